@@ -29,4 +29,8 @@ static class ExpRequests
             finally { me.AfterAddExp(); }
         },
     });
+
+    public static void AskForExp<T>(this ModDataPack line, string module, string action, JArray parameters, int stamina,
+        Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
+        line.AskForExp(module, action, parameters, stamina, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 }

@@ -49,13 +49,14 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
 
         var total = result.GetTotalReward();
         JArray request = [Data.MapID, count, total.GoldReward, RewardItemInfo.EncodeListParam(total.GetDroppedItemsList())];
-        Client.DataPack.AskForExp(Module, useGem ? "GemSweep" : "Sweep", request, count * EnterStamina, Finish, reply =>
+        Client.DataPack.AskForExp(Module, useGem ? "GemSweep" : "Sweep", request, count * EnterStamina, Finish, values =>
         {
-            TakeStaminaAndLevel(reply);
-            Client.Me.Gold.SetAmount(reply[4].AsInt());
+            var reply = ReadSweep(values);
+            TakeStanding(reply);
+            Client.Me.Gold.SetAmount(reply.Gold);
             var paidWith = Client.Item.FindItemByType(useGem ? ItemType.Gem : ItemType.SweepTicket)!;
-            Client.Bag.ApplyItemAmount(reply[5].AsArray(), [.. total.GetDroppedItemsList(), .. result.Extra]);
-            paidWith.SetAmount(reply[6].AsInt());
+            Client.Bag.ApplyItemAmount(reply.Rows, [.. total.GetDroppedItemsList(), .. result.Extra]);
+            paidWith.SetAmount(reply.PaidWith);
             TakeSweep(reply, count, useGem);
             if (!useGem) Client.EventMgr.SendEvent(EventEnum.Item_SweepTicket_Use, [paidWith.ID, count, Data.MapID]);
         });
@@ -86,25 +87,27 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
     }
 
     /// <summary>Takes the day's counters from the reply and tells of the wins: only now, or tasks would count a refused sweep.</summary>
-    protected abstract void TakeSweep(JArray reply, int count, bool useGem);
+    protected abstract void TakeSweep(SweepReply reply, int count, bool useGem);
+
+    /// <summary>The mode's own kind of reply.</summary>
+    protected virtual SweepReply ReadSweep(JArray values) => ServerReply.Read<SweepReply>(values);
 
     /// <summary>Takes back what <see cref="RollRun"/> has counted.</summary>
     protected virtual void UndoRuns(int count, GameReward total) { }
 
     /// <summary>What the replies to all wins of battles have in common.</summary>
-    protected static void TakeWinnings(JArray reply, GameInfo battle)
+    protected static void TakeWinnings(WinReply reply, GameInfo battle)
     {
-        TakeStaminaAndLevel(reply);
-        battle.TakeHeroLevels(reply[4].AsArray());
-        Client.Me.Gold.SetAmount(reply[5].AsInt());
-        Client.Bag.ApplyItemAmount(reply[6].AsArray(), battle.Reward.GetDroppedItemsList());
+        TakeStanding(reply);
+        battle.TakeHeroLevels(reply.Team);
+        Client.Me.Gold.SetAmount(reply.Gold);
+        Client.Bag.ApplyItemAmount(reply.Rows, battle.Reward.GetDroppedItemsList());
     }
 
-    // Wins and sweeps begin their replies alike. Realm ends them with the advanced level.
-    static void TakeStaminaAndLevel(JArray reply)
+    static void TakeStanding(StandingReply reply)
     {
-        Client.Me.Level.SetValue(reply[2].AsInt(), reply[3].AsInt());
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        if (reply.Last is JArray { Count: 2 } advanced) Client.Me.Level.setAdvancedValue(advanced[0].AsInt(), advanced[1].AsInt());
+        Client.Me.Level.SetValue(reply.Level, reply.Exp);
+        Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
+        if (reply.Advanced is { } advanced) Client.Me.Level.setAdvancedValue(advanced[0].AsInt(), advanced[1].AsInt());
     }
 }

@@ -43,7 +43,8 @@ public partial class CampaignInfo
 
     /// <summary>Starts with the team that was saved last.</summary>
     public override void StartGame(Action<bool>? onDone) =>
-        Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, EnterBattle);
+        Client.DataPack.Ask("Campaign", "Start", [Data.MapID, Client.Campaign.Team.PetToJson()], onDone, reply =>
+            EnterBattle(reply[0].AsInt(), reply[1].AsLong()));
 
     public override void GameWin(Action<bool>? onDone)
     {
@@ -51,7 +52,7 @@ public partial class CampaignInfo
         int stars = Math.Max(1, battle.ClearRank), milliseconds = (int)(battle.timePassLevel * 1000);
         var items = RewardItemInfo.EncodeListParam(battle.Reward.GetDroppedItemsList());
         JArray result = [Data.MapID, stars, battle.Reward.GoldReward, items, Data.Chapter?.ID, milliseconds, PetIsDead];
-        Client.DataPack.AskForExp("Campaign", "GameWin", result, Data.EnterStamina - GetEnterStamina(), onDone, reply =>
+        Client.DataPack.AskForExp("Campaign", "GameWin", result, Data.EnterStamina - GetEnterStamina(), onDone, (CampaignWinReply reply) =>
         {
             TakeWinnings(reply, battle);
             TakeCounters(reply, battle);
@@ -68,12 +69,12 @@ public partial class CampaignInfo
         Client.DataPack.Ask("Campaign", "GameFail", [Data.MapID], onDone, reply => ClearTime = reply[0].AsInt());
     }
 
-    /// <param name="reply">To the start; it begins with the stamina.</param>
-    protected void EnterBattle(JArray reply)
+    /// <param name="stamina">What is left, and since when it comes back.</param>
+    protected void EnterBattle(int stamina, long restoreStart)
     {
         isFailTold = false;
         InitEnemy();
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
+        Client.Me.Stamina.SetValue(stamina, restoreStart);
         Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);
         Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, false]);
         InitDrop();
@@ -89,11 +90,11 @@ public partial class CampaignInfo
         if (Data.MapID == LevelThatTeachesLosing) Client.EventMgr.SendEvent(EventEnum.Task_BattleFail, []);
     }
 
-    void TakeCounters(JArray reply, GameInfo battle)
+    void TakeCounters(CampaignWinReply reply, GameInfo battle)
     {
         SaveTodayDropCount(battle.Reward.DroppedItems);
-        if (Data.PlayLimit > 0) TodayPlayedTimes = reply[7].AsInt();
-        ClearTime = reply[8].AsInt();
-        Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply[9].AsInt(), reply[10].AsLong());
+        if (Data.PlayLimit > 0) TodayPlayedTimes = reply.Played;
+        ClearTime = reply.Battles;
+        Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
     }
 }

@@ -22,9 +22,9 @@ public partial class CampaignInfo
         return reward;
     }
 
-    protected override void TakeSweep(JArray reply, int count, bool useGem)
+    protected override void TakeSweep(SweepReply reply, int count, bool useGem)
     {
-        if (Data.PlayLimit > 0) TodayPlayedTimes = reply[7].AsInt();
+        if (Data.PlayLimit > 0) TodayPlayedTimes = reply.Played;
         for (int run = 0; run < count; run++)
             Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
     }

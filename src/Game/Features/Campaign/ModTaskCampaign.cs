@@ -28,13 +28,13 @@ public sealed class ModTaskCampaign : ClientModule
     {
         var (heroes, pet) = SavedTeam.Read(TeamSetting);
         JArray result = [new JArray(heroes), Client.MainTask.CurTaskInfo.mTaskData?.ID, pet?.Data.ID ?? -1, pet?.Index ?? -1];
-        Client.DataPack.AskForExp("NewMainTask", "TaskCampaignWin", result, 0, onDone, reply =>
+        Client.DataPack.AskForExp("NewMainTask", "TaskCampaignWin", result, 0, onDone, (MainTaskWinReply reply) =>
         {
             var me = Client.Me;
-            Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
-            me.Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
-            me.Level.setAdvancedValue(reply[3].AsInt(), reply[4].AsInt());
-            if (reply.Count > 6) me.Stamina.SetValue(reply[5].AsInt(), reply[6].AsLong()); // new levels bring some
+            Client.Game.GameInfo.TakeHeroLevels(reply.Team);
+            me.Level.SetValue(reply.Level, reply.Exp);
+            me.Level.setAdvancedValue(reply.AdvancedLevel, reply.AdvancedExp);
+            if (reply is { Stamina: { } stamina, RestoreStart: { } since }) me.Stamina.SetValue(stamina, since); // new levels bring some
             me.PrintAdvancedLevel();
         });
     }

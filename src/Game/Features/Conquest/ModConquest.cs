@@ -53,11 +53,11 @@ public sealed partial class ModConquest : ClientModule
     public void RefreshInfo(Action<bool>? onDone)
     {
         if (inited) onDone?.Invoke(true);
-        else Client.DataPack.Ask("Conquest", "GetState", null, onDone, reply =>
+        else Client.DataPack.Ask("Conquest", "GetState", null, onDone, (ConquestReply reply) =>
         {
             inited = true;
-            ReadDamage(reply[0].AsArray(), reply[2].AsArray());
-            Store(reply[1]);
+            ReadDamage(reply.HeroDamage, reply.PetDamage);
+            Store(reply.Stage);
         });
     }
 

@@ -7,7 +7,8 @@ public sealed partial class ModExpTower
     public void EnterTower(ExpTowerLevelInfo floor, bool useCard, Action<bool>? onDone) =>
         Client.DataPack.Ask(Module, "EnterExpTower", [floor.Data.Level, useCard], onDone, static reply =>
         {
-            SetAmounts(reply, 0, ItemType.ExpTowerTicket, ItemType.DoubleExpCard);
+            SetAmount(ItemType.ExpTowerTicket, reply[0].AsInt());
+            SetAmount(ItemType.DoubleExpCard, reply[1].AsInt());
             Client.EventMgr.SendEvent(EventEnum.Play_ExpTower, []);
         });
 
@@ -25,12 +26,13 @@ public sealed partial class ModExpTower
     /// <param name="items">[[number of the reward's row, amount], ...]</param>
     public void GetTowerRewards(
         ExpTowerLevelInfo floor, int kills, bool useCard, JArray items, Action<bool>? onDone, Action<int> onEarned) =>
-        Client.DataPack.AskForExp(Module, "GetExpTowerReward", [floor.Data.Level, kills, items, useCard], 0, onDone, reply =>
-        {
-            onEarned(Client.Player.CalculateExpByWorldLevel(reply[3].AsInt() - GainedExp));
-            TakeGains(reply);
-            TowerLastExp[floor.Data.Level] = Math.Max(TowerLastExp.GetValueOrDefault(floor.Data.Level), reply[6].AsInt());
-        });
+        Client.DataPack.AskForExp(Module, "GetExpTowerReward", [floor.Data.Level, kills, items, useCard], 0, onDone,
+            (TowerRunReply reply) =>
+            {
+                onEarned(Client.Player.CalculateExpByWorldLevel(reply.Gained - GainedExp));
+                TakeGains(reply);
+                TowerLastExp[floor.Data.Level] = Math.Max(TowerLastExp.GetValueOrDefault(floor.Data.Level), reply.Record);
+            });
 
     /// <summary>Repeats the floor's best run once, without a battle. The callback hears the items, and last the experience.</summary>
     public void Sweep(ExpTowerLevelInfo floor, bool useCard, Action<bool, List<ItemAmount>> onDone)
@@ -45,38 +47,38 @@ public sealed partial class ModExpTower
         var items = floor.getSweepReward(record);
         List<ItemAmount> gains = [.. items, new(Client.Item.FindItemByType(ItemType.RewardPlayerExp)!, exp)];
         Client.DataPack.AskForExp(Module, "Sweep", [floor.Data.Level, 1, useCard, exp, Pairs(items)], 0,
-            isDone => onDone(isDone, isDone ? gains : []), reply =>
+            isDone => onDone(isDone, isDone ? gains : []), (TowerSweepReply reply) =>
             {
                 TakeGains(reply);
-                SetAmounts(reply, 6, ItemType.ExpTowerTicket, ItemType.DoubleExpCard, ItemType.ExpTowerSweepTicket);
+                SetAmount(ItemType.ExpTowerTicket, reply.Tickets);
+                SetAmount(ItemType.DoubleExpCard, reply.DoubleCards);
+                SetAmount(ItemType.ExpTowerSweepTicket, reply.SweepTickets);
             });
     }
 
     /// <summary>Buys several things at their own prices, all or none.</summary>
     public void BuyItems(List<ItemAmount> items, Action<bool>? onDone) =>
-        Client.DataPack.Ask("Bag", "BuyItems", [Pairs(items)], onDone, static reply =>
+        Client.DataPack.Ask("Bag", "BuyItems", [Pairs(items)], onDone, static (PurchasesReply reply) =>
         {
-            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
-            SetAmounts(reply, 1, ItemType.Gold, ItemType.Gem, ItemType.Jade);
+            Client.Bag.ApplyItemAmount(reply.Rows, null);
+            SetAmount(ItemType.Gold, reply.Gold);
+            SetAmount(ItemType.Gem, reply.Gem);
+            SetAmount(ItemType.Jade, reply.Jade);
         });
 
     static JArray Pairs(List<ItemAmount> items) =>
         RewardItemInfo.EncodeListParam(items.ConvertAll(static item => new RewardItemInfo(item)));
 
-    static void SetAmounts(JArray reply, int first, params ItemType[] kinds)
-    {
-        foreach (var (place, kind) in kinds.Index()) Client.Item.FindItemByType(kind)!.SetAmount(reply[first + place].AsInt());
-    }
+    static void SetAmount(ItemType kind, int amount) => Client.Item.FindItemByType(kind)!.SetAmount(amount);
 
-    // Runs and sweeps begin their replies alike. Realm ends them with the stamina, which new levels bring.
-    static void TakeGains(JArray reply)
+    static void TakeGains(TowerReply reply)
     {
         var me = Client.Me;
-        Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
-        me.Level.SetValue(reply[1].AsInt(), reply[2].AsInt());
-        Client.System.DailyValue[GainedKey] = reply[3].AsInt();
-        me.Level.setAdvancedValue(reply[4].AsInt(), reply[5].AsInt());
-        if (reply.Last is JArray { Count: 2 } stamina) me.Stamina.SetValue(stamina[0].AsInt(), stamina[1].AsLong());
+        Client.Bag.ApplyItemAmount(reply.Rows, null);
+        me.Level.SetValue(reply.Level, reply.Exp);
+        Client.System.DailyValue[GainedKey] = reply.Gained;
+        me.Level.setAdvancedValue(reply.AdvancedLevel, reply.AdvancedExp);
+        if (reply.Stamina is { } stamina) me.Stamina.SetValue(stamina[0].AsInt(), stamina[1].AsLong());
         me.PrintAdvancedLevel();
     }
 }

@@ -52,7 +52,9 @@ public sealed partial class MineInfo : DuelInfo
 
     public void InitInfo(JObject json)
     {
-        (base.Data, ID, CurrentOwner) = (RowOf(json), json["ID"].AsInt(), json["Player"] is JObject ? MineEnemy.From(json) : null);
+        base.Data = RowOf(json);
+        ID = json["ID"].AsInt();
+        CurrentOwner = json["Player"] is JObject ? MineEnemy.From(json) : null;
         ReadTimes(json);
     }
 
@@ -66,10 +68,12 @@ public sealed partial class MineInfo : DuelInfo
         Client.Me.MineCoin.SetAmount(reply[0].AsInt());
     });
 
-    public void UseProtect(int count, Action<bool>? onDone) => AskAsOwner("UseProtect", [count], onDone, reply =>
+    public void UseProtect(int count, Action<bool>? onDone) => AskAsOwner("UseProtect", [count], onDone, values =>
     {
-        Client.Mine.ProtectSign.SetAmount(reply[0].AsInt());
-        (ProtectCount, ProtectTime) = (reply[1].AsInt(), reply[2].AsLong());
+        var reply = ServerReply.Read<ProtectionReply>(values);
+        Client.Mine.ProtectSign.SetAmount(reply.SignsLeft);
+        ProtectCount = reply.Used;
+        ProtectTime = reply.Until;
     });
 
     /// <summary>Begins the player's occupation.</summary>

@@ -14,11 +14,11 @@ public sealed partial class ModMine
         {
             if (isDone && Team is null) GetTeam(keptPower, _ => onDone(true, mines));
             else onDone(isDone, mines);
-        }, reply =>
+        }, (MinePageReply reply) =>
         {
-            mines = [.. reply[0].AsObject().Select(static mine => new MineInfo(mine.AsObject()))];
-            keptPower = reply[2].OptInt(0);
-            if (reply[1] is not JObject own || !own["ID"].IsValid) MyMine = null;
+            mines = [.. reply.Mines.Select(static mine => new MineInfo(mine.AsObject()))];
+            keptPower = reply.Power;
+            if (reply.Own is not { } own || !own["ID"].IsValid) MyMine = null;
             else if (MyMine is null) MyMine = new(own);
             else MyMine.InitInfo(own);
         });
@@ -50,11 +50,11 @@ public sealed partial class ModMine
     public void GetOccupyReward(Action<bool, MineHarvest> onDone)
     {
         MineHarvest harvest = default;
-        Client.DataPack.Ask("Mine", "GetOccupyReward", null, isDone => onDone(isDone, harvest), reply =>
+        Client.DataPack.Ask("Mine", "GetOccupyReward", null, isDone => onDone(isDone, harvest), (HarvestReply reply) =>
         {
-            harvest = new(reply[3].AsInt(), reply[2].AsInt(), reply[4].AsInt());
-            Client.Me.MineCoin.SetAmount(reply[0].AsInt());
-            MyMine?.MarkCollected(reply[1].AsLong(), harvest.RobCount);
+            harvest = new(reply.Collected, reply.RobCount, reply.Loss);
+            Client.Me.MineCoin.SetAmount(reply.Coins);
+            MyMine?.MarkCollected(reply.Since, reply.RobCount);
             if (MyMine is { IsOutDate: true }) MyMine = null;
         });
     }

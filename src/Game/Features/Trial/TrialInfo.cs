@@ -38,7 +38,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
 
     public override void StartGame(Action<bool>? onDone)
     {
-        if (CanEnter) Client.DataPack.Ask(Module, "Start", [Data.MapID, Team.PetToJson()], onDone, Enter);
+        if (CanEnter) Client.DataPack.Ask(Module, "Start", [Data.MapID, Team.PetToJson()], onDone, (TrialStartReply reply) => Enter(reply));
         else onDone?.Invoke(false);
     }
 
@@ -48,11 +48,11 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         int stars = Math.Max(1, battle.ClearRank), before = ClearRank;
         var items = RewardItemInfo.EncodeListParam(battle.Reward.GetDroppedItemsList());
         JArray result = [Data.MapID, stars, battle.Reward.GoldReward, items, PetIsDead];
-        Client.DataPack.AskForExp(Module, "GameWin", result, EnterStamina - GetEnterStamina(), onDone, reply =>
+        Client.DataPack.AskForExp(Module, "GameWin", result, EnterStamina - GetEnterStamina(), onDone, (TrialWinReply reply) =>
         {
             TakeWinnings(reply, battle);
-            TakeCounters(reply);
-            Team.PetInfo?.PetEnergy.SetValue(reply[10].AsInt(), reply[11].AsLong());
+            TakeCounters(reply.Played, reply.DropChance, reply.HasDropped);
+            Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
             ClearRank = Math.Max(before, stars);
             Client.EventMgr.SendEvent(EventEnum.Game_Trial_Win, [Data.MapID, before, ClearRank, false, false]);
             bool isSupply = Chapter.TrialType == TrialType.Supply;
@@ -83,9 +83,12 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         return base.RollRun();
     }
 
-    protected override void TakeSweep(JArray reply, int count, bool useGem)
+    protected override SweepReply ReadSweep(JArray values) => ServerReply.Read<TrialSweepReply>(values);
+
+    protected override void TakeSweep(SweepReply reply, int count, bool useGem)
     {
-        TakeCounters(reply);
+        var trial = (TrialSweepReply)reply;
+        TakeCounters(trial.Played, trial.DropChance, trial.HasDropped);
         for (int run = 0; run < count; run++)
             Client.EventMgr.SendEvent(EventEnum.Game_Trial_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
     }
@@ -97,11 +100,11 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         : wins < 1 || Chapter.PlayLimit > 0 && RemainPlayTimes < wins ? CampaignEnterState.Limited
         : null;
 
-    void Enter(JArray reply)
+    void Enter(TrialStartReply reply)
     {
         InitEnemy();
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        Team.PetInfo?.PetEnergy.SetValue(reply[2].AsInt(), reply[3].AsLong());
+        Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
+        Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
         Client.Game.SetUp(this, GameMode.Trial, Team);
         Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, [Data.MapID, false]);
         InitDrop();
@@ -109,6 +112,10 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         Client.Game.StartGame(Data.SceneName);
     }
 
-    void TakeCounters(JArray reply) =>
-        (Chapter.TodayPlayedTimes, Chapter.TrailDropProb, Chapter.HasDropToday) = (reply[7].AsInt(), reply[8].AsInt(), reply[9].AsBool());
+    void TakeCounters(int played, int dropChance, bool hasDropped)
+    {
+        Chapter.TodayPlayedTimes = played;
+        Chapter.TrailDropProb = dropChance;
+        Chapter.HasDropToday = hasDropped;
+    }
 }

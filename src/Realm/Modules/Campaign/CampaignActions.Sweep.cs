@@ -3,12 +3,8 @@ namespace Realm.Modules;
 // Wins without a battle, and buying an elite level's day anew.
 sealed partial class CampaignActions
 {
-    /// <summary>
-    /// Give the stamina, the player's level, the gold, item rows, what is left of tickets or gems, the level's wins of the day, and the
-    /// advanced level.
-    /// </summary>
-    public JArray Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
-    public JArray GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
+    public SweepReply Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
+    public SweepReply GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
 
     /// <summary>Gives the gems and the level's resets of the day.</summary>
     [Feature("Campaign.ResetElite")]
@@ -37,12 +33,13 @@ sealed partial class CampaignActions
         return runs * staminaEach;
     }
 
-    JArray SweepFor(ItemType money, int id, int runs, int gold, JArray items)
+    SweepReply SweepFor(ItemType money, int id, int runs, int gold, JArray items)
     {
         var level = FindOpen(id);
         int stamina = PaySweep(money, level.IsRepeat ? Progress.StarsOf(id) : 0, runs, level.EnterStamina);
         int played = Win(level, runs, stamina, gold, items);
         Bag.Give(level.SweepReward, runs);
-        return ReplyOfWin(Bag.AmountOf(ItemType.Gold), Bag.Rows, Bag.AmountOf(money), played);
+        return new(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows,
+            Bag.AmountOf(money), played, AdvancedLevel);
     }
 }

@@ -28,10 +28,7 @@ sealed partial class CampaignActions : ModuleActions
         return [Stamina.Value, Stamina.RestoreStart];
     }
 
-    /// <summary>
-    /// Gives the stamina, the player's level, those of the team, the gold, item rows, the level's wins of the day and its battles of
-    /// all time, the pet's energy, and the advanced level.
-    /// </summary>
+    /// <summary>Gives a <see cref="CampaignWinReply"/>.</summary>
     public JArray GameWin(int id, int stars, int gold, JArray items, int chapter, int milliseconds, bool isPetDead) =>
         My<BattleActions>().End(GameMode.Campaign, id, isWon: true, notes =>
         {
@@ -43,7 +40,8 @@ sealed partial class CampaignActions : ModuleActions
             var energy = pet is null ? null : My<TeamActions>().Tire(pet, isPetDead);
             NoteStars();
             NoteTime(id, milliseconds);
-            return ReplyOfWin(team, Bag.AmountOf(ItemType.Gold), Bag.Rows, played, battles, energy?.Value ?? 0, energy?.RestoreStart ?? 0);
+            return new CampaignWinReply(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, team,
+                Bag.AmountOf(ItemType.Gold), Bag.Rows, played, battles, energy?.Value ?? 0, energy?.RestoreStart ?? 0, AdvancedLevel);
         });
 
     /// <summary>Gives the level's battles of all time.</summary>
@@ -87,12 +85,8 @@ sealed partial class CampaignActions : ModuleActions
         return CountToday(CampaignInfo.PlayedKey(level.ID), PlayLimit(level), runs);
     }
 
-    /// <summary>Wins and sweeps, also those of trials, begin with the stamina and the level, and end with the advanced level.</summary>
-    internal JArray ReplyOfWin(params JToken[] middle) =>
-    [
-        Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, .. middle,
-        new JArray { Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp },
-    ];
+    /// <summary>With which the replies to wins and sweeps end.</summary>
+    internal JArray AdvancedLevel => [Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp];
 
     CampaignRows.Chapter ChapterOf(Level level) => Tables.Find<CampaignRows.Chapter>(level.ChapterID)!;
     float DropRate(Level level) => IsElite(level) ? VIP.EliteDrop : VIP.CampaignDropRate;

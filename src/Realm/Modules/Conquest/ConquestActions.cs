@@ -6,13 +6,10 @@ sealed partial class ConquestActions : ModuleActions
 {
     const int RivalsToChooseFrom = 3;
 
-    /// <summary>Gives [hero, damage] for the wounded, the stage that the player is at, and ["pet_index", damage].</summary>
-    public JArray GetState() =>
-    [
+    public ConquestReply GetState() => new(
         JArray.From(Way.HeroDamage, static hero => new JArray { int.Parse(hero.Name!), hero.AsFloat() }),
         Tell(Way.Stage),
-        JArray.From(Way.PetDamage, static pet => new JArray { pet.Name, pet.AsFloat() }),
-    ];
+        JArray.From(Way.PetDamage, static pet => new JArray { pet.Name, pet.AsFloat() }));
 
     /// <summary>Gives the day's resets and the first stage.</summary>
     public JArray ResetConquest()

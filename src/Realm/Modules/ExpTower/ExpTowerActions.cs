@@ -29,10 +29,7 @@ sealed class ExpTowerActions : ModuleActions
         return [Bag.AmountOf(ItemType.ExpTowerTicket), Bag.AmountOf(ItemType.DoubleExpCard)];
     }
 
-    /// <summary>
-    /// Gives item rows, the player's level, the tower's experience of the day, the advanced level, what the run is worth as the floor's
-    /// record, and the stamina.
-    /// </summary>
+    /// <summary>Gives a <see cref="TowerRunReply"/>.</summary>
     public JArray GetExpTowerReward(int floor, int kills, JArray drops, bool useCard) =>
         My<BattleActions>().End(GameMode.ExpTower, floor, isWon: false, notes =>
         {
@@ -43,11 +40,12 @@ sealed class ExpTowerActions : ModuleActions
             float exp = 0;
             for (int kill = 0; kill < kills; kill++) exp += data.KillExp(Me.Profile.Level, GainedExp + (int)exp, useCard);
             Records[floor] = Math.Max(Records[floor].OptInt(0), kills * data.Exp);
-            return Earn((int)exp, kills * data.Exp);
+            Earn((int)exp);
+            var me = Me.Profile;
+            return new TowerRunReply(Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, kills * data.Exp, Stamina);
         });
 
-    /// <summary>Gives what a run does, with the tickets, double cards and sweep tickets that are left in place of the record.</summary>
-    public JArray Sweep(int floor, int times, bool useCard, int exp, JArray items)
+    public TowerSweepReply Sweep(int floor, int times, bool useCard, int exp, JArray items)
     {
         var data = Pay(floor, useCard);
         int record = Records[floor].OptInt(0);
@@ -57,14 +55,26 @@ sealed class ExpTowerActions : ModuleActions
         int earned = data.SweepExp(record, Me.Profile.Level, GainedExp, useCard);
         Check(exp <= My<WorldLevelActions>().WithBonus(earned), "战利品有误");
         Bag.Give(CheckSwept(data, record, ReadGoods(items)));
-        return Earn(earned,
-            Bag.AmountOf(ItemType.ExpTowerTicket), Bag.AmountOf(ItemType.DoubleExpCard), Bag.AmountOf(ItemType.ExpTowerSweepTicket));
+        Earn(earned);
+        var me = Me.Profile;
+        return new(Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, Bag.AmountOf(ItemType.ExpTowerTicket),
+            Bag.AmountOf(ItemType.DoubleExpCard), Bag.AmountOf(ItemType.ExpTowerSweepTicket), Stamina);
     }
 
     JObject State => Me["ExpTower"];
     JObject Records => State.OpenObject("LastGetExp");
     int CurrentTower => State["CurrentTower"].OptInt(0);
     int GainedExp => Me.Today[ModExpTower.GainedKey].OptInt(0);
+
+    /// <summary>New levels bring some.</summary>
+    JArray Stamina
+    {
+        get
+        {
+            var stamina = My<StaminaActions>().Value;
+            return [stamina.Value, stamina.RestoreStart];
+        }
+    }
 
     // A wave comes a second after the last one has fallen.
     int MostKills => ModExpTower.EMENY_COUNT * Tables.Number("ExpTower.MaxTime");
@@ -82,16 +92,10 @@ sealed class ExpTowerActions : ModuleActions
     }
 
     // The world level's bonus doesn't count towards the day's mark.
-    JArray Earn(int exp, params JToken[] middle)
+    void Earn(int exp)
     {
         Me.Today[ModExpTower.GainedKey] = GainedExp + exp;
         My<PlayerActions>().EarnExp(exp);
-        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
-        return
-        [
-            Bag.Rows, me.Level, me.Exp, GainedExp, me.AdvancedLevel, me.AdvancedExp, .. middle,
-            new JArray { stamina.Value, stamina.RestoreStart },
-        ];
     }
 
     /// <summary>Each row comes once and within its cap, and each drop took a kill.</summary>

@@ -9,13 +9,12 @@ sealed partial class MineActions : ModuleActions
 {
     const int MostOnAPage = 10, MostLogs = 50;
 
-    /// <summary>Gives the mines by their numbers, the player's own or an empty object, and the power of those who defend it.</summary>
-    public JArray InitInfo(JArray ids)
+    public MinePageReply InitInfo(JArray ids)
     {
         if (ids.Count > MostOnAPage || !ids.All(static id => id is JInt)) throw Refusal.WrongRequest("This is no page of mines");
         var (own, page) = (Own, new JObject());
         foreach (var id in ids) page[id.AsInt()] = Tell(Find(id.AsInt()));
-        return [page, own is null ? new JObject() : Tell(own), State["BattlePoint"].OptInt(0)];
+        return new(page, own is null ? [] : Tell(own), State["BattlePoint"].OptInt(0));
     }
 
     /// <summary>Gives the mine with its holder's team.</summary>
@@ -42,8 +41,7 @@ sealed partial class MineActions : ModuleActions
         return [Logs.Copy()];
     }
 
-    /// <summary>Gives the player's coins, from when the mine counts now, its robberies, what was collected and what was lost.</summary>
-    public JArray GetOccupyReward()
+    public HarvestReply GetOccupyReward()
     {
         var own = Own;
         Check(own is not null, "未占领任何矿洞");
@@ -52,7 +50,7 @@ sealed partial class MineActions : ModuleActions
         own.LastRewardTime = own.Since + (Math.Min(Now, own.EndTime) - own.Since) / 60 * 60; // a minute that has begun isn't lost
         State.Remove("Ended");
         int collected = Earn(yield.Count - yield.Loss);
-        return [Coins, own.LastRewardTime, own.RobCount, collected, yield.Loss];
+        return new(Coins, own.LastRewardTime, own.RobCount, collected, yield.Loss);
     }
 
     /// <summary>Gives the player's coins, with what lay in the mine.</summary>
@@ -67,8 +65,7 @@ sealed partial class MineActions : ModuleActions
         return [Coins];
     }
 
-    /// <summary>Gives the signs that are left, those that the mine has had, and when its protection ends.</summary>
-    public JArray UseProtect(int id, int count)
+    public ProtectionReply UseProtect(int id, int count)
     {
         var own = FindOwn(id);
         Check(!own.IsOver, "矿已过期");
@@ -77,7 +74,7 @@ sealed partial class MineActions : ModuleActions
         int minutes = Tables.Find<MineRows.Item>(Bag.First(ItemType.ProtectSign))!.ItemParam!.Value;
         own.ProtectTime = Math.Max(Now, own.SafeUntil) + count * minutes * 60;
         own.ProtectCount += count;
-        return [Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime];
+        return new(Bag.AmountOf(ItemType.ProtectSign), own.ProtectCount, own.ProtectTime);
     }
 
     JObject State => Me["_Mine"];

@@ -14,8 +14,7 @@ sealed class TrialActions : ModuleActions
             Teams.FindPet(pet) is null ? new JNull() : new JObject { ["ID"] = pet["ID"], ["Index"] = pet["Index"] };
     }
 
-    /// <summary>Gives the stamina and the pet's energy.</summary>
-    public JArray Start(int id, JToken pet)
+    public TrialStartReply Start(int id, JToken pet)
     {
         var chapter = ChapterOf(FindOpen(id));
         var team = State.Get($"Team.{chapter.ID}").OptArray();
@@ -26,12 +25,11 @@ sealed class TrialActions : ModuleActions
         var notes = My<BattleActions>().Begin(GameMode.Trial, id);
         (notes["Team"], notes["Pet"]) = (team.Copy(), pet.Copy());
         My<StaminaActions>().Take(StaminaAtStart(chapter));
-        return [Stamina.Value, Stamina.RestoreStart, energy?.Value ?? 0, energy?.RestoreStart ?? 0];
+        return new(Stamina.Value, Stamina.RestoreStart, energy?.Value ?? 0, energy?.RestoreStart ?? 0);
     }
 
     /// <summary>
-    /// Gives the stamina, the player's level, those of the team, the gold, item rows, the chapter's counters of the day, the pet's
-    /// energy, and the advanced level. A battle that began on the chapter's day counts, however late it ends.
+    /// Gives a <see cref="TrialWinReply"/>. A battle that began on the chapter's day counts, however late it ends.
     /// </summary>
     public JArray GameWin(int id, int stars, int gold, JArray items, bool isPetDead) =>
         My<BattleActions>().End(GameMode.Trial, id, isWon: true, notes =>
@@ -39,21 +37,18 @@ sealed class TrialActions : ModuleActions
             if (stars is < 1 or > SweepableInfo.AllStars) throw Refusal.WrongRequest("No such result");
             var level = Tables.Find<Rows.Trial>(id)!;
             var chapter = ChapterOf(level);
-            var counters = Win(level, 1, chapter.EnterStamina - StaminaAtStart(chapter), gold, items);
+            var (played, dropChance, hasDropped) = Win(level, 1, chapter.EnterStamina - StaminaAtStart(chapter), gold, items);
             State.OpenObject("Info").OpenObject(id)["ClearRank"] = Math.Max(stars, StarsOf(id));
             var pet = Teams.FindPet(notes["Pet"]);
             var team = Teams.GiveExp(notes["Team"].AsArray(), pet, level.RewardHeroExp);
             var energy = pet is null ? null : Teams.Tire(pet, isPetDead);
-            return My<CampaignActions>().ReplyOfWin(
-                [team, Bag.AmountOf(ItemType.Gold), Bag.Rows, .. counters, energy?.Value ?? 0, energy?.RestoreStart ?? 0]);
+            return new TrialWinReply(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, team,
+                Bag.AmountOf(ItemType.Gold), Bag.Rows, played, dropChance, hasDropped, energy?.Value ?? 0, energy?.RestoreStart ?? 0,
+                My<CampaignActions>().AdvancedLevel);
         });
 
-    /// <summary>
-    /// Give the stamina, the player's level, the gold, item rows, what is left of tickets or gems, the chapter's counters of the day, and
-    /// the advanced level.
-    /// </summary>
-    public JArray Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
-    public JArray GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
+    public TrialSweepReply Sweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.SweepTicket, id, runs, gold, items);
+    public TrialSweepReply GemSweep(int id, int runs, int gold, JArray items) => SweepFor(ItemType.Gem, id, runs, gold, items);
 
     /// <summary>The most that so many runs of <see cref="ModTrial.GetBestOfYesterday"/> can give; null without such a level.</summary>
     internal Goods[]? MostOfYesterday(TrialType type, int runs)
@@ -68,17 +63,18 @@ sealed class TrialActions : ModuleActions
     TeamActions Teams => My<TeamActions>();
     RestoringValue Stamina => My<StaminaActions>().Value;
 
-    JArray SweepFor(ItemType money, int id, int runs, int gold, JArray items)
+    TrialSweepReply SweepFor(ItemType money, int id, int runs, int gold, JArray items)
     {
         var level = FindOpen(id);
         int stamina = My<CampaignActions>().PaySweep(money, StarsOf(id), runs, ChapterOf(level).EnterStamina);
-        var counters = Win(level, runs, stamina, gold, items);
+        var (played, dropChance, hasDropped) = Win(level, runs, stamina, gold, items);
         Bag.Give(level.SweepReward, runs);
-        return My<CampaignActions>().ReplyOfWin([Bag.AmountOf(ItemType.Gold), Bag.Rows, Bag.AmountOf(money), .. counters]);
+        return new(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows,
+            Bag.AmountOf(money), played, dropChance, hasDropped, My<CampaignActions>().AdvancedLevel);
     }
 
-    // What fought and swept wins have in common. Gives the day's wins, the chance of drops, and whether anything has dropped.
-    JToken[] Win(Rows.Trial level, int runs, int stamina, int gold, JArray items)
+    // What fought and swept wins have in common. Gives the chapter's counters of the day.
+    (int Played, int DropChance, bool HasDropped) Win(Rows.Trial level, int runs, int stamina, int gold, JArray items)
     {
         var chapter = ChapterOf(level);
         int played = CountToday(TrialChapter.PlayedKey(chapter.ID), PlayLimit(chapter), runs);
@@ -89,7 +85,7 @@ sealed class TrialActions : ModuleActions
         Me.Deeds.Add($"PlayTrial_{(int)chapter.TrialType}", runs);
         int chance = Math.Max(Tables.Number("Trial.LeastChance"), TrialChapter.FullChance - played * Tables.Number("Trial.ChanceLost"));
         (Me.Today[TrialChapter.ChanceKey(chapter.ID)], Me.Today[TrialChapter.DroppedKey(chapter.ID)]) = (chance, hasDropped);
-        return [played, chance, hasDropped];
+        return (played, chance, hasDropped);
     }
 
     Rows.Trial FindOpen(int id)

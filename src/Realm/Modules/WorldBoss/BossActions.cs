@@ -23,17 +23,19 @@ abstract partial class BossActions : ModuleActions
         foreach (var hero in heroes) Team.Add(hero.Copy());
     }
 
-    /// <summary>Gives all damage, the leaders' mark, and the player's own part.</summary>
-    protected JArray Enter(BossRound round)
+    protected BossFieldReply Enter(BossRound round)
     {
         var (me, places) = (round.Join(Me.ID), round.Places(Now));
-        (me.IsIn, me.Seen, me.Ranking, me.LeaderMark) = (true, Now, PlaceOf(Me.ID, places), MarkOf(places));
+        me.IsIn = true;
+        me.Seen = Now;
+        me.Ranking = PlaceOf(Me.ID, places);
+        me.LeaderMark = MarkOf(places);
         var mine = new JObject
         {
             ["TotalDamage"] = me.TotalDamage, ["DeadCD"] = me.DeadCD, ["PlayedTimes"] = me.PlayedTimes, ["GemRevive"] = me.GemRevive,
             ["Ranking"] = me.Ranking,
         };
-        return [TotalOf(places), me.LeaderMark, mine];
+        return new(TotalOf(places), me.LeaderMark, mine);
     }
 
     protected void Leave(BossRound? round)
@@ -51,7 +53,9 @@ abstract partial class BossActions : ModuleActions
         Check(buffs.All(buff => buff.GetInt() is { } id && Tables.Find<WorldBossBuff>(id) is not null), "没有这种激励");
         foreach (int buff in buffs.Select(static buff => buff.AsInt()).Distinct()) Bag.Take(buff, 1);
         int strongest = Team.OfType<JInt>().Max(id => HeroGrowth.Of(Heroes.Find(id.AsInt()), Tables).Power); // one fights at a time
-        (me.Since, me.Dealt, me.DeadCD) = (Now, 0, 0);
+        me.Since = Now;
+        me.Dealt = 0;
+        me.DeadCD = 0;
         me.MostASecond = (long)(strongest * Tables.Real("WorldBoss.MostDamageByPower"));
         return [Bag.Rows];
     }
@@ -62,13 +66,18 @@ abstract partial class BossActions : ModuleActions
         TellNews(round);
     }
 
-    /// <summary>Gives all damage, the player's, when the team fell, and how many attempts it has ended. A repeat changes nothing.</summary>
-    protected JArray BattleOver(BossRound round, long damage)
+    /// <summary>A repeat changes nothing.</summary>
+    protected AttemptReply BattleOver(BossRound round, long damage)
     {
         var me = Count(round, damage);
-        if (me.Since != 0) (me.Since, me.DeadCD, me.PlayedTimes) = (0, Now, me.PlayedTimes + 1);
+        if (me.Since != 0)
+        {
+            me.Since = 0;
+            me.DeadCD = Now;
+            me.PlayedTimes++;
+        }
         TellNews(round);
-        return [TotalOf(round.Places(Now)), me.TotalDamage, me.DeadCD, me.PlayedTimes];
+        return new(TotalOf(round.Places(Now)), me.TotalDamage, me.DeadCD, me.PlayedTimes);
     }
 
     /// <summary>Gives the gems that are left, and how many revivals have been bought in the round.</summary>

@@ -6,7 +6,7 @@ sealed partial class WorldBossActions : BossActions
 {
     const int BoardCount = 50;
 
-    public JArray Enter(int field) => Enter(OpenRound(field));
+    public BossFieldReply Enter(int field) => Enter(OpenRound(field));
     public void Leave(int field) => Leave(LastRound(field));
 
     public JArray Start(int field, JArray buffs)
@@ -22,7 +22,7 @@ sealed partial class WorldBossActions : BossActions
     public void ReportDamage(int field, long damage) => ReportDamage(FoughtRound(field), damage);
     public JArray GemRevive(int field) => GemRevive(OpenRound(field));
 
-    public JArray BattleOver(int field, long damage)
+    public AttemptReply BattleOver(int field, long damage)
     {
         var reply = BattleOver(FoughtRound(field), damage);
         Settle(); // the round may only have waited for this
@@ -32,14 +32,13 @@ sealed partial class WorldBossActions : BossActions
     public JArray GetLeader(int field) => GetLeader(FoughtRound(field));
     public JArray GetLeaderDamage(int field, JArray players) => GetLeaderDamage(FoughtRound(field), players);
 
-    /// <summary>Of the round that is open or was last: its field, its beginning, all damage, the player's, their place, the best.</summary>
-    public JArray GetLeaderBoard()
+    public BossBoardReply GetLeaderBoard()
     {
         Settle();
         var round = RoundOf(Tables.All<WorldBossField>().MaxBy(LastOpening)!);
         var places = round.Places(Now);
         long mine = round.Find(Me.ID)?.TotalDamage ?? 0;
-        return [round.Field, round.OpenTime, TotalOf(places), mine, PlaceOf(Me.ID, places), Leaders(places, BoardCount)];
+        return new(round.Field, round.OpenTime, TotalOf(places), mine, PlaceOf(Me.ID, places), Leaders(places, BoardCount));
     }
 
     /// <summary>Gives how many of the buff the player has now, and how much of its currency.</summary>

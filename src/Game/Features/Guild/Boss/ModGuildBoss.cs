@@ -65,22 +65,24 @@ public sealed class ModGuildBoss : ModBoss
     public void GetState(Action<bool>? onDone)
     {
         if (Client.Me.Guild is null) onDone?.Invoke(true);
-        else Client.DataPack.Ask(ModeName, "GetBossState", null, onDone, TakeState);
+        else Client.DataPack.Ask(ModeName, "GetBossState", null, onDone, (GuildBossStateReply reply) => TakeState(reply));
     }
 
     /// <summary>The same in the background, for a screen that stays open.</summary>
-    public void Watch(Action<bool> onDone) => Client.DataPack.AskQuietly(ModeName, "GetBossState", null, onDone, TakeState);
+    public void Watch(Action<bool> onDone) =>
+        Client.DataPack.AskQuietly(ModeName, "GetBossState", null, onDone, (GuildBossStateReply reply) => TakeState(reply));
 
     public void BuyBossField(int bossID, Action<State>? onDone)
     {
         if (BuyBossState is not State.OK and var refusal) onDone?.Invoke(refusal);
-        else Client.DataPack.Ask(ModeName, "BuyBossField", [bossID], isDone => onDone?.Invoke(isDone ? State.OK : State.NetError), reply =>
-        {
-            SetField(bossID, reply[1].AsLong());
-            currentField?.OpenTime = reply[0].AsLong();
-            Client.Me.Guild?.Prestige = reply[2].AsInt();
-            NextCanOpenTime = reply[3].OptLong(NextCanOpenTime);
-        });
+        else Client.DataPack.Ask(ModeName, "BuyBossField", [bossID], isDone => onDone?.Invoke(isDone ? State.OK : State.NetError),
+            (GuildBossCallReply reply) =>
+            {
+                SetField(bossID, reply.CloseTime);
+                currentField?.OpenTime = reply.OpenTime;
+                Client.Me.Guild?.Prestige = reply.Renown;
+                NextCanOpenTime = reply.NextOpen ?? NextCanOpenTime;
+            });
     }
 
     /// <summary>Of the field that is open or was last; empty when the request fails.</summary>
@@ -125,11 +127,11 @@ public sealed class ModGuildBoss : ModBoss
 
     bool IsUnlocked => GetFunc() is { Unlocked: true };
 
-    void TakeState(JArray reply)
+    void TakeState(GuildBossStateReply reply)
     {
-        bossHistoryList = reply[0].AsArray().ToDictionary(static pair => pair[0].AsInt(), static pair => pair[1].AsLong());
-        NextCanOpenTime = reply[1].AsLong();
-        SetField(reply[2].GetInt(), reply[3].OptLong(0));
+        bossHistoryList = reply.Records.ToDictionary(static pair => pair[0].AsInt(), static pair => pair[1].AsLong());
+        NextCanOpenTime = reply.NextOpen;
+        SetField(reply.Boss, reply.CloseTime);
     }
 
     // An officer may have called one up, of which nobody tells.
@@ -137,7 +139,7 @@ public sealed class ModGuildBoss : ModBoss
     {
         bool isAtTheDoor = false;
         if (Client.Me.Guild is not null && IsUnlocked)
-            Client.DataPack.AskQuietly(ModeName, "GetBossState", [isAtTheDoor], null, TakeState);
+            Client.DataPack.AskQuietly(ModeName, "GetBossState", [isAtTheDoor], null, (GuildBossStateReply reply) => TakeState(reply));
     }
 
     void CheckRedPoint() => NotifyMark.ChangeNotify(IsUnlocked && currentField is { IsOpening: true });

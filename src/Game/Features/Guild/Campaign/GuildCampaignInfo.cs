@@ -30,39 +30,44 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
     public static int GoldFor(float damage, float ratio) => (int)(damage * ratio);
 
     /// <summary>Asks who holds the level, and how its bosses are.</summary>
-    public void QueryPrepare(Action<bool>? onDone) => Client.DataPack.Ask(Module, "GetState", [Data.MapID], onDone, reply =>
-    {
-        TakeHold(reply);
-        if (prepareState != CampaignPrepareState.NotOpen) TakeBossLife(reply[3].OptArray());
-    });
+    public void QueryPrepare(Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "GetState", [Data.MapID], onDone, (LevelHoldReply reply) =>
+        {
+            TakeHold(reply);
+            if (prepareState != CampaignPrepareState.NotOpen) TakeBossLife(reply.Life ?? []);
+        });
 
     /// <summary>Asks to hold the level; it is the player's if <see cref="PrepareState"/> is OK afterwards.</summary>
-    public void StartPrepare(Action<bool>? onDone) => Client.DataPack.Ask(Module, "EnterPrepare", null, onDone, TakeHold);
+    public void StartPrepare(Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "EnterPrepare", null, onDone, (LevelHoldReply reply) => TakeHold(reply));
 
     public void CancelPrepare(Action<bool>? onDone) =>
         Client.DataPack.Ask(Module, "CancelPrepare", null, onDone, _ => prepareState = CampaignPrepareState.OK);
 
-    public override void StartGame(Action<bool>? onDone) => Client.DataPack.Ask(Module, "Start", [Data.MapID], onDone, reply =>
-    {
-        if (reply[2] is JArray life) TakeBossLife(life); // others may have fought since the player looked
-        (BossDamage, BossDamagePercent, PetIsDead) = (0, 0, false);
-        EnterBattle(reply);
-    });
+    public override void StartGame(Action<bool>? onDone) =>
+        Client.DataPack.Ask(Module, "Start", [Data.MapID], onDone, (GuildCampaignStartReply reply) =>
+        {
+            if (reply.Life is { } life) TakeBossLife(life); // others may have fought since the player looked
+            BossDamage = 0;
+            BossDamagePercent = 0;
+            PetIsDead = false;
+            EnterBattle(reply.Stamina, reply.RestoreStart);
+        });
 
     /// <summary>Nothing changes before the realm has agreed, so a report that has failed can be sent again.</summary>
     public override void GameWin(Action<bool>? onDone)
     {
         var battle = Client.Game.GameInfo;
         int gold = battle.Reward.GoldReward + GoldFor((long)BossDamage, Client.Campaign.TeamCampaignDamageGoldRatio);
-        Client.DataPack.AskForExp(Module, "GameOver", MakeReport(battle, gold), 0, onDone, reply =>
+        Client.DataPack.AskForExp(Module, "GameOver", MakeReport(battle, gold), 0, onDone, (GuildCampaignReply reply) =>
         {
             battle.Reward.GoldReward = gold;
             TakeWinnings(reply, battle);
             SaveTodayDropCount(battle.Reward.DroppedItems);
             int before = ClearRank;
             SetClearRank(Math.Max(before, battle.ClearRank));
-            Client.Campaign.TodayTeamPlayedTimes = reply[7].AsInt();
-            Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply[8].AsInt(), reply[9].AsLong());
+            Client.Campaign.TodayTeamPlayedTimes = reply.Played;
+            Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
             Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
         });
     }
@@ -76,7 +81,9 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
 
     internal void Forget()
     {
-        (prepareState, PrepareTimeStamp, CurrentPlayer) = (CampaignPrepareState.OK, 0, null);
+        prepareState = CampaignPrepareState.OK;
+        PrepareTimeStamp = 0;
+        CurrentPlayer = null;
         BossLife.Clear();
     }
 
@@ -93,10 +100,11 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
 
     JArray EncodeBossLife() => JArray.From(BossLife, static boss => new JArray { boss.Key, (double)boss.Value });
 
-    void TakeHold(JArray reply)
+    void TakeHold(LevelHoldReply reply)
     {
-        (prepareState, PrepareTimeStamp) = (reply[0].OptEnum(CampaignPrepareState.NotOpen), reply[2].OptLong(PrepareTimeStamp));
-        if (reply[1] is JObject { Count: > 0 } holder) CurrentPlayer = PlayerInfo.From(holder);
+        prepareState = reply.State ?? CampaignPrepareState.NotOpen;
+        PrepareTimeStamp = reply.Since ?? PrepareTimeStamp;
+        if (reply.Holder is { Count: > 0 } holder) CurrentPlayer = PlayerInfo.From(holder);
     }
 
     void TakeBossLife(JArray life)

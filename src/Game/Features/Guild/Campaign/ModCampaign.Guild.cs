@@ -38,10 +38,10 @@ public sealed partial class ModCampaign
     public List<ItemAmount> GetTeamRewardList(int index) => teamRewards[NowTeamCapterIndex][index];
 
     public void GetTeamCampaignProgress(Action<bool>? onDone) =>
-        Client.DataPack.Ask("GuildCampaign", "GetProgress", null, onDone, ApplyCampaignData);
+        Client.DataPack.Ask("GuildCampaign", "GetProgress", null, onDone, (GuildProgressReply reply) => TakeProgress(reply));
 
     public void ResetTeamCampaign(Action<bool>? onDone) =>
-        Client.DataPack.Ask("GuildCampaign", "ResetCampaign", null, onDone, ApplyCampaignData);
+        Client.DataPack.Ask("GuildCampaign", "ResetCampaign", null, onDone, (GuildProgressReply reply) => TakeProgress(reply));
 
     public void GetTeamCampaignReward(int index, Action<bool, List<RewardItemInfo>?>? onDone)
     {
@@ -66,16 +66,22 @@ public sealed partial class ModCampaign
             teamRewards.Opt(row.GetValue<int>("ChapterID")).Add(row.ItemAmounts("Reward{0}_ID", "Reward{0}_Amount", 1, 3));
     }
 
-    void ApplyCampaignData(JArray reply)
+    void TakeProgress(GuildProgressReply reply)
     {
-        (NowTeamCapterIndex, NowTeamCampIndex, NowTeamCampResetEnable) = (reply[0].AsInt(), reply[1].AsInt(), reply[4].OptBool(false));
-        TakeBossLife(reply[2].OptArray());
-        TeamCampRewardsState = reply[3].AsArray().ToList(static state => state.AsEnum<TaskState>());
+        NowTeamCapterIndex = reply.Chapter;
+        NowTeamCampIndex = reply.Level;
+        NowTeamCampResetEnable = reply.CanReset;
+        TakeBossLife(reply.Life ?? []);
+        TeamCampRewardsState = reply.Chests.ToList(static state => state.AsEnum<TaskState>());
     }
 
     void ForgetTeamCampaign()
     {
-        (NowTeamCapterIndex, NowTeamCampIndex, NowTeamCampProgress, NowTeamCampResetEnable, TeamCampRewardsState) = (0, 0, 0, false, []);
+        NowTeamCapterIndex = 0;
+        NowTeamCampIndex = 0;
+        NowTeamCampProgress = 0;
+        NowTeamCampResetEnable = false;
+        TeamCampRewardsState = [];
         foreach (var level in levels.Values.OfType<GuildCampaignInfo>()) level.Forget();
     }
 }

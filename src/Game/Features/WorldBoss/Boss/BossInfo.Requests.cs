@@ -8,7 +8,7 @@ public abstract partial class BossInfo
     /// <summary>Fetches the team if need be, and how things stand in the field.</summary>
     public void Enter(Action<bool>? onDone) => Mod.GetTeam(hasTeam =>
     {
-        if (hasTeam) Ask("Enter", [], onDone, StepIn);
+        if (hasTeam) Ask("Enter", [], onDone, values => StepIn(ServerReply.Read<BossFieldReply>(values)));
         else onDone?.Invoke(false);
     });
 
@@ -36,9 +36,13 @@ public abstract partial class BossInfo
     }
 
     /// <summary>Ends an attempt with the damage that hasn't been reported yet; the team has to wait from now on.</summary>
-    public virtual void BattleOver(long thisDamage, Action<bool>? onDone) => Ask("BattleOver", [thisDamage], onDone, reply =>
+    public virtual void BattleOver(long thisDamage, Action<bool>? onDone) => Ask("BattleOver", [thisDamage], onDone, values =>
     {
-        (TotalDamage, MyDamage, DeadTime, PlayedTimes) = (reply[0].AsLong(), reply[1].AsLong(), reply[2].AsLong(), reply[3].AsInt());
+        var reply = ServerReply.Read<AttemptReply>(values);
+        TotalDamage = reply.TotalDamage;
+        MyDamage = reply.MyDamage;
+        DeadTime = reply.FellAt;
+        PlayedTimes = reply.Attempts;
         SetActive([]);
         Tell(Events.Update);
     });
@@ -95,14 +99,18 @@ public abstract partial class BossInfo
     void AskQuietly(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.AskQuietly(Mod.ModeName, action, [.. Address, .. parameters], onDone, onSuccess);
 
-    void StepIn(JArray reply)
+    void StepIn(BossFieldReply reply)
     {
-        (IsEnter, LeaderUpdated) = (true, reply[1].AsLong());
-        ReadField(reply[0]);
-        if (reply[2] is JObject mine)
+        IsEnter = true;
+        LeaderUpdated = reply.LeaderMark;
+        ReadField(reply.Field);
+        if (reply.Mine is { } mine)
         {
-            (MyDamage, DeadTime, Ranking) = (mine["TotalDamage"].OptLong(0), mine["DeadCD"].OptLong(0), mine["Ranking"].OptInt(0));
-            (PlayedTimes, GemReviveTimes) = (mine["PlayedTimes"].OptInt(0), mine["GemRevive"].OptInt(0));
+            MyDamage = mine["TotalDamage"].OptLong(0);
+            DeadTime = mine["DeadCD"].OptLong(0);
+            Ranking = mine["Ranking"].OptInt(0);
+            PlayedTimes = mine["PlayedTimes"].OptInt(0);
+            GemReviveTimes = mine["GemRevive"].OptInt(0);
             Log.Info($"WS伤害值enter发生改变：{MyDamage}");
         }
         Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
@@ -111,7 +119,10 @@ public abstract partial class BossInfo
 
     void StepOut()
     {
-        (IsEnter, Leader, LeaderUpdated, _LeaderUpdated) = (false, [], 0, 0);
+        IsEnter = false;
+        Leader = [];
+        LeaderUpdated = 0;
+        _LeaderUpdated = 0;
         Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnWsClientConnected);
     }
 

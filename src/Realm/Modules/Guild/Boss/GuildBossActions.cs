@@ -6,9 +6,8 @@ sealed class GuildBossActions : BossActions
 {
     const int FirstAnnouncement = 1_000_000, SecondsBetweenCalls = 30 * 60; // the world boss has the low numbers
 
-    /// <summary>Gives [boss, the guild's most damage] for each, when the next may be called, and the last round's boss and end.</summary>
     /// <param name="isAtTheDoor">Whether the member has come for it: then the residents call one up, which stays for a time.</param>
-    public JArray GetBossState(bool isAtTheDoor = true)
+    public GuildBossStateReply GetBossState(bool isAtTheDoor = true)
     {
         var guild = My<GuildActions>().Own;
         var lair = Settle(guild);
@@ -16,31 +15,30 @@ sealed class GuildBossActions : BossActions
         if (isAtTheDoor && isLeftToResidents && Now >= lair.NextOpen && guild.Renown >= Setting("ResetCost"))
             Call(guild, Tables.All<GuildBoss>()[Now / GameCalendar.Day % Tables.All<GuildBoss>().Length]);
         var records = JArray.From(lair.Records, static record => new JArray { int.Parse(record.Name!), record.AsLong() });
-        return [records, lair.NextOpen, lair.Last?.Field, lair.Last?.CloseTime ?? 0];
+        return new(records, lair.NextOpen, lair.Last?.Field, lair.Last?.CloseTime ?? 0);
     }
 
-    /// <summary>Gives when it opens and closes, the renown that is left, and when the next may be called.</summary>
-    public JArray BuyBossField(int bossID)
+    public GuildBossCallReply BuyBossField(int bossID)
     {
         var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
         var lair = Settle(guild);
         Check(Now >= lair.NextOpen, "今天已经召唤过了，明天再来");
         Check(guild.Renown >= Setting("ResetCost"), "帮会声望不足");
         var round = Call(guild, Tables.Find<GuildBoss>(bossID) ?? throw Refusal.Because("没有这位首领"));
-        return [round.OpenTime, round.CloseTime, guild.Renown, lair.NextOpen];
+        return new(round.OpenTime, round.CloseTime, guild.Renown, lair.NextOpen);
     }
 
     public JArray GetLastLeaderBoard() => [Leaders(Settle(My<GuildActions>().Own).Last is { } round ? Watch(round) : [], int.MaxValue)];
 
-    public JArray Enter()
+    public BossFieldReply Enter()
     {
         var round = OpenRound;
         var reply = Enter(round);
-        reply[0] = new JObject
+        var field = new JObject
         {
-            ["BossID"] = round.Field, ["StartTime"] = round.OpenTime, ["EndTime"] = round.CloseTime, ["TotalDamage"] = reply[0].AsLong(),
+            ["BossID"] = round.Field, ["StartTime"] = round.OpenTime, ["EndTime"] = round.CloseTime, ["TotalDamage"] = reply.Field.AsLong(),
         };
-        return reply;
+        return reply with { Field = field };
     }
 
     public void Leave() => Leave(LastFought);
@@ -66,7 +64,7 @@ sealed class GuildBossActions : BossActions
     public JArray GetLeader() => GetLeader(FoughtRound);
     public JArray GetLeaderDamage(JArray players) => GetLeaderDamage(FoughtRound, players);
 
-    public JArray BattleOver(long damage)
+    public AttemptReply BattleOver(long damage)
     {
         var reply = BattleOver(FoughtRound, damage);
         CatchUp(); // the round may only have waited for this

@@ -6,24 +6,24 @@ sealed partial class GuildCampaignActions
     // A result that beats a level names the next one, so the battle goes by no level's number.
     const int AnyLevel = 0;
 
-    /// <summary>Gives how a level stands for the player, who holds it, since when, and its bosses' life.</summary>
-    public JArray GetState(int id)
+    /// <summary>Gives how a level stands for the player, with its bosses' life.</summary>
+    public LevelHoldReply GetState(int id)
     {
         var raid = Raid;
-        if (raid.Level?.ID == id) return [.. ShowHold(raid), raid.ShowLife()];
+        if (raid.Level?.ID == id) return ShowHold(raid) with { Life = raid.ShowLife() };
         var beaten = raid.Levels.Take(raid.Beaten.Count).FirstOrDefault(level => level.ID == id);
         var life = JArray.From(beaten?.Bosses ?? [], static boss => new JArray { boss.ID, 0 });
-        return [(int)(beaten is null ? CampaignPrepareState.NotOpen : CampaignPrepareState.OK), new JObject(), Now, life];
+        return new(beaten is null ? CampaignPrepareState.NotOpen : CampaignPrepareState.OK, [], Now, life);
     }
 
-    /// <summary>Gives the first three of these; OK means that the level is the player's now.</summary>
-    public JArray EnterPrepare()
+    /// <summary>The state OK means that the level is the player's now.</summary>
+    public LevelHoldReply EnterPrepare()
     {
         var raid = Raid;
-        if (raid.Level is null) return [(int)CampaignPrepareState.NotOpen, new JObject(), Now];
+        if (raid.Level is null) return new(CampaignPrepareState.NotOpen, [], Now);
         CheckAttempts();
         if (!IsTaken(raid)) raid.Hold(Me.ID, CampaignPrepareState.InPrepare, Now);
-        return [.. ShowHold(raid)];
+        return ShowHold(raid);
     }
 
     public void CancelPrepare()
@@ -31,8 +31,7 @@ sealed partial class GuildCampaignActions
         if (My<GuildActions>().OwnOrNone is { } guild) RaidOf(guild).Release(Me.ID);
     }
 
-    /// <summary>Gives the stamina, and the life with which the bosses begin.</summary>
-    public JArray Start(int id)
+    public GuildCampaignStartReply Start(int id)
     {
         var (raid, campaign) = (Raid, new CampaignProgress(Me, Tables));
         Check(raid.Level?.ID == id, "当前副本已完成");
@@ -43,15 +42,17 @@ sealed partial class GuildCampaignActions
         My<StaminaActions>().Take(raid.Level.EnterStamina);
         raid.Hold(Me.ID, CampaignPrepareState.InPlay, Now);
         var notes = My<BattleActions>().Begin(GameMode.Campaign, AnyLevel);
-        (notes["Level"], notes["Guild"], notes["Life"]) = (id, My<GuildActions>().Own.ID, raid.ShowLife());
-        (notes["Team"], notes["Pet"]) = (campaign.Team.Copy(), campaign.Pet.Copy());
+        notes["Level"] = id;
+        notes["Guild"] = My<GuildActions>().Own.ID;
+        notes["Life"] = raid.ShowLife();
+        notes["Team"] = campaign.Team.Copy();
+        notes["Pet"] = campaign.Pet.Copy();
         var stamina = My<StaminaActions>().Value;
-        return [stamina.Value, stamina.RestoreStart, raid.ShowLife()];
+        return new(stamina.Value, stamina.RestoreStart, raid.ShowLife());
     }
 
     /// <summary>
-    /// Won or lost. Gives the stamina, the player's level, those of the team, the gold, item rows, today's battles, the pet's energy,
-    /// and the advanced level. Damage beyond what the team could deal is cut.
+    /// Won or lost. Gives a <see cref="GuildCampaignReply"/>. Damage beyond what the team could deal is cut.
     /// </summary>
     /// <param name="id">The level that was fought, or the next one if that was beaten; the life is then the next one's too.</param>
     /// <param name="stars">What the game makes of the chapter's progress, which is reckoned here instead.</param>
@@ -73,8 +74,9 @@ sealed partial class GuildCampaignActions
             var team = My<TeamActions>().GiveExp(heroes, pet, level.RewardHeroExp);
             var energy = pet is null ? null : My<TeamActions>().Tire(pet, isPetDead);
             int played = CountToday(ModCampaign.TeamPlayedKey, int.MaxValue);
-            return My<CampaignActions>()
-                .ReplyOfWin(team, Bag.AmountOf(ItemType.Gold), Bag.Rows, played, energy?.Value ?? 0, energy?.RestoreStart ?? 0);
+            var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+            return new GuildCampaignReply(stamina.Value, stamina.RestoreStart, me.Level, me.Exp, team, Bag.AmountOf(ItemType.Gold),
+                Bag.Rows, played, energy?.Value ?? 0, energy?.RestoreStart ?? 0, My<CampaignActions>().AdvancedLevel);
         });
 
     // A battle that outlasts its hold may find the level further on; only what it has taken itself is added.
@@ -88,8 +90,8 @@ sealed partial class GuildCampaignActions
 
     bool IsTaken(GuildRaid raid) => raid.IsHeld(Now) && raid.Holder != Me.ID;
 
-    JToken[] ShowHold(GuildRaid raid) => IsTaken(raid)
-        ? [(int)raid.HeldFor, ProfileOf(raid.Holder), raid.HeldSince] : [(int)CampaignPrepareState.OK, new JObject(), Now];
+    LevelHoldReply ShowHold(GuildRaid raid) => IsTaken(raid)
+        ? new(raid.HeldFor, ProfileOf(raid.Holder), raid.HeldSince) : new(CampaignPrepareState.OK, [], Now);
 
     void CheckAttempts() =>
         Check(Setting("PlayLimit") is var limit && (limit < 1 || Me.Today[ModCampaign.TeamPlayedKey].OptInt(0) < limit), "今日次数已用完");

@@ -4,16 +4,15 @@ namespace Realm.Modules;
 [Feature("Campaign.Guild")]
 sealed partial class GuildCampaignActions : ModuleActions
 {
-    /// <summary>Gives the chapter, its present level or -1, the bosses' life, the chests' states, and whether it can be reset.</summary>
-    public JArray GetProgress()
+    public GuildProgressReply GetProgress()
     {
         var raid = Raid;
         var chests = JArray.From(Enumerable.Range(1, raid.Levels.Length), step => (int)StateOfChest(raid, step));
-        return [raid.ChapterID, raid.Level?.ID ?? -1, raid.ShowLife(), chests, raid.Level is null];
+        return new(raid.ChapterID, raid.Level?.ID ?? -1, raid.ShowLife(), chests, raid.Level is null);
     }
 
-    /// <summary>Gives the same of the next run.</summary>
-    public JArray ResetCampaign()
+    /// <summary>Begins the next run.</summary>
+    public GuildProgressReply ResetCampaign()
     {
         var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
         Check(Raid.Level is null, "当前帮会副本完成后才可以重置！");

@@ -1,0 +1,6 @@
+namespace GameClient;
+
+/// <param name="HeroDamage">[[hero, damage], ...] for the wounded.</param>
+/// <param name="Stage">The one that the player is at.</param>
+/// <param name="PetDamage">[["pet_index", damage], ...].</param>
+public sealed record ConquestReply(JArray HeroDamage, JObject Stage, JArray PetDamage) : ServerReply;
