@@ -55,11 +55,11 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
         {
             if (isDone) onDone?.Invoke(true, true);
             else Client.ActivityShop.Sync();
-        }, reply =>
+        }, (BoughtReply reply) =>
         {
-            Currency.Data.SetAmount(reply[0].AsInt());
-            Client.Bag.ApplyItemAmount(reply[1].AsArray(), Client.ActivityShop.LastRewards = [new(Item)]);
-            HasBuyTimes = reply[2].AsInt();
+            Currency.Data.SetAmount(reply.Currency);
+            Client.Bag.ApplyItemAmount(reply.Rows, Client.ActivityShop.LastRewards = [new(Item)]);
+            HasBuyTimes = reply.Bought;
             Client.EventMgr.SendEvent(EventEnum.ActivityShop_BuyItem, [shop.ID, Item.Data.ID]);
         });
     }

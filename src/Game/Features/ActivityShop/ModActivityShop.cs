@@ -77,11 +77,12 @@ public sealed class ModActivityShop : ClientModule
         foreach (var shop in shopList) shop.Update();
     }
 
-    bool Credit(JArray reply)
+    bool Credit(JArray values)
     {
-        if (reply[0].Count == 0) return false;
-        LastRewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
-        if (reply[2] is not JArray places) Ordered?.SetBuyTimes();
+        var reply = ServerReply.Read<PaidGoodsReply>(values);
+        if (reply.Goods.Count == 0) return false;
+        LastRewards = Client.Bag.Receive(reply.Goods, reply.Rows);
+        if (reply.Sold is not { } places) Ordered?.SetBuyTimes();
         else foreach (var place in places)
             this[place[0].AsInt()]?.OnSaleItems?.Find(entry => entry.Slot == place[1].AsInt())?.SetBuyTimes();
         return true;

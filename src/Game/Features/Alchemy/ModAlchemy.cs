@@ -41,12 +41,12 @@ public sealed class ModAlchemy : ClientModule
     {
         List<AlchemyLog>? logs = null;
         if (!CanUse(count)) onDone?.Invoke(null);
-        else Client.DataPack.Ask("Alchemy", "UseAlchemy", [count], _ => onDone?.Invoke(logs), reply =>
+        else Client.DataPack.Ask("Alchemy", "UseAlchemy", [count], _ => onDone?.Invoke(logs), (AlchemyReply reply) =>
         {
-            Client.System.DailyValue[Used] = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            Client.Me.Gold.SetAmount(reply[2].AsInt());
-            logs = reply[3].AsArray().ToList(static log => new AlchemyLog(log[0].AsInt(), log[1].AsInt(), log[2].AsInt()));
+            Client.System.DailyValue[Used] = reply.UsedToday;
+            Client.Me.Gem.SetAmount(reply.Gem);
+            Client.Me.Gold.SetAmount(reply.Gold);
+            logs = reply.Logs.ToList(static log => new AlchemyLog(log[0].AsInt(), log[1].AsInt(), log[2].AsInt()));
             Client.EventMgr.SendEvent(EventEnum.Player_UseAlchemy, [count]);
         });
     }

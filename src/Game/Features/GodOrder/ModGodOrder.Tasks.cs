@@ -67,14 +67,14 @@ public sealed partial class ModGodOrder
         TaskNotifyMark.Reset();
     }
 
-    void ReadTasks(JToken stats, JToken dealt)
+    void ReadTasks(JObject? counters, JArray? dealt)
     {
         DisableTask();
-        if (stats is JObject both) (Daily.State, Weekly.State) = (both.OpenObject("DailyTask"), both.OpenObject("WeeklyTask"));
-        if (dealt is JArray ids)
+        if (counters is not null) (Daily.State, Weekly.State) = (counters.OpenObject("DailyTask"), counters.OpenObject("WeeklyTask"));
+        if (dealt is not null)
         {
             TaskIDList.Clear();
-            TaskIDList.UnionWith(ids.Select(static id => id.AsInt()));
+            TaskIDList.UnionWith(dealt.Select(static id => id.AsInt()));
         }
         EnableTask();
     }

@@ -48,7 +48,7 @@ public sealed partial class ModGodOrder : ClientModule
 
     /// <summary>Asks for the player's state and tasks, and for the season if another is held.</summary>
     public void QueryGodOrder(Action<bool>? onDone) =>
-        Client.DataPack.Ask("GodOrder", "GetState", [Season.ID, Season.Version], onDone, Read);
+        Client.DataPack.Ask("GodOrder", "GetState", [Season.ID, Season.Version], onDone, (GodOrderReply reply) => Read(reply));
 
     /// <param name="type">NOPAY for the free track, either package for the paid one.</param>
     public void GetRewardByLevel(int level, GodOrderPayState type, Action<bool, List<RewardItemInfo>>? onDone)
@@ -79,12 +79,13 @@ public sealed partial class ModGodOrder : ClientModule
             return;
         }
         isBuying = true;
-        Client.DataPack.Ask("GodOrder", "BuyGodOrder", [(int)type, coin], Finish, reply =>
+        Client.DataPack.Ask("GodOrder", "BuyGodOrder", [(int)type, coin], Finish, (GodOrderBoughtReply reply) =>
         {
             Info.PayState = type;
-            rewards = Client.Bag.Receive(reply[1].OptArray(), reply[2]);
+            rewards = Client.Bag.Receive(reply.Goods ?? [], reply.Rows);
             var jade = Client.Item.FindItemByType(ItemType.Jade)!;
-            if (!reply[2].OptArray().Any(row => row[0].AsInt() == jade.ID)) jade.SetAmount(Math.Max(0, jade.NowAmount - coin));
+            bool isTold = reply.Rows?.Any(row => row[0].AsInt() == jade.ID) == true;
+            if (!isTold) jade.SetAmount(Math.Max(0, jade.NowAmount - coin));
             RefreshLevelRewardInfo();
         });
 
@@ -137,14 +138,14 @@ public sealed partial class ModGodOrder : ClientModule
         NotifyMark.Reset();
     }
 
-    void Read(JArray reply)
+    void Read(GodOrderReply reply)
     {
-        if (reply[0] is JObject state)
+        if (reply.Pass is { } state)
         {
             if (state["Info"] is JObject season) cache.Replace(season);
             Info = new(state);
         }
-        ReadTasks(reply[1], reply[2]);
+        ReadTasks(reply.Counters, reply.Dealt);
         IsKnown = true;
         RefreshLevelRewardInfo();
         Client.EventMgr.SendEvent(EventEnum.GodOrderRefresh, []);

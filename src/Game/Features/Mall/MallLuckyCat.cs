@@ -37,12 +37,12 @@ public sealed class MallLuckyCat(NotifyMark mall)
     {
         int won = -1;
         if (!CanBuy) onDone?.Invoke(false, won);
-        else Client.DataPack.Ask("Mall", "GetLuckyGem", [ActivityInfo!.ID], isDone => onDone?.Invoke(isDone, won), reply =>
+        else Client.DataPack.Ask("Mall", "GetLuckyGem", [ActivityInfo!.ID], isDone => onDone?.Invoke(isDone, won), (LuckyCatReply reply) =>
         {
-            won = reply[0].AsInt();
-            Client.Me.Gem.SetAmount(reply[1].AsInt() - won); // the price and the win apart, as the realm counts them for the tasks
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            if (ActivityInfo is { } activity) activity.StatValue[CountKey] = reply[2].AsInt();
+            won = reply.Won;
+            Client.Me.Gem.SetAmount(reply.Gem - won); // the price and the win apart, as the realm counts them for the tasks
+            Client.Me.Gem.SetAmount(reply.Gem);
+            if (ActivityInfo is { } activity) activity.StatValue[CountKey] = reply.Used;
         });
     }
 

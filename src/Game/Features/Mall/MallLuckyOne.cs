@@ -82,12 +82,14 @@ public sealed class MallLuckyOne(NotifyMark mall)
         LastLuckyPerson = pool["LuckyName"].OptString();
     }
 
-    bool Credit(JArray reply)
+    bool Credit(JArray values)
     {
-        if (reply.All(static number => number.AsInt() == 0)) return false;
-        int added = reply[0].AsInt() - MyCount;
-        (MyCount, NowCount) = (reply[0].AsInt(), reply[1].AsInt());
-        Client.Me.Score.SetAmount(reply[2].AsInt());
+        if (values.All(static number => number.AsInt() == 0)) return false;
+        var reply = ServerReply.Read<LuckyOneReply>(values);
+        int added = reply.Mine - MyCount;
+        MyCount = reply.Mine;
+        NowCount = reply.Sold;
+        Client.Me.Score.SetAmount(reply.Score);
         if (added > 0 && OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, [order.ID, added]);
         return true;
     }

@@ -94,11 +94,12 @@ public sealed class MallPackage
     }
 
     // The goods are named apart, since a package may have left the catalogue before its payment arrives.
-    bool Credit(JArray reply)
+    bool Credit(JArray values)
     {
-        if (reply[0].Count + reply[2].OptArray().Count == 0) return false;
-        LastRewards = Client.Bag.Receive(reply[2].GetArray(), reply[1]);
-        foreach (var pair in reply[0].AsArray())
+        var reply = ServerReply.Read<PaidPackagesReply>(values);
+        if (reply.Counts.Count == 0 && reply.Goods is not { Count: > 0 }) return false;
+        LastRewards = Client.Bag.Receive(reply.Goods, reply.Rows);
+        foreach (var pair in reply.Counts)
         {
             if (this[pair[0].AsInt()] is not { } package) continue;
             package.HasBuyTimes = pair[1].AsInt();

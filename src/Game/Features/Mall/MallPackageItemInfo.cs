@@ -123,12 +123,12 @@ public sealed class MallPackageItemInfo : ICatalogueEntry
         {
             if (isDone) onDone?.Invoke(true, true);
             else packages.GetPackageInfo(null, isQuiet: true);
-        }, reply =>
+        }, (BoughtReply reply) =>
         {
-            Currency.Data.SetAmount(reply[0].AsInt());
+            Currency.Data.SetAmount(reply.Currency);
             packages.LastRewards = Items.ConvertAll(static goods => new RewardItemInfo(goods));
-            Client.Bag.ApplyItemAmount(reply[1].AsArray(), packages.LastRewards);
-            HasBuyTimes = reply[2].AsInt();
+            Client.Bag.ApplyItemAmount(reply.Rows, packages.LastRewards);
+            HasBuyTimes = reply.Bought;
             CheckNotify();
         });
     }

@@ -75,13 +75,14 @@ public sealed partial class ModIAP
         road.Claim((_, isCredited) => { if (isCredited && !road.IsBuying) CreditedLate.Add(id); }, isQuiet: true);
     }
 
-    bool Credit(JArray reply)
+    bool Credit(JArray values)
     {
-        if (reply[0] is not JArray { Count: > 0 } bought) return false;
-        Client.Me.VIPLevel.SetValue(reply[1].AsInt(), reply[2].AsInt());
-        Client.Bag.ApplyItemAmount(reply[3].AsArray(), null);
-        Client.Me.CashConsume = reply[4].AsInt();
-        foreach (var pair in bought)
+        if (values[0] is not JArray { Count: > 0 }) return false;
+        var reply = ServerReply.Read<RechargeReply>(values);
+        Client.Me.VIPLevel.SetValue(reply.VipLevel, reply.VipExp);
+        Client.Bag.ApplyItemAmount(reply.Rows, null);
+        Client.Me.CashConsume = reply.CashSpent;
+        foreach (var pair in reply.Bought)
         {
             if (this[pair[0].AsInt()] is not { } order) continue;
             order.PaiedTimes = pair[1].AsInt();

@@ -33,18 +33,19 @@ public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
     public override void RefreshShopItem(Action<bool>? onDone)
     {
         if (!CanRefresh) onDone?.Invoke(false);
-        else Client.DataPack.Ask("Shop", "RefreshShopItem", [data.ID], onDone, reply =>
+        else Client.DataPack.Ask("Shop", "RefreshShopItem", [data.ID], onDone, (NewStockReply reply) =>
         {
-            data.RefreshCurrency.SetAmount(reply[0].AsInt());
-            ReadStock(reply[1].AsArray(), reply[2].AsInt());
+            data.RefreshCurrency.SetAmount(reply.Currency);
+            ReadStock(reply.Stock, reply.Refreshes);
             Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, [data.ID]);
         });
     }
 
-    protected override long TakeStock(JArray reply)
+    protected override long TakeStock(JArray values)
     {
-        ReadStock(reply[0].AsArray(), reply[1].AsInt());
-        return reply[2].AsLong();
+        var reply = ServerReply.Read<StockReply>(values);
+        ReadStock(reply.Stock, reply.Refreshes);
+        return reply.Time;
     }
 
     // An entry that the game doesn't know is left out, but keeps its place in the count.

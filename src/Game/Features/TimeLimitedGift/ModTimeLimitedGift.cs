@@ -87,11 +87,12 @@ public sealed class ModTimeLimitedGift : ClientModule
                 TimeLimitedGiftInfos.TryAdd(data.ID, new(data, state.AsObject()));
     }
 
-    bool Credit(JArray reply)
+    bool Credit(JArray values)
     {
-        if (reply[0].Count == 0) return false;
-        LastRewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
-        foreach (var id in reply[2].GetArray() ?? [Ordered?.ID ?? 0])
+        var reply = ServerReply.Read<PaidGoodsReply>(values);
+        if (reply.Goods.Count == 0) return false;
+        LastRewards = Client.Bag.Receive(reply.Goods, reply.Rows);
+        foreach (var id in reply.Sold ?? [Ordered?.ID ?? 0])
             if (TimeLimitedGiftInfos.TryGetValue(id.AsInt(), out var gift)) gift.Bought = true;
         return true;
     }

@@ -28,11 +28,10 @@ sealed partial class ActivityActions : ListedActivityActions
     public void SetDailyTaskStat(int id, string key, JToken value) =>
         (FindDaily(id) ?? throw Refusal.Because(IsOver)).Stat.Keep(key, value);
 
-    /// <summary>Gives {activity: {task: [times bought, whether that is all]}}, item rows, the same for newcomers', and all goods.</summary>
-    public JArray GetGiftPackageReward()
+    public PaidOffersReply GetGiftPackageReward()
     {
         var orders = My<PayActions>().Deliver(PayRoadID.GiftPackage);
-        return [Counts(this), Bag.Rows, Counts(My<LocalActivityActions>()), Goods.Write(orders.SelectMany(static order => order.Goods))];
+        return new(Counts(this), Bag.Rows, Counts(My<LocalActivityActions>()), Goods.Write(orders.SelectMany(static order => order.Goods)));
 
         JObject Counts(ListedActivityActions shelf)
         {

@@ -26,15 +26,14 @@ abstract class ActivityFamilyActions : TaskFamilyActions
     protected IEnumerable<ActivityRows.ActivityTask> TasksOf(int activityID) =>
         Tables.All<ActivityRows.ActivityTask>().Where(task => task.ActivityID == activityID);
 
-    /// <summary>Gives how often it has been done, whether that is all, and the item rows of the cost and of the reward.</summary>
-    protected JArray Exchange(TaskFamily family, int id)
+    protected ExchangeReply Exchange(TaskFamily family, int id)
     {
         var task = FindOffer(family, id, ExchangeChecker.Kind);
         Check(Bought(family, id) < task.TaskGoal, "已达兑换次数上限");
         Bag.Take(ReadGoods(JToken.Parse(task.TaskParam)!.AsArray()));
-        var taken = Bag.Rows.Copy();
+        var taken = Bag.Rows.Copy().AsArray();
         Bag.Give(task.Reward);
-        return [CountAsBought(family, task, ExchangeChecker.Kind), family.IsRewarded(id), taken, Bag.Rows];
+        return new(CountAsBought(family, task, ExchangeChecker.Kind), family.IsRewarded(id), taken, Bag.Rows);
     }
 
     protected TaskRow FindOffer(TaskFamily family, int id, params string[] types)

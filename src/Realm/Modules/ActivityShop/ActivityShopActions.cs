@@ -32,10 +32,9 @@ sealed class ActivityShopActions : ModuleActions
         return [left[1], Write(Restock(shop))];
     }
 
-    /// <summary>Gives what is left of the price's coin, item rows, and how often it has been bought now.</summary>
     /// <param name="itemID">What the player saw there; the stock may have been renewed since.</param>
     [Feature(Feature)]
-    public JArray Buy(int shopID, int slot, int itemID = 0)
+    public BoughtReply Buy(int shopID, int slot, int itemID = 0)
     {
         var entry = OnSale(shopID, slot, forMoney: false);
         Check(itemID == 0 || entry.ItemID == itemID, "货物已经换了一批");
@@ -43,7 +42,7 @@ sealed class ActivityShopActions : ModuleActions
         Bag.Take(entry.CurrencyID, entry.CurrencyAmount);
         Bag.Give(entry.ItemID, entry.ItemAmount);
         Me.Deeds.Add("BuyItem");
-        return [Bag.AmountOf(entry.CurrencyID), Bag.Rows, CountAsBought(shopID, slot)];
+        return new(Bag.AmountOf(entry.CurrencyID), Bag.Rows, CountAsBought(shopID, slot));
     }
 
     [Feature(Feature)]
@@ -54,8 +53,8 @@ sealed class ActivityShopActions : ModuleActions
             [new(entry.ItemID, entry.ItemAmount)]));
     }
 
-    /// <summary>Hands out what is paid: the goods, item rows, and the places that they came from as [[shop, slot], ...].</summary>
-    public JArray GetReward()
+    /// <summary>Hands out what is paid, with the places that it came from as [[shop, slot], ...].</summary>
+    public PaidGoodsReply GetReward()
     {
         var orders = My<PayActions>().Deliver(PayRoadID.ActivityShop);
         JArray places = [];
@@ -65,7 +64,7 @@ sealed class ActivityShopActions : ModuleActions
             CountAsBought(shopID, slot);
             places.Add(new JArray { shopID, slot });
         }
-        return [Goods.Write(orders.SelectMany(static order => order.Goods)), Bag.Rows, places];
+        return new(Goods.Write(orders.SelectMany(static order => order.Goods)), Bag.Rows, places);
     }
 
     /// <summary>Gives how often an entry has been bought. It was counted when it was handed out, so a lost request loses nothing.</summary>

@@ -4,8 +4,7 @@ namespace Realm.Modules;
 [Feature("Alchemy")]
 sealed class AlchemyActions : ModuleActions
 {
-    /// <summary>Gives today's uses, the player's gems and gold, and [gems, gold, how many times over or 0] for each use.</summary>
-    public JArray UseAlchemy(int count)
+    public AlchemyReply UseAlchemy(int count)
     {
         Check(count > 0, "数量有误");
         int used = CountToday("UseAlchemy", Tables.Find<VIP>(Me.Profile.VipLevel)!.LimitAlchemy, count, "今日炼金术已无使用次数");
@@ -19,7 +18,7 @@ sealed class AlchemyActions : ModuleActions
             Bag.Give(ItemType.Gold, gold);
             logs.Add(new JArray { gems, gold, crit });
         }
-        return [used, Bag.AmountOf(ItemType.Gem), Bag.AmountOf(ItemType.Gold), logs];
+        return new(used, Bag.AmountOf(ItemType.Gem), Bag.AmountOf(ItemType.Gold), logs);
     }
 
     sealed record VIP(int VipLevel, int LimitAlchemy);

@@ -7,8 +7,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
 {
     const string Func = "GodOrder";
 
-    /// <summary>Gives the player's pass, with the season unless the game holds it; the tasks' counters; and the tasks.</summary>
-    public JArray GetState(int seasonID, int version)
+    public GodOrderReply GetState(int seasonID, int version)
     {
         var state = new JObject
         {
@@ -16,7 +15,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
         };
         var season = WriteSeason();
         if ((seasonID, version) != (Run.Round, season["Version"].AsInt())) state["Info"] = season;
-        return [state, new JObject { ["DailyTask"] = DayTasks.State.Copy(), ["WeeklyTask"] = WeekTasks.State.Copy() }, DealtIDs];
+        return new(state, new() { ["DailyTask"] = DayTasks.State.Copy(), ["WeeklyTask"] = WeekTasks.State.Copy() }, DealtIDs);
     }
 
     /// <summary>Gives what was in it, and item rows.</summary>
@@ -34,9 +33,8 @@ sealed partial class GodOrderActions : TaskFamilyActions
         return [Goods.Write(goods), Bag.Rows];
     }
 
-    /// <summary>Gives the package, what was in it, and item rows.</summary>
     [Feature(Func)]
-    public JArray BuyGodOrder(int type, int price)
+    public GodOrderBoughtReply BuyGodOrder(int type, int price)
     {
         CheckSeason();
         var season = Season;
@@ -52,7 +50,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
         Bag.Take(ItemType.Jade, due);
         Mine.Type = type;
         Bag.Give(goods);
-        return [type, Goods.Write(goods), Bag.Rows];
+        return new(type, Goods.Write(goods), Bag.Rows);
     }
 
     [Receives(ItemType.RewardGodOrderExp)]

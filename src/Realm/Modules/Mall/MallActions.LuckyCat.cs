@@ -3,9 +3,8 @@ namespace Realm.Modules;
 // The lucky cat. Its activity says when it is there, and keeps how often the player has rolled.
 sealed partial class MallActions
 {
-    /// <summary>Gives the gems won, the player's gems, and how many rolls are used.</summary>
     [Feature("Mall")]
-    public JArray GetLuckyGem(int activityID)
+    public LuckyCatReply GetLuckyGem(int activityID)
     {
         var cat = My<ActivityActions>().Running(ActivityType.LuckyCat);
         Check(cat?.ID == activityID, "当前所售物品不在可购买时间内");
@@ -19,7 +18,7 @@ sealed partial class MallActions
         var round = CatRound()!;
         round.Ranking.Add(Me.ID, won);
         round.Tell(Me.Profile.Nickname, won, Now);
-        return [won, Bag.AmountOf(ItemType.Gem), used + 1];
+        return new(won, Bag.AmountOf(ItemType.Gem), used + 1);
     }
 
     public JArray GetLuckyGemRank(int activityID) => [CatRound()?.Ranking.Leaders("TotalCount") ?? new JArray()];

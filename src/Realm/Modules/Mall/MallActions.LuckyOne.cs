@@ -31,11 +31,11 @@ sealed partial class MallActions
             .Open(new(PayRoadID.LuckyOne, OrderType.LuckyOne, $"{poolID}", 1, [new(Bag.First(ItemType.Score), 1)]), count);
     }
 
-    /// <summary>Enters the shares that are paid; gives the player's, all that are sold, and the score. Three zeros when none was.</summary>
-    public JArray GetLuckyOneReward()
+    /// <summary>Enters the shares that are paid. Three zeros when none was.</summary>
+    public LuckyOneReply GetLuckyOneReward()
     {
         var orders = My<PayActions>().Deliver(PayRoadID.LuckyOne);
-        if (orders.Length == 0) return [0, 0, 0];
+        if (orders.Length == 0) return new(0, 0, 0);
         var round = SnatchRound();
         foreach (var order in orders)
         {
@@ -44,7 +44,7 @@ sealed partial class MallActions
             if (shares > 0) round!.Tell(Me.Profile.Nickname, shares, Now);
             if (shares < order.Count) Refund(order.Count - shares);
         }
-        return [(int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score)];
+        return new((int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score));
     }
 
     public JArray GetLuckyOneRank() => [SnatchRound()?.Ranking.Leaders("BuyCount") ?? new JArray()];

@@ -14,15 +14,14 @@ sealed partial class MallActions
         return [Versions.Changes(held, offered.Select(static offer => Describe(offer.Package, offer.Run))), counts];
     }
 
-    /// <summary>Gives what is left of the price's coin, item rows, and how often it has been bought now.</summary>
     [Feature("Mall")]
-    public JArray BuyPackage(int id)
+    public BoughtReply BuyPackage(int id)
     {
         var (package, run) = OnSale(id, forMoney: false);
         Check(package.Item.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount)), "超过持有上限");
         Bag.Take(package.CurrencyID, package.Price);
         Bag.Give(package.Item);
-        return [Bag.AmountOf(package.CurrencyID), Bag.Rows, CountAsBought(package, run)];
+        return new(Bag.AmountOf(package.CurrencyID), Bag.Rows, CountAsBought(package, run));
     }
 
     [Feature("Mall")]
@@ -32,8 +31,7 @@ sealed partial class MallActions
         return My<PayActions>().Open(new(PayRoadID.MallPackage, OrderType.MallPackage, $"{id}:{run.Round}", package.Price, package.Item));
     }
 
-    /// <summary>Hands out what is paid: [[package, times bought], ...], item rows, and the goods.</summary>
-    public JArray GetPackageReward()
+    public PaidPackagesReply GetPackageReward()
     {
         var orders = My<PayActions>().Deliver(PayRoadID.MallPackage);
         JArray counts = [];
@@ -41,7 +39,7 @@ sealed partial class MallActions
             if (order.SubjectNumbers is [var id, var round] && Tables.Find<MallPackage>(id) is { } package
                 && package.When.At(Now) is { } run && run.Round == round)
                 counts.Add(new JArray { id, CountAsBought(package, run) });
-        return [counts, Bag.Rows, Goods.Write(orders.SelectMany(static order => order.Goods))];
+        return new(counts, Bag.Rows, Goods.Write(orders.SelectMany(static order => order.Goods)));
     }
 
     (MallPackage Package, Run Run) OnSale(int id, bool forMoney)

@@ -41,10 +41,7 @@ sealed class PayActions : ModuleActions
     public JArray GetUnclaimed() =>
         [new JArray(Paid.Select(static order => order.Road).Distinct().Select(static road => (JToken)(int)road))];
 
-    /// <summary>
-    /// Hands out the recharges: [[product, times bought], ...], VIP level and experience, the new amounts held, all money spent.
-    /// </summary>
-    public JArray GetReward()
+    public RechargeReply GetReward()
     {
         JArray products = [];
         foreach (var order in Deliver(PayRoadID.Recharge))
@@ -58,7 +55,7 @@ sealed class PayActions : ModuleActions
             if (gems > 0) My<PlayerActions>().AddPaidGems(gems);
             CountDeeds(order.Price, gems);
         }
-        return [products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, Bag.Rows, Me.Profile.CashConsume];
+        return new(products, Me.Profile.VipLevel, Me.Profile.VipPaidGem, Bag.Rows, Me.Profile.CashConsume);
     }
 
     /// <summary>Opens an order for a feature and gives the reply that the game's <see cref="PayRoad"/> expects.</summary>

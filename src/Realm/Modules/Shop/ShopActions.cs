@@ -6,17 +6,16 @@ sealed class ShopActions : ModuleActions
     /// <summary>Gives when the stock was made; 0 before the first visit.</summary>
     public JArray GetLastRefreshTime(int shopID) => [StockOf(Find(shopID)).Time];
 
-    /// <summary>Gives the stock, a new one if its hour has come, how often one was paid for today, and when it was made.</summary>
-    public JArray GetShopItem(int shopID)
+    /// <summary>Gives the stock, a new one if its hour has come.</summary>
+    public StockReply GetShopItem(int shopID)
     {
         var shop = Open(shopID);
         var stock = StockOf(shop);
         if (stock.Time < ShopData.LastRenewal(shop.AutoRefresh.Numbers<int>(), Now)) Restock(shop);
-        return [stock.Entries.Copy(), Me.Today[ShopInfo.RefreshKey(shopID)].OptInt(0), stock.Time];
+        return new(stock.Entries.Copy().AsArray(), Me.Today[ShopInfo.RefreshKey(shopID)].OptInt(0), stock.Time);
     }
 
-    /// <summary>Gives what is left of the price's coin, the new stock, and how often one was paid for today.</summary>
-    public JArray RefreshShopItem(int shopID)
+    public NewStockReply RefreshShopItem(int shopID)
     {
         var shop = Open(shopID);
         int times = CountToday(ShopInfo.RefreshKey(shopID), int.MaxValue);
@@ -24,7 +23,7 @@ sealed class ShopActions : ModuleActions
         var left = Bag.Take(shop.RefreshCurrency, price);
         Restock(shop);
         Me.Deeds.Add("ShopRefresh");
-        return [left[1], StockOf(shop).Entries.Copy(), times];
+        return new(left[1].AsInt(), StockOf(shop).Entries.Copy().AsArray(), times);
     }
 
     /// <summary>Gives what is left of the price's coin, and item rows.</summary>

@@ -13,13 +13,13 @@ sealed class TimeLimitedGiftActions : ModuleActions
         return [JArray.From(Gifts.Keys, id => new JObject { [id] = Gifts[id].Copy() })];
     }
 
-    /// <summary>Hands out all that is paid, whichever gift is named: the goods, item rows, and the gifts' numbers.</summary>
-    public JArray GetReward(int giftID = 0, int productID = 0)
+    /// <summary>Hands out all that is paid, whichever gift is named, with the gifts' numbers.</summary>
+    public PaidGoodsReply GetReward(int giftID = 0, int productID = 0)
     {
         var orders = My<PayActions>().Deliver(PayRoadID.TimeLimitedGift);
         foreach (var order in orders) Gifts[order.Subject]["Bought"] = true;
-        return [Goods.Write(orders.SelectMany(static order => order.Goods)), Bag.Rows,
-            JArray.From(orders, static o => int.Parse(o.Subject))];
+        return new(Goods.Write(orders.SelectMany(static order => order.Goods)), Bag.Rows,
+            JArray.From(orders, static o => int.Parse(o.Subject)));
     }
 
     /// <summary>The gift that is sold as this product, if the player may buy it now.</summary>

@@ -20,17 +20,18 @@ public sealed partial class ModActivity
     }
 
     // The goods are listed apart from the counts, since they arrive even when their activity is gone.
-    bool Unpack(JArray reply)
+    bool Unpack(JArray values)
     {
-        if (reply[0].Count + reply[2].Count + reply[3].OptArray().Count == 0) return false;
-        TakeCounts(reply[0], id => this[id]);
-        TakeCounts(reply[2], GetLocalActivityInfo);
-        LastRewards = Client.Bag.Receive(reply[3].GetArray(), reply[1]);
+        var reply = ServerReply.Read<PaidOffersReply>(values);
+        if (reply.Counts.Count + reply.LocalCounts.Count == 0 && reply.Goods is not { Count: > 0 }) return false;
+        TakeCounts(reply.Counts, id => this[id]);
+        TakeCounts(reply.LocalCounts, GetLocalActivityInfo);
+        LastRewards = Client.Bag.Receive(reply.Goods, reply.Rows);
         return true;
 
-        static void TakeCounts(JToken activities, Func<int, ActivityInfo?> find)
+        static void TakeCounts(JObject activities, Func<int, ActivityInfo?> find)
         {
-            foreach (var activity in activities.AsObject())
+            foreach (var activity in activities)
                 foreach (var task in activity.AsObject())
                     if (find(int.Parse(activity.Name!))?.GetTaskInfo(int.Parse(task.Name!))?.TaskChecker is GiftPackageChecker package)
                         package.Credit(task[0].AsInt(), task[1].AsBool());

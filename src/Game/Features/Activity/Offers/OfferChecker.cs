@@ -41,12 +41,13 @@ public sealed class ExchangeChecker() : OfferChecker(Kind)
     {
         List<RewardItemInfo>? rewards = null;
         if (GetExchangeState() != ExchangeState.CanExchange) onDone?.Invoke(false, null);
-        else Info.Ask("Exchange", isDone => onDone?.Invoke(isDone, rewards), reply =>
+        else Info.Ask("Exchange", isDone => onDone?.Invoke(isDone, rewards), values =>
         {
-            Credit(reply[0].AsInt(), reply[1].AsBool());
+            var reply = ServerReply.Read<ExchangeReply>(values);
+            Credit(reply.Count, reply.IsAll);
             rewards = Info.Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
-            Client.Bag.ApplyItemAmount(reply[2].AsArray(), null);
-            Client.Bag.ApplyItemAmount(reply[3].AsArray(), rewards);
+            Client.Bag.ApplyItemAmount(reply.Taken, null);
+            Client.Bag.ApplyItemAmount(reply.Given, rewards);
         });
     }
 }
