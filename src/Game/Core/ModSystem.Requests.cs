@@ -117,14 +117,9 @@ public sealed partial class ModSystem
             onDone(false, RewardCodeState.NotExist, null);
             return;
         }
-        var state = pack.Msg[0].AsEnum<RewardCodeState>();
-        var rewards = new List<RewardItemInfo>();
-        if (state == RewardCodeState.Success)
-        {
-            rewards = pack.Msg[1].AsArray().ToList(static item => new RewardItemInfo(item.AsArray()));
-            Client.Bag.ApplyItemAmount(pack.Msg[2].AsArray(), rewards);
-        }
+        var reply = ServerReply.Read<RewardCodeReply>(pack.Msg);
+        List<RewardItemInfo> rewards = reply.State == RewardCodeState.Success ? Client.Bag.Receive(reply.Rewards!, reply.Rows) : [];
         Client.EventMgr.SendEvent(EventEnum.System_UseRewardCode, []);
-        onDone(true, state, rewards);
+        onDone(true, reply.State, rewards);
     }
 }

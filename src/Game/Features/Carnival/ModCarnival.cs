@@ -29,13 +29,14 @@ public sealed class ModCarnival : ClientModule
 
     public void GetCarnival(Action<bool>? onDone) => Client.DataPack.Ask("Carnival", "GetCarnival", [Held], onDone, TakeCarnival);
 
-    /// <summary>Takes the reply: the carnival unless it is unchanged, the progress, and whether there is one at all.</summary>
-    public void TakeCarnival(JArray reply)
+    /// <param name="values">A <see cref="CarnivalReply"/>.</param>
+    public void TakeCarnival(JArray values)
     {
-        if (reply[2].AsBool())
+        var reply = ServerReply.Read<CarnivalReply>(values);
+        if (reply.IsOn)
         {
-            UpdateActivityList(reply[0].OptObject());
-            UpdateActivityTask(reply[1].OptObject());
+            UpdateActivityList(reply.Changed ?? []);
+            UpdateActivityTask(reply.Progress ?? []);
         }
         else
         {

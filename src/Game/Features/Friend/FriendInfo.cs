@@ -50,11 +50,11 @@ public sealed class FriendInfo : PlayerInfo
         Client.EventMgr.SendEvent(EventEnum.Friend_OnSendStamina, []);
     });
 
-    public void GetSta(Action<bool>? onDone) => Client.DataPack.Ask("Friend", "GetSta", [PlayerID], onDone, reply =>
+    public void GetSta(Action<bool>? onDone) => Client.DataPack.Ask("Friend", "GetSta", [PlayerID], onDone, (FriendStaminaReply reply) =>
     {
-        Client.Friend.TakenToday = reply[2].AsInt();
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong());
-        ReceivedSta = reply[3].AsInt();
+        Client.Friend.TakenToday = reply.TakenToday;
+        Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
+        ReceivedSta = reply.Waiting;
     });
 
     public void GiveItem(ItemData item, int amount, Action<bool>? onDone)

@@ -22,19 +22,19 @@ public sealed partial class ModFriend
     {
         JArray parameters =
             [numberFind, Ids(OnlineFriends), Ids(OnlineStranger), Ids(OfflinePlayers), GetFriendIds(), (int)Client.Scene.CurrentStayScene];
-        Client.DataPack.AskQuietly("Friend", "GetPlayers", parameters, onDone, reply =>
+        Client.DataPack.AskQuietly("Friend", "GetPlayers", parameters, onDone, (TownReply reply) =>
         {
-            var kept = reply[2].AsArray().Select(id => OfflinePlayers.GetValueOrDefault(id.AsString())).OfType<TownPlayerInfo>().ToArray();
+            var kept = reply.Known.Select(id => OfflinePlayers.GetValueOrDefault(id.AsString())).OfType<TownPlayerInfo>().ToArray();
             ForgetTown();
-            foreach (var player in Read(reply[0], true)) (player.IsMyFriend ? OnlineFriends : OnlineStranger)[player.PlayerID] = player;
-            foreach (var player in kept.Concat(Read(reply[1], false))) OfflinePlayers.TryAdd(player.PlayerID, player);
+            foreach (var player in Read(reply.Online, true)) (player.IsMyFriend ? OnlineFriends : OnlineStranger)[player.PlayerID] = player;
+            foreach (var player in kept.Concat(Read(reply.Offline, false))) OfflinePlayers.TryAdd(player.PlayerID, player);
             MainMenuPlayerInited = true;
         });
 
         static JArray Ids(Dictionary<string, TownPlayerInfo> players) => JArray.From(players.Keys, static id => id);
 
-        static IEnumerable<TownPlayerInfo> Read(JToken profiles, bool isOnline) =>
-            profiles.AsArray().Select(json => new TownPlayerInfo(json.AsObject()) { isOnline = isOnline }).Where(static one => !one.IsMe);
+        static IEnumerable<TownPlayerInfo> Read(JArray profiles, bool isOnline) =>
+            profiles.Select(json => new TownPlayerInfo(json.AsObject()) { isOnline = isOnline }).Where(static one => !one.IsMe);
     }
 
     void ForgetTown()

@@ -29,12 +29,12 @@ public sealed class GuildPrayInfo(ItemAmount currency, ItemAmount[] rewardInfos)
     public void Pray(Action<List<RewardItemInfo>?>? onDone)
     {
         List<RewardItemInfo>? rewards = null;
-        Client.DataPack.Ask("Guild", "Pray", [Kind], _ => onDone?.Invoke(rewards), reply =>
+        Client.DataPack.Ask("Guild", "Pray", [Kind], _ => onDone?.Invoke(rewards), (PrayReply reply) =>
         {
             rewards = [.. RewardInfos.Select(static reward => new RewardItemInfo(reward))];
-            TodayPrayedTime = reply[0].AsInt();
-            if (Kind != BestKind) (Kind == GoldKind ? Client.Me.Gold : Client.Me.Gem).SetAmount(reply[1].AsInt());
-            Client.Bag.ApplyItemAmount(reply[2].AsArray(), rewards);
+            TodayPrayedTime = reply.PrayedToday;
+            if (Kind != BestKind) (Kind == GoldKind ? Client.Me.Gold : Client.Me.Gem).SetAmount(reply.Currency);
+            Client.Bag.ApplyItemAmount(reply.Rows, rewards);
             Client.EventMgr.SendEvent(EventEnum.Guild_Pray, [Kind]);
         });
     }

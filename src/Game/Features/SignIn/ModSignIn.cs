@@ -68,25 +68,31 @@ public sealed class ModSignIn : ClientModule
         });
     }
 
-    public void TryRefreshSignIn(Action<bool>? onDone) => Client.DataPack.Ask("SignIn", "RefreshSignIn", null, onDone, reply =>
-    {
-        var today = Client.System.DailyValue;
-        (Month, SignInCount, TotalSignInCount) = (reply[0].AsInt(), reply[1].AsInt(), reply[2].AsInt());
-        CurrentRemedyCount = reply[3].AsInt();
-        (today[NormalKey], today[VIPKey], today[RemedyKey]) = (reply[4].AsBool(), reply[5].AsBool(), reply[6].AsBool());
-        (SignedDays, RewardedPackages) = (Marked(reply[7].AsObject()), Marked(reply[8].AsObject()));
-        CheckNotify();
-        Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
-    });
+    public void TryRefreshSignIn(Action<bool>? onDone) =>
+        Client.DataPack.Ask("SignIn", "RefreshSignIn", null, onDone, (SignInStateReply reply) =>
+        {
+            Month = reply.Month;
+            SignInCount = reply.Count;
+            TotalSignInCount = reply.Total;
+            CurrentRemedyCount = reply.Remedies;
+            SignedDays = Marked(reply.Days);
+            RewardedPackages = Marked(reply.Boxes);
+            var today = Client.System.DailyValue;
+            today[NormalKey] = reply.IsSigned;
+            today[VIPKey] = reply.IsDoubled;
+            today[RemedyKey] = reply.IsRemedied;
+            CheckNotify();
+            Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
+        });
 
     /// <summary>Signs today, or takes its VIP double.</summary>
     public void SignIn(SignInCallback? onDone)
     {
         if (TodaySignInData is not { IsDue: true } day) onDone?.Invoke(false, null, null);
-        else Sign(day, "SignIn", null, onDone, (reply, flags) =>
+        else Sign(day, "SignIn", null, onDone, (SignInReply reply, JObject flags) =>
         {
-            var paid = (Turns(NormalKey, reply[2].AsBool()), Turns(VIPKey, reply[3].AsBool()));
-            (flags[NormalKey], flags[VIPKey]) = (reply[2].AsBool(), reply[3].AsBool());
+            var paid = (Turns(NormalKey, reply.IsSigned), Turns(VIPKey, reply.IsDoubled));
+            (flags[NormalKey], flags[VIPKey]) = (reply.IsSigned, reply.IsDoubled);
             return paid;
 
             bool Turns(string key, bool isSet) => isSet && !flags[key].OptBool(false);
@@ -97,10 +103,11 @@ public sealed class ModSignIn : ClientModule
     public void RemedySignIn(SignInData day, SignInCallback? onDone)
     {
         if (!CanRemedySign(day.Day)) onDone?.Invoke(false, null, null);
-        else Sign(day, "RemedySignIn", [Month, day.Day], onDone, (reply, flags) =>
+        else Sign(day, "RemedySignIn", [Month, day.Day], onDone, (RemedyReply reply, JObject flags) =>
         {
-            (CurrentRemedyCount, flags[RemedyKey]) = (reply[2].AsInt(), true);
-            Client.Me.Gem.SetAmount(reply[3].AsInt());
+            CurrentRemedyCount = reply.Remedies;
+            flags[RemedyKey] = true;
+            Client.Me.Gem.SetAmount(reply.Gem);
             return (true, day.IsVipDouble);
         });
     }
@@ -135,18 +142,20 @@ public sealed class ModSignIn : ClientModule
 
     static HashSet<int> Marked(JObject marks) => [.. marks.Keys.Where(key => marks[key].AsBool()).Select(int.Parse)];
 
-    /// <param name="read">Takes the middle of the reply into the flags of the day on which it was asked, and says what was paid.</param>
-    void Sign(SignInData day, string action, JArray? parameters, SignInCallback? onDone, Func<JArray, JObject, (bool, bool)> read)
+    /// <param name="read">Takes the reply into the flags of the day on which it was asked, and says what was paid.</param>
+    void Sign<T>(SignInData day, string action, JArray? parameters, SignInCallback? onDone, Func<T, JObject, (bool, bool)> read)
+        where T : SignedReply
     {
         var flags = Client.System.DailyValue;
         RewardItemInfo? normal = null, vip = null;
-        Client.DataPack.Ask("SignIn", action, parameters, isDone => onDone?.Invoke(isDone, normal, vip), reply =>
+        Client.DataPack.Ask("SignIn", action, parameters, isDone => onDone?.Invoke(isDone, normal, vip), (T reply) =>
         {
-            (SignInCount, TotalSignInCount) = (reply[0].AsInt(), reply[1].AsInt());
+            SignInCount = reply.Count;
+            TotalSignInCount = reply.Total;
             SignedDays.Add(day.Day);
             var (isPaid, isDoubled) = read(reply, flags);
             (normal, vip) = (isPaid ? new(day.Reward) : null, isDoubled ? new(day.Reward) : null);
-            Client.Bag.ApplyItemAmount(reply[4].AsArray(), [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
+            Client.Bag.ApplyItemAmount(reply.Rows, [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
             CheckNotify();
             Client.EventMgr.SendEvent(EventEnum.Player_SignIn, [isPaid, isDoubled]);
             Client.EventMgr.SendEvent(EventEnum.Week_SignIn, [isPaid, isDoubled]);

@@ -54,10 +54,10 @@ public sealed partial class ModTreasure : ClientModule
     public void GetTreasureReward(BagItemInfo info, Action<bool, List<RewardItemInfo>> onDone)
     {
         List<RewardItemInfo> rewards = [];
-        Client.DataPack.Ask("BigMap", "GetTreasureReward", null, isDone => onDone(isDone, rewards), reply =>
+        Client.DataPack.Ask("BigMap", "GetTreasureReward", null, isDone => onDone(isDone, rewards), (TreasureReply reply) =>
         {
-            rewards = TakeRewards(reply);
-            info.Data.SetAmount(reply[2].AsInt());
+            rewards = Client.Bag.Receive(reply.Found, reply.Rows);
+            info.Data.SetAmount(reply.MapsLeft);
             Client.Me.posID = -1;
             Client.EventMgr.SendEvent(EventEnum.DigTreasure, []);
         });
@@ -67,10 +67,10 @@ public sealed partial class ModTreasure : ClientModule
     public void GetBoxReward(int id, Action<bool, List<RewardItemInfo>, int> onDone)
     {
         (List<RewardItemInfo> rewards, int rewardId) = ([], -1);
-        Client.DataPack.Ask("BigMap", "GetBoxReward", [id], isDone => onDone(isDone, rewards, rewardId), reply =>
+        Client.DataPack.Ask("BigMap", "GetBoxReward", [id], isDone => onDone(isDone, rewards, rewardId), (ChestReply reply) =>
         {
-            rewards = TakeRewards(reply);
-            if (rewards.Count > 0) rewardId = reply[2].AsInt();
+            rewards = Client.Bag.Receive(reply.Found, reply.Rows);
+            if (rewards.Count > 0) rewardId = reply.Reward;
             Client.System.DailyValue[OpenedKey] = new JArray(GetBoxes.Union([id]).Select(static opened => (JToken)opened));
             Client.EventMgr.SendEvent(EventEnum.OpenBox, []);
         });
@@ -95,12 +95,5 @@ public sealed partial class ModTreasure : ClientModule
     {
         RewardPos.Clear();
         rewardBoxItems.Clear();
-    }
-
-    static List<RewardItemInfo> TakeRewards(JArray reply)
-    {
-        var rewards = reply[0].AsArray().ToList(static pair => new RewardItemInfo(pair.AsArray()));
-        Client.Bag.ApplyItemAmount(reply[1].AsArray(), rewards);
-        return rewards;
     }
 }

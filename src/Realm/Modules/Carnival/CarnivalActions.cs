@@ -7,12 +7,12 @@ sealed class CarnivalActions : ActivityFamilyActions
     /// Takes [number, version], with a third element to ask for the progress. Gives the carnival unless it is unchanged, the progress,
     /// and whether there is a carnival.
     /// </summary>
-    public JArray GetCarnival(JArray held)
+    public CarnivalReply GetCarnival(JArray held)
     {
-        if (Shown is not var (carnival, run)) return [new JObject(), new JObject(), false];
+        if (Shown is not var (carnival, run)) return new([], [], false);
         var state = OpenRun(Me["_Carnival"], carnival.ID, run.Start);
         var changed = Versions.Changes([held], [Describe(carnival, run)])[carnival.ID].OptObject();
-        return [changed.Copy(), changed.Count > 0 || held.Count > 2 ? DescribeProgress(state) : new JObject(), true];
+        return new(changed.Copy().AsObject(), changed.Count > 0 || held.Count > 2 ? DescribeProgress(state) : [], true);
     }
 
     public void SetTaskStat(int id, int day, string key, JToken value) => DayOf(id, day).Stat.Keep(key, value);

@@ -33,19 +33,18 @@ sealed class SystemActions : ModuleActions
         scripts.OpenObject(script).Keep(name[(point + 1)..], value);
     }
 
-    /// <summary>Gives the outcome, the rewards as [item, amount] and the new amounts held.</summary>
-    public JArray UseRewardCode(string code)
+    public RewardCodeReply UseRewardCode(string code)
     {
-        if (Tables.Find<RewardCode>(code) is not { } reward) return [(int)RewardCodeState.NotExist];
+        if (Tables.Find<RewardCode>(code) is not { } reward) return new(RewardCodeState.NotExist);
         JObject mine = Me["_RewardCode"], all = World["RewardCode"];
-        if (mine[code].IsValid) return [(int)RewardCodeState.AlreadyUsed];
+        if (mine[code].IsValid) return new(RewardCodeState.AlreadyUsed);
         if (Tables.All<RewardCode>().Any(other => reward.Kind is not null && other.Kind == reward.Kind && mine[other.Code].IsValid))
-            return [(int)RewardCodeState.Limited];
-        if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return [(int)RewardCodeState.UsedOut];
+            return new(RewardCodeState.Limited);
+        if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return new(RewardCodeState.UsedOut);
         mine[code] = Now;
         all[code] = all[code].OptInt(0) + 1;
         Bag.Give(reward.Item, reward.Amount);
-        return [(int)RewardCodeState.Success, new JArray { new JArray { reward.Item, reward.Amount } }, Bag.Rows];
+        return new(RewardCodeState.Success, [new JArray { reward.Item, reward.Amount }], Bag.Rows);
     }
 
     /// <param name="Kind">A player can use one code of each kind.</param>

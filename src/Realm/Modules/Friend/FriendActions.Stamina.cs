@@ -15,11 +15,7 @@ sealed partial class FriendActions
         if (IsResident(friend.Me.ID)) ReceiveSta(playerID); else friend.ReceiveSta(MyID);
     }
 
-    /// <summary>
-    /// Gives the player's stamina, how much has come from friends today, and what still waits: what is beyond the day's limit does so until
-    /// tomorrow.
-    /// </summary>
-    public JArray GetSta(string playerID)
+    public FriendStaminaReply GetSta(string playerID)
     {
         var bond = BondWith(playerID);
         Check(bond.ReceivedSta > 0, "没有可领取体力");
@@ -30,7 +26,7 @@ sealed partial class FriendActions
         var stamina = My<StaminaActions>().Value;
         stamina.Change(taken);
         bond.ReceivedSta -= taken;
-        return [stamina.Value, stamina.RestoreStart, today, bond.ReceivedSta];
+        return new(stamina.Value, stamina.RestoreStart, today, bond.ReceivedSta);
     }
 
     void ReceiveSta(string senderID)

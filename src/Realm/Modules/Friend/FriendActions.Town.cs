@@ -16,18 +16,16 @@ sealed partial class FriendActions : ModuleActions
             Of<FriendActions>(id).Push("Friend.OnUpdatePosition", [new JObject { [MyID] = new JArray { place[0], place[1], place[2] } }]);
     }
 
-    /// <summary>
-    /// Gives the profiles of those who play in the region, with their "Position"; those of the residents there whom the game doesn't know
-    /// yet; and the numbers of those whom it does. Friends come first.
-    /// </summary>
-    public JArray GetPlayers(int count, JArray onlineFriends, JArray onlineStrangers, JArray offline, JArray friends, int region)
+    /// <summary>Friends come first.</summary>
+    public TownReply GetPlayers(int count, JArray onlineFriends, JArray onlineStrangers, JArray offline, JArray friends, int region)
     {
         Check(Tables.Find<Region>(region) is not null, "位置无效");
         int room = Math.Clamp(count, 0, MostInTown);
         int[] online = [.. OnlineIn(region).OrderByDescending(id => Friends[id].IsValid).Take(room)];
         var known = offline.Select(static id => id.GetString()).ToHashSet();
         var residents = ResidentsIn(region).Take(room - online.Length).ToLookup(id => known.Contains($"{id}"));
-        return [JArray.From(online, Walker), JArray.From(residents[false], ProfileOf), JArray.From(residents[true], static id => $"{id}")];
+        return new(JArray.From(online, Walker),
+            JArray.From(residents[false], ProfileOf), JArray.From(residents[true], static id => $"{id}"));
 
         JObject Walker(int id)
         {

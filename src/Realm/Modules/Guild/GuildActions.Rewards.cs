@@ -16,8 +16,8 @@ sealed partial class GuildActions
         return [Bag.Rows, JArray.From(salary, static goods => new JArray { goods.Item, goods.Amount })];
     }
 
-    /// <summary>The kinds count from 1. Gives today's prayers, what is left of the currency, and item rows.</summary>
-    public JArray Pray(int kind)
+    /// <summary>The kinds count from 1.</summary>
+    public PrayReply Pray(int kind)
     {
         var level = Own.LevelRow;
         Check(kind >= 1 && kind <= level.Currency.Length, "没有这种祈福");
@@ -29,7 +29,7 @@ sealed partial class GuildActions
         My<GuildActivityActions>().CountForGuild(GuildTaskType.GoldPray + (kind - 1));
         Me.Deeds.Add("GuildPray");
         Me.Deeds.Add($"GuildSpecifyPray_{kind}");
-        return [Me.Today["GuildPrayed"].OptInt(0), Bag.AmountOf(price.Item), Bag.Rows];
+        return new(Me.Today["GuildPrayed"].OptInt(0), Bag.AmountOf(price.Item), Bag.Rows);
     }
 
     /// <summary>Whoever has no guild loses it.</summary>

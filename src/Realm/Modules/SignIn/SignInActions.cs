@@ -22,14 +22,11 @@ sealed class SignInActions : ModuleActions
         return (version, year, month) == (current, Date.Year, Date.Month) ? [] : [table];
     }
 
-    public JArray RefreshSignIn() =>
-    [
-        Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey), Mine.Days.Copy(),
-        Mine.Packages.Copy(),
-    ];
+    public SignInStateReply RefreshSignIn() => new(Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies,
+        IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey), Mine.Days.Copy().AsObject(), Mine.Packages.Copy().AsObject());
 
     /// <summary>Pays what is still due of today's reward and its double.</summary>
-    public JArray SignIn()
+    public SignInReply SignIn()
     {
         var today = RowOf(Date.Day);
         bool signs = !IsDone(NormalKey), doubles = !IsDone(VIPKey) && IsDoubled(today);
@@ -40,11 +37,11 @@ sealed class SignInActions : ModuleActions
             Me.Today[VIPKey] = true;
             Bag.Give(today.Item, today.Amount);
         }
-        return [Mine.Days.Count, Mine.Total, true, IsDone(VIPKey), Bag.Rows];
+        return new(Mine.Days.Count, Mine.Total, true, IsDone(VIPKey), Bag.Rows);
     }
 
-    /// <summary>Makes up the first day that was missed. The gems in the reply are those before the reward.</summary>
-    public JArray RemedySignIn(int month, int day)
+    /// <summary>Makes up the first day that was missed.</summary>
+    public RemedyReply RemedySignIn(int month, int day)
     {
         Check(IsDone(NormalKey), "请先完成今日签到");
         Check(!IsDone(RemedyKey), "每天只能补签一次");
@@ -55,7 +52,7 @@ sealed class SignInActions : ModuleActions
         int gems = Bag.AmountOf(ItemType.Gem);
         Sign(missed, RemedyKey);
         if (IsDoubled(missed)) Bag.Give(missed.Item, missed.Amount);
-        return [Mine.Days.Count, Mine.Total, Mine.Remedies, gems, Bag.Rows];
+        return new(Mine.Days.Count, Mine.Total, Mine.Remedies, gems, Bag.Rows);
     }
 
     public JArray GetSignInReward(int needDay)

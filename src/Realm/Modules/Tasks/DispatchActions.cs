@@ -21,8 +21,7 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
     /// <summary>By how many seconds the game's idea of the time may be off.</summary>
     const int ClockSlack = 5;
 
-    /// <summary>Gives the time and the stamina.</summary>
-    public JArray Start(int id, JArray heroes)
+    public DispatchReply Start(int id, JArray heroes)
     {
         var task = Find(id);
         var terms = TermsOf(task);
@@ -36,7 +35,7 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
         (task.StartTime, task.Team) = (Now, heroes.Copy().AsArray());
         OnStarted();
         var stamina = My<StaminaActions>().Value;
-        return [Now, stamina.Value, stamina.RestoreStart];
+        return new(Now, stamina.Value, stamina.RestoreStart);
     }
 
     public void GiveUp(int id)

@@ -11,13 +11,11 @@ sealed partial class TaskActions
         return [HadTasksYesterday ? new JObject { ["UnFinishTask"] = list } : new JObject()];
     }
 
-    /// <summary>These give [[item, amount], ...] as granted, the gems, and item rows.</summary>
-    public JArray FindTask(int id, JArray goods, bool isHalf) => Find([.. Findable.Where(task => task.ID == id)], goods, isHalf);
+    public FoundTasksReply FindTask(int id, JArray goods, bool isHalf) => Find([.. Findable.Where(task => task.ID == id)], goods, isHalf);
 
-    public JArray FindAllTask(JArray goods, bool isHalf) => Find([.. Findable], goods, isHalf);
+    public FoundTasksReply FindAllTask(JArray goods, bool isHalf) => Find([.. Findable], goods, isHalf);
 
-    /// <summary>Gives item rows and the advanced level.</summary>
-    public JArray GetUnFindBoxReward(int id)
+    public TaskRewardReply GetUnFindBoxReward(int id)
     {
         var box = Unfinished.FirstOrDefault(task => task.ID == id && task.TaskType == DailyscoreGetChecker.Name);
         Check(box is not null, "任务不存在");
@@ -41,7 +39,7 @@ sealed partial class TaskActions
     int MissingOf(DailyTask task) => task.FindCost is null || task.RequireLevel > LevelYesterday ? 0
         : Math.Max(1, task.TaskGoal - Math.Max(0, ProgressOf(Yesterday, task)));
 
-    JArray Find(DailyTask[] tasks, JArray proposed, bool isHalf)
+    FoundTasksReply Find(DailyTask[] tasks, JArray proposed, bool isHalf)
     {
         Check(tasks.Length > 0, "没有可找回的任务");
         var goods = ReadGoods(proposed);
@@ -56,7 +54,7 @@ sealed partial class TaskActions
         var sums = goods.GroupBy(static good => good.Item, static (item, same) => new Goods(item, same.Sum(static good => good.Amount)));
         Goods[] granted = [.. sums.Select(sum => isHalf ? new(sum.Item, (sum.Amount + 1) / 2) : sum)]; // half of one thing isn't nothing
         Bag.Give(granted);
-        return [new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows];
+        return new(new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows);
     }
 
     IEnumerable<Goods> MostOf(DailyTask task) => MostOfReplay(task) ?? AtLevel(task.FindReward);

@@ -23,9 +23,9 @@ sealed partial class TaskActions : TaskFamilyActions
         return [Bag.Rows];
     }
 
-    /// <summary>These give item rows and the advanced level. The row knows whether it is a box.</summary>
+    /// <summary>The row knows whether it is a box.</summary>
     [Feature("Task.DailyTask")]
-    public JArray GetDailyTaskReward(int id, bool isScoreBox)
+    public TaskRewardReply GetDailyTaskReward(int id, bool isScoreBox)
     {
         Pay(Daily, id);
         Me.Deeds.Add("FinishDailyTask");
@@ -33,14 +33,14 @@ sealed partial class TaskActions : TaskFamilyActions
     }
 
     [Feature("Task.DailyTask")]
-    public JArray GetWeekTaskReward(int id)
+    public TaskRewardReply GetWeekTaskReward(int id)
     {
         Pay(Weekly, id);
         return RowsAndLevel;
     }
 
     [Feature("Task.DailyTask")]
-    public JArray GetWeekActiveTaskReward(int id) => GetWeekTaskReward(id);
+    public TaskRewardReply GetWeekActiveTaskReward(int id) => GetWeekTaskReward(id);
 
-    JArray RowsAndLevel => [Bag.Rows, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp];
+    TaskRewardReply RowsAndLevel => new(Bag.Rows, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp);
 }

@@ -7,9 +7,8 @@ sealed partial class BigMapActions
     [Feature("Treasure")]
     public JArray GetBoxPos() => [FullBoxes.Copy()];
 
-    /// <summary>Gives [[item, amount]] or nothing for an empty chest, item rows, and the number of the reward.</summary>
     [Feature("Treasure")]
-    public JArray GetBoxReward(int id)
+    public ChestReply GetBoxReward(int id)
     {
         var (start, end) = ModTreasure.HoursOn(Now, Tables.Number);
         Check(start <= Now && Now < end, "本次宝箱活动已结束！");
@@ -18,9 +17,9 @@ sealed partial class BigMapActions
         Check(!Holds(opened, id), "宝箱已经打开过了");
         Me.Today[ModTreasure.OpenedKey] = new JArray(opened.Select(static place => place.Copy())) { id };
         Me.Deeds.Add("OpenTreasureBox");
-        if (!Holds(FullBoxes, id)) return [new JArray(), new JArray(), -1];
+        if (!Holds(FullBoxes, id)) return new([], [], -1);
         var reward = Draw(Tables.All<RewardBoxItem>(), static row => row.Weight);
-        return [Grant([new(reward.ItemID, reward.ItemAmount)]), Bag.Rows, reward.ID];
+        return new(Grant([new(reward.ItemID, reward.ItemAmount)]), Bag.Rows, reward.ID);
     }
 
     /// <summary>Gives the treasure's place. It stays the same until it has been dug up.</summary>
@@ -33,15 +32,15 @@ sealed partial class BigMapActions
         return [Site];
     }
 
-    /// <summary>Gives [[item, amount], ...], item rows, and the maps that are left.</summary>
     [Feature("Treasure")]
-    public JArray GetTreasureReward()
+    public TreasureReply GetTreasureReward()
     {
         Check(Places(PlaceUse.Map).Contains(Site), "还没有打开藏宝图");
         Bag.Take(ItemType.TreasureMap, 1);
         Site = -1;
         Me.Deeds.Add("DigTreasure");
-        return [Grant(Draw(Tables.All<TreasureMapItem>(), static row => row.Weight).Reward), Bag.Rows, Bag.AmountOf(ItemType.TreasureMap)];
+        var found = Grant(Draw(Tables.All<TreasureMapItem>(), static row => row.Weight).Reward);
+        return new(found, Bag.Rows, Bag.AmountOf(ItemType.TreasureMap));
     }
 
     int Site { get => Me.Profile.Json["TreasurePos"].OptInt(0); set => Me.Profile.Json["TreasurePos"] = value; }

@@ -67,13 +67,14 @@ public sealed class ModGuildActivity : GuildModule
     protected override EventEnum Renewed => EventEnum.GuildActivity_Guild;
 
     // Every state is taken anew, so that a new week opens the boxes of the last one again.
-    protected override void TakeState(JArray reply)
+    protected override void TakeState(JArray values)
     {
         Forget();
-        var (guild, personal) = (reply[0].OptObject(), reply[1].OptObject());
+        var reply = ServerReply.Read<GuildActivityReply>(values);
+        JObject guild = reply.Guild ?? [], personal = reply.Personal ?? [];
         (guildProgress, guildStat) = (guild["Progress"].OptInt(0), guild["TaskProgress"].OptObject());
         (personalProgress, personalStat) = (personal["Progress"].OptInt(0), personal["TaskProgress"].OptObject());
-        totalActivity = reply[2].OptInt(0);
+        totalActivity = reply.Activity;
         foreach (var (id, task) in tasks)
             if ((task is GuildActivityTaskInfo ? guild : personal).Get($"Reward.{id}").OptBool(false)) task.SetState(TaskState.Rewarded);
         foreach (var task in tasks.Values) task.Enable();
@@ -82,7 +83,11 @@ public sealed class ModGuildActivity : GuildModule
     protected override void Forget()
     {
         foreach (var task in tasks.Values) task.Disable();
-        (guildProgress, guildStat, personalProgress, personalStat, totalActivity) = (0, new(), 0, new(), 0);
+        guildProgress = 0;
+        guildStat = new();
+        personalProgress = 0;
+        personalStat = new();
+        totalActivity = 0;
     }
 
     internal TaskInfo? Find(int taskId) => tasks.GetValueOrDefault(taskId);

@@ -64,26 +64,28 @@ public sealed partial class GuildAcrossFight
     internal void InitInfo(bool isQuiet, Action<bool>? onDone)
     {
         GuildAcrossFightInfo.LoseWhatWasLeft();
-        if (isQuiet) Client.DataPack.AskQuietly(Module, "InitInfo", null, onDone, ReadState);
-        else Client.DataPack.Ask(Module, "InitInfo", null, onDone, ReadState);
+        if (isQuiet) Client.DataPack.AskQuietly(Module, "InitInfo", null, onDone, (GuildAcrossReply reply) => ReadState(reply));
+        else Client.DataPack.Ask(Module, "InitInfo", null, onDone, (GuildAcrossReply reply) => ReadState(reply));
     }
 
     static IEnumerable<JObject> Numbered(JToken ranking) =>
         ranking.AsArray().Select(static (entry, index) => entry.AsObject().Merge(new() { ["Ranking"] = index + 1 }));
 
-    void ReadState(JArray reply)
+    void ReadState(GuildAcrossReply reply)
     {
-        NowStage = (GuildAcrossFightStage)reply[4].AsInt();
-        ReadOwn(reply[0].OptObject() ?? []);
-        GuildLeaders = reply[1].AsArray().ToList(static json => new GuildAcrossLeaderInfo(json.AsObject()));
-        JoinedPlayers = [.. reply[2].AsArray().Select(id => guild.GetMember(id.AsString())).OfType<GuildPlayer>()];
-        IsObsolete = !reply[3].AsBool();
+        NowStage = reply.Stage;
+        ReadOwn(reply.Own ?? []);
+        GuildLeaders = reply.Guilds.ToList(static json => new GuildAcrossLeaderInfo(json.AsObject()));
+        JoinedPlayers = [.. reply.Joined.Select(id => guild.GetMember(id.AsString())).OfType<GuildPlayer>()];
+        IsObsolete = !reply.IsIn;
     }
 
     // Another day's team goes with its pet, which alone would pass for a sign-up.
     void ReadOwn(JObject own)
     {
-        (WinCount, MyScore, SignUpTime) = (own["WinCount"].OptInt(0), own["Score"].OptInt(0), own["SignUpTime"].OptLong(0));
+        WinCount = own["WinCount"].OptInt(0);
+        MyScore = own["Score"].OptInt(0);
+        SignUpTime = own["SignUpTime"].OptLong(0);
         bool isToday = SignUpTime != 0 && StageAt(SignUpTime) == NowStage;
         BattleTeam.LoadHero(isToday ? own["Team"].OptArray() : [], true);
         BattleTeam.LoadPet(isToday ? own["Pet"].GetObject() : null);

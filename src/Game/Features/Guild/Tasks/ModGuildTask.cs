@@ -43,11 +43,11 @@ public sealed class ModGuildTask : GuildModule
     public List<GuildTaskInfo> GetRandomTaskList() => Listed(randomTaskInfoList);
 
     /// <summary>Draws other random tasks for those that wait.</summary>
-    public void UpdateInfo(Action<bool>? onDone) => Client.DataPack.Ask(Word, "RefreshTask", null, onDone, reply =>
+    public void UpdateInfo(Action<bool>? onDone) => Client.DataPack.Ask(Word, "RefreshTask", null, onDone, (GuildTasksReply reply) =>
     {
-        Refill(randomTaskInfoList, reply[0].OptObject(), RandomNotifyMark);
-        RefreshCount = reply[1].AsInt();
-        Client.Bag.ApplyItemAmount(reply[2].AsArray(), null);
+        Refill(randomTaskInfoList, reply.Tasks ?? [], RandomNotifyMark);
+        RefreshCount = reply.Refreshes;
+        Client.Bag.ApplyItemAmount(reply.Rows, null);
         CheckNotify();
     });
 

@@ -66,12 +66,13 @@ public sealed partial class ModDailyTask
         }
         var goods = tasks.SelectMany(static task => task.RollReward()).GroupBy(static item => item.Data.ID)
             .Select(static same => new JArray { same.Key, same.Sum(static item => item.Amount) });
-        ask(new(goods), isDone => onDone?.Invoke(isDone, granted), reply =>
+        ask(new(goods), isDone => onDone?.Invoke(isDone, granted), values =>
         {
+            var reply = ServerReply.Read<FoundTasksReply>(values);
             foreach (var task in tasks) task.isFind = true;
-            granted = reply[0].AsArray().ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
-            Client.Me.Gem.SetAmount(reply[1].AsInt());
-            Client.Bag.ApplyItemAmount(reply[2].AsArray(), granted.ConvertAll(static item => new RewardItemInfo(item)));
+            granted = reply.Granted.ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
+            Client.Me.Gem.SetAmount(reply.Gem);
+            Client.Bag.ApplyItemAmount(reply.Rows, granted.ConvertAll(static item => new RewardItemInfo(item)));
             foreach (var task in tasks) UpdateWeeklyProcess(task);
             RefreshFindProcessTask();
         });

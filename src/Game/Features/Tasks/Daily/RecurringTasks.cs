@@ -36,7 +36,9 @@ public abstract class RecurringTaskInfo(RecurringTaskData data) : TaskInfo(data)
 
     protected override void OnRewarded(JArray reply)
     {
-        if (Data.IsScoreBox) Client.Me.Level.setAdvancedValue(reply[1].AsInt(), reply[2].AsInt());
+        if (!Data.IsScoreBox) return;
+        var told = ServerReply.Read<TaskRewardReply>(reply);
+        Client.Me.Level.setAdvancedValue(told.AdvancedLevel, told.AdvancedExp);
     }
 }
 

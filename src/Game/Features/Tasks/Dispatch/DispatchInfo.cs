@@ -37,10 +37,12 @@ public abstract class DispatchInfo : IReward
         Client.Me.GetMyHeros().FindAll(hero => hero.Level >= HeroLevel && HeroType.Takes(hero.Data.HeroType) && !IsAway(hero));
 
     public void Start(TeamInfo team, Action<bool>? onDone) =>
-        Ask(StartTime == 0 && HasStamina, "Start", [Data.ID, new JArray(team.GetIDList())], onDone, reply =>
+        Ask(StartTime == 0 && HasStamina, "Start", [Data.ID, new JArray(team.GetIDList())], onDone, values =>
         {
-            (Team, StartTime) = (team, reply[0].AsLong());
-            Client.Me.Stamina.SetValue(reply[1].AsInt(), reply[2].AsLong());
+            var reply = ServerReply.Read<DispatchReply>(values);
+            Team = team;
+            StartTime = reply.StartTime;
+            Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
             Client.EventMgr.SendEvent(Events.Start, [Data.ID]);
         });
 

@@ -79,7 +79,8 @@ public sealed class MainTaskInfo
         Client.DataPack.AddAllWait(); // such as the potion that has met the condition
         var (task, asking) = (mTaskData!, TaskChecker);
         State = TaskState.Rewarded;
-        if (HasReward) Client.DataPack.Ask("NewMainTask", "GetTaskReward", [task.ID], OnDone, reply => TakeReward(task, reply));
+        if (HasReward)
+            Client.DataPack.Ask("NewMainTask", "GetTaskReward", [task.ID], OnDone, (MainTaskReply reply) => TakeReward(task, reply));
         else Client.DataPack.Ask("NewMainTask", "UploadTaskProcess", [task.ID], OnDone, reply => FinishTask(reply[0].GetString(), null));
 
         void OnDone(bool isDone)
@@ -120,12 +121,12 @@ public sealed class MainTaskInfo
         TaskChecker?.Enabled = false;
     }
 
-    void TakeReward(MainTaskData task, JArray reply)
+    void TakeReward(MainTaskData task, MainTaskReply reply)
     {
         var rewards = task.RewardList.ConvertAll(static item => new RewardItemInfo(item));
-        Client.Me.Level.setAdvancedValue(reply[2].AsInt(), reply[3].AsInt());
-        Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
-        FinishTask(reply[1].GetString(), rewards);
+        Client.Me.Level.setAdvancedValue(reply.AdvancedLevel, reply.AdvancedExp);
+        Client.Bag.ApplyItemAmount(reply.Rows, rewards);
+        FinishTask(reply.Next, rewards);
     }
 }
 

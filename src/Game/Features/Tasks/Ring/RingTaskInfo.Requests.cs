@@ -67,14 +67,15 @@ public sealed partial class RingTaskInfo
         });
 
     /// <summary>Takes the reward and the next ring. RingTask_CompleteTask then tells this one's row and what it has brought.</summary>
-    public void GetReward(Action<bool>? onDone) => Ask(State == RingTaskState.Completed, "GetReward", [Data.ID], onDone, reply =>
+    public void GetReward(Action<bool>? onDone) => Ask(State == RingTaskState.Completed, "GetReward", [Data.ID], onDone, values =>
     {
+        var reply = ServerReply.Read<RingRewardReply>(values);
         var rewards = NowTaskReward.ConvertAll(static item => new RewardItemInfo(item));
-        Client.System.DailyValue[ModRingTask.TodayCounter] = reply[0].AsInt();
-        Client.Bag.ApplyItemAmount(reply[2].AsArray(), rewards);
+        Client.System.DailyValue[ModRingTask.TodayCounter] = reply.TodayCount;
+        Client.Bag.ApplyItemAmount(reply.Rows, rewards);
         Client.EventMgr.SendEvent(EventEnum.RingTask_GetTaskReward, []);
         if (Data.IsSpecificCampaignTask) SettingsAES.SetInt(LevelSetting, 0);
-        Module.Load(reply[3].AsObject(), new(), reply[1].AsInt());
+        Module.Load(reply.NextRing, new(), reply.WeekCount);
         Client.EventMgr.SendEvent(EventEnum.RingTask_CompleteTask, [Data, rewards]);
     });
 

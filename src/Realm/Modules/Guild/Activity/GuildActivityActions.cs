@@ -15,13 +15,12 @@ sealed class GuildActivityActions : ModuleActions
         GuildTaskType.Adventure,
     ];
 
-    /// <summary>Gives the guild's ladder, the player's, and all activity that the guild has ever had.</summary>
-    public JArray GetState()
+    public GuildActivityReply GetState()
     {
         var guild = My<GuildActions>().Own;
         var (shared, personal) = (WeekOf(guild, Now).Show(), Personal.Show());
         foreach (string id in ClaimedBoxes.Keys) shared.OpenObject("Reward")[id] = true;
-        return [shared, personal, guild.ActivityExp];
+        return new(shared, personal, guild.ActivityExp);
     }
 
     /// <summary>Only boxes are claimed; they grow with the guild's level of activity. Gives the goods and item rows.</summary>

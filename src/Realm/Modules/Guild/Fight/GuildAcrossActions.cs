@@ -6,21 +6,14 @@ sealed partial class GuildAcrossActions : ModuleActions
 {
     const string FeatureName = "GuildAcross";
 
-    /// <summary>
-    /// Gives the player's own standing, the guilds that take part, the members who have signed up, whether the guild is still in, and the
-    /// day of the week.
-    /// </summary>
-    public JArray InitInfo()
+    public GuildAcrossReply InitInfo()
     {
         var (guild, week) = (My<GuildActions>().Own, Settle());
-        int day = WeekdayOf(Now);
+        var day = (GuildAcrossFightStage)WeekdayOf(Now);
         var joined = week.Fighters.Where(fighter => week.Day == Now.GetDayStart() && fighter.Guild == guild.ID)
             .OrderByDescending(static fighter => fighter.Power);
-        return
-        [
-            ShowOwn(guild), ShowGuilds(week.GuildsIn(week.Stage).OrderByDescending(static standing => standing.Power)),
-            JArray.From(joined, static fighter => $"{fighter.ID}"), day == (int)GuildAcrossFightStage.RestDay || week.IsIn(guild.ID), day,
-        ];
+        return new(ShowOwn(guild), ShowGuilds(week.GuildsIn(week.Stage).OrderByDescending(static standing => standing.Power)),
+            JArray.From(joined, static fighter => $"{fighter.ID}"), day == GuildAcrossFightStage.RestDay || week.IsIn(guild.ID), day);
     }
 
     /// <summary>Also changes a team that has been signed up. Combo skills and power are taken from the player's document instead.</summary>

@@ -15,7 +15,7 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
     ];
 
     /// <summary>Replaces the random tasks that wait. Gives those that aren't paid, today's refreshes, and item rows.</summary>
-    public JArray RefreshTask()
+    public GuildTasksReply RefreshTask()
     {
         int[] waiting = [.. Tasks.Where(task => task.StartTime == 0 && !IsFixed(task)).Select(static task => task.ID)];
         Check(waiting.Length > 0, "没有可以更换的任务");
@@ -24,7 +24,7 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
         DealRandom(waiting);
         int count = Today["RefreshCount"].OptInt(0) + 1;
         Today["RefreshCount"] = count;
-        return [Show(Tasks.Where(task => !IsFixed(task))), count, Bag.Rows];
+        return new(Show(Tasks.Where(task => !IsFixed(task))), count, Bag.Rows);
     }
 
     public void Read() => Today["IsRead"] = true;

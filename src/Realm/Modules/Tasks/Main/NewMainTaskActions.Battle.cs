@@ -2,11 +2,8 @@ namespace Realm.Modules;
 
 sealed partial class NewMainTaskActions
 {
-    /// <summary>
-    /// The battle of the current task is won; only the first win brings experience. Gives the team's levels, the player's level, the
-    /// advanced level and the stamina.
-    /// </summary>
-    public JArray TaskCampaignWin(JArray heroes, string task, int petID, int petIndex)
+    /// <summary>The battle of the current task is won; only the first win brings experience.</summary>
+    public MainTaskWinReply TaskCampaignWin(JArray heroes, string task, int petID, int petIndex)
     {
         var level = Tables.Find<CampaignRows.TaskCampaign>(task);
         Check(level is not null && task == CurrentID, "当前任务没有这场战斗");
@@ -17,7 +14,7 @@ sealed partial class NewMainTaskActions
         if (isFirst) My<PlayerActions>().EarnExp(level.RewardPlayerExp);
         var team = My<TeamActions>().GiveExp(heroes, pet, isFirst ? level.RewardHeroExp : 0);
         var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
-        return [team, me.Level, me.Exp, me.AdvancedLevel, me.AdvancedExp, stamina.Value, stamina.RestoreStart];
+        return new(team, me.Level, me.Exp, me.AdvancedLevel, me.AdvancedExp, stamina.Value, stamina.RestoreStart);
     }
 
     bool HasWonBattleOf(string task) => Me["_TaskCampaign"]["Won"].GetString() == task;

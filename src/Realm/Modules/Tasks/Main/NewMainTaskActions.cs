@@ -15,11 +15,10 @@ sealed partial class NewMainTaskActions : ModuleActions
         return [CurrentID];
     }
 
-    /// <summary>Gives item rows, the next task and the advanced level.</summary>
-    public JArray GetTaskReward(string id)
+    public MainTaskReply GetTaskReward(string id)
     {
         Finish(id);
-        return [Bag.Rows, CurrentID, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp];
+        return new(Bag.Rows, CurrentID, Me.Profile.AdvancedLevel, Me.Profile.AdvancedExp);
     }
 
     JObject Stat => Me["MainTask"].OpenObject("Stat");

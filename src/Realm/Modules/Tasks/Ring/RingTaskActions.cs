@@ -43,14 +43,19 @@ sealed class RingTaskActions : ModuleActions
     {
         var (ring, _) = Find(id);
         Check(ring.State == RingTaskState.Pause, "任务没有冻结");
-        (ring.State, ring.EndTime, ring.PauseTime) = (RingTaskState.Doing, Now + ring.EndTime - ring.PauseTime, 0);
+        ring.State = RingTaskState.Doing;
+        ring.EndTime += Now - ring.PauseTime;
+        ring.PauseTime = 0;
         return [ring.EndTime];
     }
 
     public void GiveUpTask(string id)
     {
         var (ring, _) = FindTaken(id);
-        (ring.State, ring.EndTime, ring.PauseTime, Kept["Stat"]) = (RingTaskState.Fail, 0, 0, new JObject());
+        ring.State = RingTaskState.Fail;
+        ring.EndTime = 0;
+        ring.PauseTime = 0;
+        Kept["Stat"] = new JObject();
     }
 
     /// <summary>Gives what is left of the currency.</summary>
@@ -85,8 +90,7 @@ sealed class RingTaskActions : ModuleActions
         if (Current.ID == id && IsRunning(Current)) Kept.OpenObject("Stat").Keep(key, value);
     }
 
-    /// <summary>Gives the day's and the week's count, item rows and the next ring.</summary>
-    public JArray GetReward(string id)
+    public RingRewardReply GetReward(string id)
     {
         var (ring, task) = Find(id);
         Check(ring.State == RingTaskState.Completed || IsRunning(ring) && IsMet(task), "任务尚未完成");
@@ -96,7 +100,7 @@ sealed class RingTaskActions : ModuleActions
         Me.Deeds.Add("FinishRingTask");
         Deal();
         if (!IsUsedUp) Start(Current);
-        return [today, WeekCount, Bag.Rows, Current.Json.Copy()];
+        return new(today, WeekCount, Bag.Rows, Current.Json.Copy().AsObject());
     }
 
     // The player empties it when the week turns.
@@ -136,8 +140,11 @@ sealed class RingTaskActions : ModuleActions
 
     void Start(Ring ring)
     {
-        (ring.State, ring.EndTime, ring.PauseTime) = (RingTaskState.Doing, Now + Setting("TaskTime"), 0);
-        (Kept["Stat"], Me["_RingTask"]["WinsBefore"]) = (new JObject(), Wins);
+        ring.State = RingTaskState.Doing;
+        ring.EndTime = Now + Setting("TaskTime");
+        ring.PauseTime = 0;
+        Kept["Stat"] = new JObject();
+        Me["_RingTask"]["WinsBefore"] = Wins;
     }
 
     sealed class Ring(JObject json) : Record(json)
