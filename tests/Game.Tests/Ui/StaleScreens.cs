@@ -37,7 +37,7 @@ static partial class StaleScreens
     };
 
     /// <summary>Parts that come and go by themselves, by their names.</summary>
-    static readonly string[] passing = ["/Gain|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/"];
+    static readonly string[] passing = ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/"];
 
     static ModEventManager? heard;
     static DialogUI? seen;
@@ -62,6 +62,7 @@ static partial class StaleScreens
         heard.AddSysListener(EventEnum.AllEvent, static (what, _) =>
         {
             if (what == EventEnum.System_PackOnResponse) changes++;
+            if (what == EventEnum.System_OverDay) seen = null; // the played game has all screens ask anew then
         });
     }
 
