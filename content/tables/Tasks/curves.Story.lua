@@ -7,13 +7,12 @@ function storyAim(playerLevel, region, who)
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end
 
--- The nights on the road. Each ends on the day that is signed in, or for whoever has a quarter more power than ./steady has by then.
+-- The nights on the road. Each ends when the next day is signed in, or for whoever has a quarter more power than ./steady has by then.
 function powerAhead(day) return 1000 * floor(37 * day ^ 0.46) end
-function storyDay(day) return ("签到满%d天"):format(day) end
 function storyRest(day)
-    return day and pick(1 + day % 4, "英雄、装备、宠物，练哪一样都算。第%d天一早再上路，总战力到了%d也不必等。",
-        "前面那一关不认交情。歇够了，第%d天去敲门。总战力有%d，现在就能敲。", "今晚就在这儿歇脚，第%d天归伯会叫你。总战力过了%d，就换你叫他。",
-        "把手边能长的都长一长，第%d天签了到就走。总战力长到%d，今晚也能走。"):format(day, powerAhead(day)) or ""
+    return day and pick(1 + day % 4, "英雄、装备、宠物，练哪一样都算。下回签到就上路，总战力到了%d也不必等。",
+        "前面那一关不认交情。歇一晚，签了到去敲门。总战力有%d，现在就能敲。", "今晚就在这儿歇脚，明早签到时归伯会叫你。总战力过了%d，就换你叫他。",
+        "把手边能长的都长一长，明早签了到就走。总战力长到%d，今晚也能走。"):format(powerAhead(day)) or ""
 end
 
 -- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.

@@ -13,11 +13,18 @@ sealed class SteadyErrands : SteadyHabit
         if (IsOpen("ImmortalTask")) Player.Ledger.Book("Immortals", SendHeroes);
     }
 
-    /// <summary>Fetches who is back, and sends others: by day those who don't fight, for the night anybody.</summary>
+    /// <summary>Fetches who is back, and sends others who don't fight.</summary>
     public void Send(IReadOnlyList<DispatchInfo> tasks)
     {
         AtOnce(() => { foreach (var task in tasks) if (task.CanGetReward) Ask(task.GetReward); });
-        foreach (var task in tasks) if (task.StartTime == 0) Start(task, Player.IsEvening ? [] : SteadyHeroes.Five);
+        foreach (var task in tasks) if (task.StartTime == 0) Start(task, SteadyHeroes.Five);
+    }
+
+    /// <summary>Sends everybody who is left; the next battle comes in the morning.</summary>
+    public void SendForTheNight()
+    {
+        if (!IsOpen("ImmortalTask") || !Ask(Client.ImmortalTask.UpdateInfo)) return;
+        foreach (var task in Client.ImmortalTask.TaskInfoList) if (task.StartTime == 0) Start(task, []);
     }
 
     /// <summary>Sends heroes on the shortest journey that takes them, even those who are needed.</summary>

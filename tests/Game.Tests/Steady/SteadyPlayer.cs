@@ -89,6 +89,7 @@ sealed class SteadyPlayer : IDisposable
             NoticeTime();
             foreach (var habit in habits) Do(habit);
         }
+        Ledger.Book("Immortals", My<SteadyErrands>().SendForTheNight);
         Diary = SteadyDiary.Now(this).Since(before);
     }
 

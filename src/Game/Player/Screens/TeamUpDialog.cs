@@ -12,6 +12,7 @@ public sealed class TeamUpDialog : DialogUI
     public ValueRise NowStamina { get; set; } = null!;
     public ValueRise MaxStamina { get; set; } = null!;
     public ValueRise MaxHeroLevel { get; set; } = null!;
+    public AutoShowText lines { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;
 
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
@@ -35,10 +36,16 @@ public sealed class TeamUpDialog : DialogUI
         TeamLevel.SetData(oldState.Level, newState.Level);
         NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
-        MaxHeroLevel.Node.Active = newState.MaxHeroLevel != oldState.MaxHeroLevel; // heroes may reach ten from the beginning
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
+        if (newState.MaxHeroLevel == oldState.MaxHeroLevel) LeaveOut(MaxHeroLevel.Node); // heroes may reach ten from the beginning
         if (Client.Hero[Client.Me.AvatarID] is { } hero) figure.ShowSingleHero(hero);
         Celebrate();
+    }
+
+    void LeaveOut(Node line)
+    {
+        lines.texts.RemoveAll(part => part.Node == line);
+        line.Active = false;
     }
 
     void Celebrate()

@@ -79,6 +79,7 @@ public sealed class HelpTests : IDisposable
             return new() { Level = reached, MaxHeroLevel = Client.Me.MaxHeroLevel };
         }
         TeamUpDialog.Show(At(level - 1), At(level));
+        stage.Run(2); // the lines appear one after the other
         Assert.Equal(isTold, UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.MaxHeroLevel.Node.Active);
     }
 }

@@ -10,7 +10,8 @@ public sealed class DropItems : Component
     protected override void OnStart()
     {
         var reward = Client.Game.GameInfo.Reward;
-        List<RewardItemInfo> goods = [.. reward.GetDroppedItemsList(), new(Client.Item.Gold, reward.GoldReward)];
+        var goods = reward.GetDroppedItemsList();
+        if (reward.GoldReward > 0) goods.Add(new(Client.Item.Gold, reward.GoldReward));
         float apart = Math.Min(itemWidth, Node.Rect!.SizeDelta.X / goods.Count);
         VictoryGoodsItem.Make(Node, goods, index => new((index - (goods.Count - 1) / 2f) * apart, 0), apart / itemWidth);
     }

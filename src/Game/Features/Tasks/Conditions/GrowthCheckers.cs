@@ -25,6 +25,9 @@ public sealed class TravelDayChecker : TaskChecker
     public override int TaskProgress =>
         GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power ? TaskGoal : Client.SignIn.TotalSignInCount;
 
+    /// <summary>None: whatever day it is, the next signing ends the wait.</summary>
+    public override string ProgressStr => "";
+
     public override EventEnum[] EventEnums => [EventEnum.Player_SignIn, EventEnum.System_RefreshSignIn, EventEnum.UI_EnterMenu];
     public override void SetTaskParam(string paramStr) => power = int.Parse(paramStr);
     public override void BeforeClaim() => Client.Me.SyncTotalBattlePower(null);
