@@ -5,7 +5,7 @@ public sealed partial class GameManager
 {
     readonly List<int> scores = [];
 
-    /// <summary>The first block has gone into the second, which has its new number; the how-manieth merge of its chain that was.</summary>
+    /// <summary>The first block has gone into the second, which has its new number; and which merge of its chain it was, from 1 on.</summary>
     public event Action<GameItem, GameItem, int>? Merged;
 
     public event Action<PropEnum, GameItem>? PropCollected;
