@@ -48,6 +48,12 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
+-- The same for elite levels, of which the second and third in a chapter have a stern one instead of the first.
+function eliteRule(id, land, edicts)
+    if placeOf(id) == 3 then return levelRule(land) end
+    return ("6503%02d:1|6502%02d:1"):format(pick(placeOf(id) // 3 - 1, edicts:match("(%d+) (%d+)")), land)
+end
+
 -- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn.
 function waves(id, plan, foes, chief, level, rank, rating)
     local a, b, c = foes:match("(%d+) (%d+) (%d+)")
@@ -85,7 +91,7 @@ end
 -- A guild's boss has the same life whatever its build: a team at the pace takes about a tenth of the chapter's last in a battle.
 local function guildLife(id, chief) return (24 + 24 * placeOf(id) / 9) * builds.chief.Life[2] / builds[Hero[chief].Build].Life[2] end
 function foeLife(id, level, chief)
-    return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.3, 1, 1))
+    return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.4, 1, 1))
 end
 -- On the road a chief and his company strike harder than those before them, and hardest at a chapter's end. In the first two chapters
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
@@ -95,7 +101,7 @@ local function roadAttack(id, level)
     if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 2.1) end
     return pick(part, 1.4, 1.55, 1.2, 1.6 + 0.06 * (level - 83))
 end
-function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.2, 1, 1) end
+function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.6, 1, 1) end
 
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief

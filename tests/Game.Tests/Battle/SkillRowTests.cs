@@ -80,11 +80,11 @@ public sealed class SkillRowTests : IDisposable
         [
             (hurts && fight.Mine.All(static one => one.characterHealth.HP >= Life / 2), "nobody is hurt"),
             (heals && fight.Theirs.All(static one => one.characterHealth.HP <= Life / 2), "nobody is healed"),
-            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2) != text.Contains("自己也烧"),
+            (fight.Theirs.Any(static one => one.characterHealth.HP < Life / 2) != (text.Contains("自己也烧") || text.Contains("自己也疼")),
                 "its own side is hurt or spared"),
             (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
             (!hurts && !heals && !wasBuffed, "no buff comes"),
-            (fight.All.Any(HasBuff) || fight.InUse.Any(), "something stays"),
+            (fight.All.Any(HasBuff) != text.Contains("山影留下") || fight.InUse.Any(), "something stays, or doesn't"),
             (sample.Node.AllBelow<WalkOutline>().Any(static it => it.Enabled), "each cast has the whole ground surveyed anew"),
         ];
         return [.. faults.Where(static its => its.IsSo).Select(static its => its.Fault)];

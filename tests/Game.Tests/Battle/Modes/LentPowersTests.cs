@@ -90,8 +90,8 @@ public sealed class LentPowersTests : IDisposable
     [Fact]
     public void AnEliteLevelTellsItsRulesAndKeepsThemForBothSides()
     {
-        const int TowerByNight = 101009;
-        var level = Client.Campaign[TowerByNight]!.Data;
+        const int MarketByNight = 101003;
+        var level = Client.Campaign[MarketByNight]!.Data;
         Assert.Equal("灯影晃眼，敌人闪避提高50；满街灯火，全队暴击提高30。", string.Concat(level.LevelBuff.Select(static rule => rule.GetDescription())));
         Rehearse(new HelpMapInfo(level), TeamAtPace(30));
         for (int wave = 0; wave < 2; wave++)

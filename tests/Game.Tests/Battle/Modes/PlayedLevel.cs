@@ -53,10 +53,12 @@ static class PlayedLevel
     /// The team of a player who has kept to the table "Pace" up to a level, with the pet; one more hero joins with every third level.
     /// </summary>
     /// <param name="ahead">By how much they are further in a column of that table, or in "Level".</param>
-    public static TeamInfo TeamAtPace(int level, Func<string, int>? ahead = null)
+    /// <param name="heroes">Who they are, if not the usual five.</param>
+    public static TeamInfo TeamAtPace(int level, Func<string, int>? ahead = null, int[]? heroes = null)
     {
         var team = new TeamInfo();
-        foreach (int id in companions.Take(level < Client.Game.LastTeamPosUnlockLevel ? Math.Min(4, 1 + level / 3) : companions.Length))
+        heroes ??= companions;
+        foreach (int id in heroes.Take(level < Client.Game.LastTeamPosUnlockLevel ? Math.Min(4, 1 + level / 3) : heroes.Length))
         {
             int firstPiece = 100001 + 100 * Pace("EquipStep") + (Client.Hero[id]!.Career!.ID is 1 or 4 ? 0 : 10);
             var worn = Enumerable.Range(firstPiece, Math.Min(level - 1, HeroInfo.EquipCount))
