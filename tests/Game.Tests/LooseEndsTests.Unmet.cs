@@ -11,18 +11,25 @@ public sealed partial class LooseEndsTests
     /// <summary>Components that stand ready, and why nothing uses them.</summary>
     static readonly (string Reason, string Names)[] unmet =
     [
-        ("for fights to come", """
-            AttachSubEffect AttackTrailEnable CameraStartPos CharacterEffect EffectAutoDespawn EffectMoveDistance FixWorldRotate
-            GameModeCampaignCamera GatherAutoDisactive GUIEnemyIndicator HelpTapCollider JiuWeiHuEffect Meteorite MoveSlerpTarget
-            MoveToSkillPos MoveUserSlerpTarget PauseAnimatorOnUseSkill PetEffect PlayAnimWhenSkillTimesUp PVPSpawn ScreenExploreHolder
-            ShowOneByOne SimpleDisableCureBuff SimpleDisableImmunityBuff SimpleReboundBuff SimpleSilenceBuff SkillActionCDShow
-            SkillAddSimpleDisableCureBuff SkillAffectSpecificRandomEnemyDelayBySkillArgs SkillBreakImmunityBySkillArg
-            SkillBuffArtifactFaint SkillBuffArtifactMagicArmor SkillBuffArtifactPhysicsArmor SkillBuffCounter SkillBuffFadeOut
-            SkillBuffFaintBySkillArg SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffGod SkillBuffHoldCure_EarnFromSkillArg
-            SkillBuffImmunityBySpecialArg SkillChangeHP SkillChangeHPWithTarget SkillChangeIcon
-            SkillChangeViceWeaponMaterial SkillDamageBaseOnArmorAndHp SkillDamageSimpleWithImprove
-            SkillDamageSimpleWithSpecialShow SkillExtraDamageToSpecificEthnicBySkillArg SkillExtraDamageToTargetAndSelf
-            SkillHideCharacterDelay SkillMoveControl SkillSetTargetAtSpawn SnowController SpawnEffectOnEnable StateAnimationSpeed
+        ("switches that a number of the row throws; here a skill that does more has a file of its own", """
+            SkillAffectSpecificRandomEnemyDelayBySkillArgs SkillBreakImmunityBySkillArg SkillBuffFaintBySkillArg
+            SkillBuffFaintToSpecificEthnicBySkillArg SkillBuffImmunityBySpecialArg SkillExtraDamageToSpecificEthnicBySkillArg
+            """),
+        ("twins of skills' components: all files use another that does the same", """
+            AttackTrailEnable GatherAutoDisactive SkillBuffArtifactFaint SkillBuffHoldCure_EarnFromSkillArg SkillChangeIcon
+            SkillDamageSimpleWithImprove
+            """),
+        ("would end a fight by itself: a chief's life for a hero's, a foe whom nobody can reach, a blow that calls everybody slain", """
+            SkillChangeHPWithTarget SkillDamageSimpleWithSpecialShow SkillHideCharacterDelay
+            """),
+        ("the looks of buffs here die away by themselves, and heavy figures have slow clips", """
+            PlayAnimWhenSkillTimesUp SkillBuffFadeOut StateAnimationSpeed
+            """),
+        ("for a camera of the campaign's own; all battles share one, which begins where the party stands", """
+            CameraStartPos GameModeCampaignCamera SnowController
+            """),
+        ("marks that do nothing by themselves, for scripts that want them", """
+            GUIEnemyIndicator HelpTapCollider PauseAnimatorOnUseSkill PVPSpawn SkillActionCDShow
             """),
         ("for developers, who put them into a scene while they try something out", """
             _test_camera _test_camera1 CheckMountPoint CheckVisibilityTool ClientTest CommonPlayerSetting DrawSkillRange
@@ -30,13 +37,14 @@ public sealed partial class LooseEndsTests
             TestSceneCamera TestScreen TestUIGrey
             """),
         ("tools for effects and figures, which content/effects/README.md offers to whoever makes new ones", """
-            AnimationDelay AnimatorPlayer AutoDestroySelfForAMoment ChangePartiColor ComponentDelay DelayDistanceParticle EMTransition
-            EnableGameObjectDelay HeroChangeColor HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve
-            ImageEff_Wave_Twirl LineRendererFadeout LineRendererTarget MeshPartiInheritRot ObjectDelay ParticleChange ParticleFadeout
-            ParticleIgnoreTimeScale PulseMatAnim RandomActiveInHemisphere RandomShowInCube RandomStartRotation RandomTexOnEnable
-            ScrollingTexture SimpleScale SparkController
-            SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut TrailSpriteSheetAnim
-            TrailSpriteSheetAnim_origin TrailTrans
+            AnimationDelay AnimatorPlayer AutoDestroySelfForAMoment ChangePartiColor ComponentDelay DelayDistanceParticle
+            DisableAfterTime EffectMoveDistance EMTransition EnableGameObjectDelay FixWorldRotate HeroChangeColor
+            HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve ImageEff_Wave_Twirl LineRendererFadeout
+            LineRendererTarget MeshPartiInheritRot MoveToSkillPos ObjectDelay ParticleChange ParticleFadeout
+            ParticleIgnoreTimeScale PetEffect PulseMatAnim RandomActiveInHemisphere RandomShowInCube RandomStartRotation
+            RandomTexOnEnable ScrollingTexture ShowOneByOne SimpleScale SkillSetTargetAtSpawn SparkController
+            SpawnEffectOnEnable SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut
+            TrailSpriteSheetAnim TrailSpriteSheetAnim_origin TrailTrans
             """),
         ("tools for what moves inside screens, for whoever makes new ones", """
             ClipImageByMoveVert ClipImageEffect CommonLightController Gray HelpFingerSlide RedPointAnim RotateController RotateItem
@@ -80,7 +88,6 @@ public sealed partial class LooseEndsTests
     /// <summary>Parts and effects that no file names.</summary>
     static readonly (string Reason, string Names)[] unmetTemplates =
     [
-        ("for fights to come", "Ashes buff_reflect faintEffect_yellow PoisonCloud"),
         ("for guilds' mercenaries and raids, which aren't open", "GuildBarPage GuildRaidsPage"),
         ("twins: every layout uses another that does the same", "BossRankingPanel BossRoomMate BroadcastTicker CostItem"),
     ];
@@ -127,9 +134,14 @@ public sealed partial class LooseEndsTests
     static string[] Trees(string folder) =>
         Directory.GetFiles(Path.Combine(DataFolder.Content, folder), "*.tree", SearchOption.AllDirectories);
 
+    // Also what a base makes: SkillAddSimpleBuff<SimpleSilenceBuff> adds that buff.
     static IEnumerable<Type> WithBases(Type type)
     {
-        for (var kind = type; kind is not null; kind = kind.BaseType) yield return kind;
+        for (var kind = type; kind is not null; kind = kind.BaseType)
+        {
+            yield return kind;
+            foreach (var made in kind.GetGenericArguments()) yield return made;
+        }
     }
 
     // Whatever makes a component by its class, which looking for one that is already there doesn't.

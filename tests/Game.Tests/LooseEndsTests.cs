@@ -94,7 +94,7 @@ public sealed partial class LooseEndsTests
     [GeneratedRegex(@"\bEventEnum\.(\w+)")]
     private static partial Regex EventInScript();
 
-    [GeneratedRegex(@"\b[A-Z]\w+")]
+    [GeneratedRegex(@"\b[A-Za-z]\w+")]
     private static partial Regex Name();
 
     [GeneratedRegex(@"^\s*//.*", RegexOptions.Multiline)]

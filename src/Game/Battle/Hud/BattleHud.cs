@@ -16,6 +16,9 @@ public sealed class BattleHud : Component
     /// <summary>For so many seconds the enemies' next skills go unnamed: one name can be read, five can't. Bosses always call.</summary>
     const double SaidForFoes = 1.3;
 
+    /// <summary>A boss's strike that takes so many seconds can be seen coming over its head.</summary>
+    const float LongCharge = 1;
+
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
     readonly Dictionary<(DisplayHUD, FloatingText), (HUDText Text, float Sum)> counting = [];
     readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
@@ -41,7 +44,15 @@ public sealed class BattleHud : Component
         events.OnBarChange += ShowBar;
         events.OnFloatingText += ShowText;
         events.OnDropItems += ShowDrops;
+        events.OnSkillPrepare += ShowCharge;
         events.OnFocusFire += target => (focusFire ??= Spawn<FocusFire>(Looks.focusFireRes!)).Show(target);
+    }
+
+    static void ShowCharge(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
+    {
+        if (!caster.characterControl.IsBoss || slot.skillObject is not { runeInfo.runeType: not SkillRuneType.None } skill) return;
+        if (slot.TriggerTime + skill.runeInfo.strikeDelay is >= LongCharge and var seconds)
+            Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(caster.characterHealth.hud.target, seconds);
     }
 
     void ShowBar(DisplayHUD host)

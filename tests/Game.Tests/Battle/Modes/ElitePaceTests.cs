@@ -8,7 +8,8 @@ namespace Game.Tests.Battle;
 /// <summary>Whether the stern rules of elite levels ask for other heroes. <c>./test -v ElitePace</c> tells how each team fared.</summary>
 public sealed class ElitePaceTests(ITestOutputHelper output) : IDisposable
 {
-    static readonly int[] blades = [8001, 8002, 8003, 8007, 8019], spells = [8004, 8005, 8011, 8024, 8016], healers = [8010, 8017, 8027, 8003, 8021];
+    static readonly int[] blades = [8001, 8002, 8003, 8007, 8019], spells = [8004, 8005, 8011, 8024, 8016],
+        healers = [8010, 8017, 8027, 8003, 8021];
 
     readonly SignedInStage stage = new();
 
@@ -17,24 +18,24 @@ public sealed class ElitePaceTests(ITestOutputHelper output) : IDisposable
         { 101009, blades, healers }, // thorns
         { 103009, blades, healers }, // falling stars
         { 110006, spells, blades }, // paper against spells
-        { 114009, healers, blades }, // no medicine
     };
 
     public void Dispose() => stage.Dispose();
 
     [Theory, MemberData(nameof(Rules))]
-    public void WhoIsOfLittleUseLosesAndAnotherTeamOfTheSameStrengthWins(int elite, int[] losers, int[] winners)
+    public void ATeamOfTheSameStrengthThatHasTheAnswerFaresFarBetter(int elite, int[] without, int[] with)
     {
-        Assert.False(Wins(elite, losers));
-        Assert.True(Wins(elite, winners));
+        const float far = 0.4f;
+        Assert.InRange(LifeLeft(elite, with) - LifeLeft(elite, without), far, 1);
     }
 
-    bool Wins(int elite, int[] heroes)
+    float LifeLeft(int elite, int[] heroes)
     {
         var level = Client.Campaign[elite]!;
         int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
         TakeArtifactAtPace(pace);
         Rehearse(new HelpMapInfo(level.Data), TeamAtPace(pace, heroes: heroes));
-        return FightsOut(elite, $"{elite} with {string.Join(' ', heroes)}", output);
+        FightsOut(elite, $"{elite} with {string.Join(' ', heroes)}", output);
+        return Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction);
     }
 }

@@ -151,12 +151,54 @@ static class PlayBoardSheets
         }
     }
 
+    /// <summary>What the last chiefs begin at half their life.</summary>
+    [Sheet]
+    static void LateChiefs(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int level in (int[])[13009, 14009, 15009, 16009])
+        {
+            Rehearse(level, 100);
+            PlayedLevel.Until(static () => Enemy.enemies.Exists(static enemy => enemy is { IsAlive: true, characterControl.IsBoss: true }),
+                static () => Kill(static enemy => !enemy.characterControl.IsBoss));
+            foreach (var slot in Hero.Party.SelectMany(static hero => hero.characterSkill.skillSlots))
+                slot.currentCD = 100; // or nothing of him would be seen
+            studio.Run(4);
+            var chief = Enemy.enemies.Find(static enemy => enemy.characterControl.IsBoss)!.characterHealth;
+            chief.ResetLife(1e7f);
+            chief.HP = 4.5e6f;
+            studio.Strip(12, 0.4f);
+        }
+    }
+
+    /// <summary>Elite levels with a stern rule: told before, and in the fight.</summary>
+    [Sheet]
+    static void EliteRules(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int level in (int[])[103009, 101009, 110006, 113006, 109009, 104006])
+        {
+            GameLevelInfoDialog.Show(Client.Campaign[level]!, false, -1);
+            studio.Run(1);
+            studio.Shoot($"{level} is offered");
+            Rehearse(level, 30);
+            studio.Run(8);
+            studio.Strip(5, 0.9f);
+        }
+    }
+
     static void Enter(Studio studio, int mapID, int teamLevel)
     {
         studio.SignIn();
         PlayedLevel.Rehearse(Client.Campaign[mapID]!, PlayedLevel.TeamAtPace(teamLevel));
         PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
         studio.Run(0.5f);
+    }
+
+    static void Rehearse(int mapID, int teamLevel)
+    {
+        PlayedLevel.Rehearse(new HelpMapInfo(Client.Campaign[mapID]!.Data), PlayedLevel.TeamAtPace(teamLevel));
+        PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
     }
 
     static void Kill(Func<CharacterCom, bool> isChosen)
