@@ -40,6 +40,10 @@ sealed class RandomPlay : IPlay, IDisposable
         Mistakes.Expect(" Error! 2001:"); // it sends wrong requests on purpose
         name = beginning == Beginning.Everything ? "tester" : "Wukong";
         replaced.Method(typeof(GetItemDialog), "Show", _ => { });
+        replaced.Method(typeof(NoticeTip), "Show", static args =>
+        {
+            if (args[0] is NoticeTipData { Kind: NoticeKind.Cost } price) price.OkAction?.Invoke(); // they pay whatever is asked
+        });
         realm = new(new()
         {
             Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password,

@@ -27,7 +27,8 @@ public sealed class SDKPay : Component, IPayPlugin
             return;
         }
         (currentReq, req.Callback, markTime) = (req, onDone, 0);
-        if (Client.Bag.CheckCashTicket((int)MathF.Ceiling(req.Price))) Client.IAP.ConsumeCashTicket(req.CpOrderID, req.Answer);
+        int tickets = (int)MathF.Ceiling(req.Price);
+        if (Client.Bag.CheckCashTicket(tickets)) OfferTickets(req, tickets);
         else if (Client.Config.IsOrderEnable) SDKManager.Order(Describe(req));
         else req.Answer(false);
     }
@@ -58,6 +59,16 @@ public sealed class SDKPay : Component, IPayPlugin
         if (currentReq is not { } req) return;
         if (req.HasBack || req.CreateTime + MaxQueryTime < Client.System.NowTimeStamp) Settle(req);
         else if (!isChecking && (markTime += Time.RealDelta) >= DeltaQueryTime) CheckOrder(req);
+    }
+
+    // No purse or channel asks before these are taken.
+    static void OfferTickets(PayOrderReq req, int tickets)
+    {
+        var ticket = Client.Item.FindItemByType(ItemType.CashTicket)!;
+        string question = $"是否用{tickets}张{ticket.Name}购买“{req.Data.Name}”？\n现有{ticket.NowAmount}张";
+        var notice = NoticeTipData.Price(question, () => Client.IAP.ConsumeCashTicket(req.CpOrderID, req.Answer), "用券支付");
+        notice.NoAction = () => req.Answer(false);
+        NoticeTip.Show(notice);
     }
 
     void Settle(PayOrderReq req)

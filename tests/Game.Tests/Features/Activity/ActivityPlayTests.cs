@@ -127,7 +127,7 @@ public sealed class ActivityPlayTests
         for (int day = 0; day < 2; day++)
         {
             if (day > 0) me.Wait(1);
-            Assert.Equal(60, me.Gain(Gem, "成功购买", () => me.PressOn("干粮包", "Buy")));
+            Assert.Equal(60, me.Buy(Gem, () => me.PressOn("干粮包", "Buy")));
             me.Read("限购 1/1");
             me.PressOn("干粮包", "Buy");
             me.Read("已到达购买次数上限");
@@ -135,7 +135,7 @@ public sealed class ActivityPlayTests
         }
         me.Press(LimitedTab, "周末集市");
         me.PressOn("赶集包", "Box");
-        Assert.Equal(40_000, me.Gain(Gold, "成功购买", () => me.Press("Buy")));
+        Assert.Equal(40_000, me.Buy(Gold, () => me.Press("Buy")));
         me.Read("限购 1/2");
         Assert.Equal(100 - 6 - 6 - 12, Held(CashTicket));
         Assert.False(me.Asks("Activity", "GetTaskReward", 25, 2));
@@ -149,7 +149,7 @@ public sealed class ActivityPlayTests
         Client.Config.IsOrderEnable = false; // so the tickets have to do, and they do for the cheaper price
         me.Press("ActivityListName", NewbieTab, "等级礼包");
         me.Read("折上折：6元");
-        Assert.Equal((120, 0), (me.Gain(Gem, "成功购买", () => me.PressOn("10级行囊", "Buy")), Held(CashTicket)));
+        Assert.Equal((120, 0), (me.Buy(Gem, () => me.PressOn("10级行囊", "Buy")), Held(CashTicket)));
         me.Read("已购买");
         me.PressOn("40级宝匣", "Buy");
         me.Read("活动礼包未开启，暂不可购买");
@@ -160,11 +160,11 @@ public sealed class ActivityPlayTests
         me.PressOn("25级药箱", "Buy");
         me.Read("支付功能未开启");
         me.Give(CashTicket, 30 + 68);
-        Assert.Equal(-30, me.Gain(CashTicket, "成功购买", () => me.PressOn("25级药箱", "Buy")));
+        Assert.Equal(-30, me.Buy(CashTicket, () => me.PressOn("25级药箱", "Buy")));
 
         me.Press("成长基金");
         Assert.False(me.Asks("LocalActivity", "GetTaskReward", 3, 2));
-        me.Press("68元");
+        me.Press("68元", "用券支付");
         me.Read("购买成功");
         Assert.DoesNotContain("68元", me.Stage.Texts());
         Assert.Equal((250, 450), (me.Claim("10级的那一份", Gem), me.Claim("30级的那一份", Gem)));

@@ -65,6 +65,13 @@ sealed class Fairgoer : IDisposable
         return Held(item) - before;
     }
 
+    /// <summary>Buys something for cash tickets.</summary>
+    public int Buy(int item, Action press) => Gain(item, "成功购买", () =>
+    {
+        press();
+        Press("用券支付");
+    });
+
     public int Claim(string title, int item) => Gain(item, title, () => PressOn(title, "Claim"));
 
     public int Exchange(string title, int item) => Gain(item, "成功兑换", () =>

@@ -114,6 +114,7 @@ public sealed class MallLuckTests
             stage.Press("夺宝");
             stage.Press("最大");
             stage.Press("Pay");
+            stage.Press("用券支付");
         }
         stage.Press("夺宝");
         Assert.Contains("宝物已被抢夺一空，下次活动早点来哦", stage.Texts());

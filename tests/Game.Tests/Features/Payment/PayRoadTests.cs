@@ -52,7 +52,7 @@ public sealed class PayRoadTests
         }
         if (way == Way.Tickets) Assert.Equal(payer.HasPaid ? 0 : 6, Client.Item[CashTicket]!.NowAmount);
         if (step >= Step.Paid) Assert.True(payer.HasPaid);
-        else if (step < (way == Way.Tickets ? Step.Ordered : Step.Paying) && fault == Fault.GameEnded) Assert.False(payer.HasPaid);
+        else if (step < Step.Paying && fault == Fault.GameEnded) Assert.False(payer.HasPaid);
     }
 
     [Fact]
@@ -117,6 +117,12 @@ public sealed class PayRoadTests
         payer.Game.UntilSeen("toast 该价格的订单不存在");
         payer.Give(CashTicket, 1);
         GameUIInterface.PayOrder(6);
+        payer.Game.UntilSeen("notice 是否用6张代金券购买“一小袋元宝”？\n现有6张");
+        payer.Game.Press("取消");
+        payer.Game.UntilSeen("toast 支付失败");
+        Assert.Equal(6, Client.Item[CashTicket]!.NowAmount);
+        GameUIInterface.PayOrder(6);
+        PayWhenAsked(payer);
         payer.Game.UntilSeen("toast 充值成功！");
     }
 
@@ -129,6 +135,7 @@ public sealed class PayRoadTests
         using var payer = new Payer();
         payer.Give(CashTicket, 6);
         GameUIInterface.PayOrder(6);
+        PayWhenAsked(payer);
         payer.Game.UntilSeen("toast 充值成功！");
         var channel = new Channel { [nameof(DeviceFunction.GetPaidOrder)] = held.Replace("ORDER", payer.OrderID) };
         SDKManager.Device = channel;
@@ -163,6 +170,7 @@ public sealed class PayRoadTests
         foreach (int product in new[] { FirstPack, 21, 31 })
         {
             Client.IAP[product]!.Pay(PayStateMsg.RechargeEnding());
+            PayWhenAsked(payer);
             payer.Game.UntilSeen("toast 充值成功！");
         }
         Assert.Equal(expected.Select(static row => row.Progress), checkers.Select(static checker => checker.TaskProgress));
@@ -205,10 +213,12 @@ public sealed class PayRoadTests
         if (step == Step.Claimed) game.Until(() => payer.Answered.Contains(claim));
     }
 
+    static void PayWhenAsked(Payer payer) => payer.Game.Until(() => PayIfAsked(payer));
+
     static bool PayIfAsked(Payer payer)
     {
-        if (payer.Game.Notice is not { OkText: "测试支付" }) return false;
-        payer.Game.Press("测试支付");
+        if (payer.Game.Notice is not { OkText: "测试支付" or "用券支付" } question) return false;
+        payer.Game.Press(question.OkText);
         return true;
     }
 
