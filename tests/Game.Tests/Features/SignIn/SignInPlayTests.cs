@@ -43,6 +43,16 @@ public sealed class SignInPlayTests
         Assert.Equal(UIType.Dialog_MainMenu_Main, Top);
     }
 
+    [Theory]
+    [InlineData(4, "早上5点换页")] // mail already bears the next date
+    [InlineData(5, "今日宜签到")]
+    public void TheAlmanacSaysWhenItTurnsIfTheClocksAreADayAhead(int hour, string saying)
+    {
+        using var me = new Fairgoer(new(2024, 2, 2, hour, 30, 0));
+        me.Press("SignInName");
+        me.Read(saying);
+    }
+
     [Fact]
     public void TheFirstMissedDayIsMadeUpForGemsAndCountsForABox()
     {

@@ -31,7 +31,7 @@ public sealed class SignInDialog : DialogUI
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labSignInCount = null!, labLeftRemedyCount = null!, labVipLevel = null!, labToday = null!;
-    public Label labHero = null!, BtnTodyText = null!;
+    public Label labSaying = null!, labHero = null!, BtnTodyText = null!;
     public CommonItemIcon todyIcon = null!, totalRewardIcon = null!;
     public Button BtnTodySigin = null!;
     public Node goToday = null!, goTodayDot = null!;
@@ -139,6 +139,8 @@ public sealed class SignInDialog : DialogUI
         goToday.Active = today is not null;
         if (today is null) return;
         labToday.Write(today.Day);
+        // Between midnight and then other clocks show a new date already.
+        labSaying.Text = Client.System.NowTime.Day == today.Day ? "今日宜签到" : $"早上{Client.System.DaytimeLineHour}点换页";
         todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
         labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
         (BtnTodySigin.Usable, goTodayDot.Active) = (today.CanSignIn, today.IsDue);
