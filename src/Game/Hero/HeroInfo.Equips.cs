@@ -62,6 +62,24 @@ public partial class HeroInfo
                 piece.TotalGearScore)];
     }
 
+    /// <summary>Puts on whatever is better than what is worn, place after place, and tells how many pieces that were.</summary>
+    public void DressUp(Action<int> onDone)
+    {
+        int changed = 0;
+        Continue(0);
+
+        void Continue(int place)
+        {
+            if (place == EquipCount) onDone(changed);
+            else if (GetRecommondEquip(place) is not { } better) Continue(place + 1);
+            else better.Set(this, isDone =>
+            {
+                if (isDone) changed++;
+                Continue(isDone ? place + 1 : EquipCount);
+            });
+        }
+    }
+
     public EquipState GetEquipState(int eqIndex)
     {
         bool isBetterThere = GetRecommondEquip(eqIndex) is not null;

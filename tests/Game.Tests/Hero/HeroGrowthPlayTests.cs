@@ -146,6 +146,10 @@ public sealed class HeroGrowthPlayTests
         game.Click("装 备");
         game.ReadBeginning("基础生命：+");
         game.Draw("hero-wears");
+        game.ClickOn("Worn/Ring");
+        game.Click("一键换装");
+        game.Until(static () => Hero.Equips.All(static piece => piece is not null));
+        game.ReadBeginning("换上了");
     }
 
     static void RaiseCombo(PlayedGame game)

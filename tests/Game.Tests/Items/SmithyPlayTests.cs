@@ -80,17 +80,12 @@ public sealed class SmithyPlayTests
         var piece = Hero.Equips[0]!;
         game.ClickOn("Worn/Ring");
         game.Click("强 化");
-        while (piece.EnhantLevel < piece.Level.MaxLevel)
-        {
-            int level = piece.EnhantLevel;
-            if (piece.Level.Level == level)
-            {
-                game.ClickOn("Materials/30301");
-                game.Click("灌 注");
-            }
-            game.Click("突 破");
-            game.Until(() => piece.EnhantLevel > level);
-        }
+        game.ClickOn("Materials/30301");
+        game.Click("灌 注");
+        game.Click("突 破");
+        game.Until(() => piece.EnhantLevel == 1);
+        game.Click("一键强化"); // all further levels
+        game.Click("强化");
         game.Click("升 品");
         game.Click("确定");
         game.Read("名匠·竹露戒");

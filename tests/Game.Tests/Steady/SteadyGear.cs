@@ -8,29 +8,24 @@ sealed class SteadyGear : SteadyHabit
     public override void Act()
     {
         foreach (var hero in SteadyHeroes.Five)
-            for (int place = 0; place < hero.Equips.Length; place++)
-            {
-                Wear(hero, place);
-                if (IsOpen("Intensify")) Renew(hero, place);
-            }
+        {
+            AtOnce(() => Ask((Action<bool> onDone) => hero.DressUp(changed => onDone(changed > 0))));
+            for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
+        }
         Intensify();
     }
 
-    /// <summary>Puts all that serves for it into what is worn, the weakest pieces first. True when one gained by it.</summary>
+    /// <summary>Puts all that serves for it into what is worn, the weakest first. True when something gained by it.</summary>
     public bool Intensify()
     {
+        if (!IsOpen("UpgradeEquip")) return false;
         bool isDone = false;
-        if (IsOpen("UpgradeEquip"))
-            foreach (var piece in SteadyHeroes.Five.SelectMany(static hero => hero.Equips).OfType<EquipInfo>().OrderBy(static piece =>
-                piece.EnhantLevel).ToList())
-                isDone |= Intensify(piece);
+        var worn = SteadyHeroes.Five.SelectMany(static hero => hero.Equips).OfType<EquipInfo>().ToList();
+        AtOnce(() => isDone = new EquipPlan(worn) is { Levels: > 0 } plan && Ask(plan.Follow));
+        foreach (var piece in worn.OrderBy(static piece => piece.EnhantLevel).ToList())
+            isDone |= Intensify(piece);
         if (isDone) Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []); // as the screen does
         return isDone;
-    }
-
-    static void Wear(HeroInfo hero, int place)
-    {
-        if (hero.GetRecommondEquip(place) is { } better) Ask(onDone => better.Set(hero, onDone));
     }
 
     // Only for a better land's piece, and when nobody gets weaker by it.

@@ -43,6 +43,15 @@ public sealed partial class CharacterBoard
         }
     }
 
+    /// <summary>Puts on the best of what lies in the bag, in all places.</summary>
+    public void EquipAll() => ShowHeroInfo.DressUp(changed =>
+    {
+        TextTip.Show(changed > 0 ? $"换上了{changed}件更好的装备" : "身上的装备已是最好的");
+        if (changed == 0 || IsDestroyed) return;
+        BackToHeroAttr();
+        DataUpdate(false);
+    });
+
     /// <summary>Puts a piece that the hero wears back into the bag.</summary>
     public void TakeOff(EquipInfo piece) => piece.Unset(isDone =>
     {

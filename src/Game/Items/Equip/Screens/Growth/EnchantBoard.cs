@@ -41,7 +41,7 @@ public sealed class EnchantBoard : DialogUI
         SetEqiupmentList();
         goBK.Active = piece is null;
         itemList.SetShown(piece is not null);
-        if (piece is not null) itemList.SetData(piece);
+        if (piece is not null) itemList.SetData(piece, WornByTeam());
     }
 
     public override void ResumeUI()
@@ -94,6 +94,12 @@ public sealed class EnchantBoard : DialogUI
         Kept.Take(hero);
         SetData();
     });
+
+    static List<EquipInfo> WornByTeam()
+    {
+        var heroes = Client.Me.GetMyHeros().Where(static hero => hero == Hero || Client.Campaign.Team.IsInTeam(hero.Data.ID));
+        return [.. heroes.SelectMany(static hero => hero.Equips).OfType<EquipInfo>()];
+    }
 
     /// <summary>Where the hero wears the first piece that can grow; -1 for nowhere.</summary>
     static int FirstPlace(HeroInfo hero) => Array.FindIndex(hero.Equips, static piece => piece is { IsPlain: false });

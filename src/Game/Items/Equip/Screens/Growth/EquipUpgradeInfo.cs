@@ -7,6 +7,7 @@ namespace GameUI;
 public sealed class EquipUpgradeInfo : Component
 {
     EquipInfo piece = null!;
+    IReadOnlyCollection<EquipInfo> all = [];
     EquipIntensifier intensifier = null!;
 
     public EquipmentIcon EquipIcon = null!;
@@ -25,9 +26,10 @@ public sealed class EquipUpgradeInfo : Component
 
     public Signal Grew { get; } = new();
 
-    public void SetData(EquipInfo info)
+    /// <param name="together">The pieces that one press raises as far as they can grow; without any, this one.</param>
+    public void SetData(EquipInfo info, IReadOnlyCollection<EquipInfo>? together = null)
     {
-        (piece, intensifier) = (info, info.GetIntensifier());
+        (piece, intensifier, all) = (info, info.GetIntensifier(), together ?? [info]);
         ShowMaterials();
         UpdateInfo(run: false);
     }
@@ -37,7 +39,7 @@ public sealed class EquipUpgradeInfo : Component
     {
         if (piece is null) return; // its screen was made anew, and has them shown next
         int listed = intensifier.MatList.OfType<IntensifierMat>().Sum(static material => material.TotalAmount);
-        if (listed != Client.Bag.GetItems(ItemType.IntensifyMat).Sum(static stack => stack.Amount)) SetData(piece);
+        if (listed != Client.Bag.GetItems(ItemType.IntensifyMat).Sum(static stack => stack.Amount)) SetData(piece, all);
     }
 
     /// <summary>Shows what a step has brought, or tells why it can't be taken.</summary>
@@ -92,9 +94,31 @@ public sealed class EquipUpgradeInfo : Component
         void Answer(bool isDone)
         {
             if (!isDone || IsDestroyed) return;
-            SetData(piece);
+            SetData(piece, all);
             Grew.Send();
             EquipRatingUpDialog.Show(piece);
+        }
+    }
+
+    /// <summary>Offers to take all steps at once that lead to higher levels.</summary>
+    public void RaiseAll()
+    {
+        var plan = new EquipPlan(all);
+        if (plan.Levels > 0)
+        {
+            string costs = string.Join("、", plan.Costs.Select(static cost => $"{cost.Data.Name}x{cost.Amount:#,0}"));
+            NoticeTip.Show(NoticeTipData.Price($"连续强化{plan.Levels}级，将消耗：\n{costs}", () => plan.Follow(Answer), "强化"));
+        }
+        else if (plan.Shortage is { } lacking) TextTip.Show($"{lacking.Name}不足，无法连续强化"); // a single step may still be possible
+        else EnchantCallBackMsg.CheckEnchatState(EquipIntensifyState.AlreadyMaxLevel);
+
+        // Some steps may have been taken before one was refused.
+        void Answer(bool isDone)
+        {
+            Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []);
+            if (IsDestroyed) return;
+            SetData(piece, all);
+            Celebrate(UpgradeSuccess, AudioName.Audio_Exp_Up);
         }
     }
 

@@ -74,6 +74,8 @@ public sealed class ShowEquipDialog : Component
         else CharacterBoard.instance!.Equip(mSelectEquipInfo);
     }
 
+    public void OnEquipAll() => CharacterBoard.instance!.EquipAll();
+
     public void BackToAtrr()
     {
         if (mSelectEquip is null) CharacterBoard.instance!.BackToHeroAttr();
