@@ -89,9 +89,9 @@ public sealed class MinePageController : Component
 public sealed class MinePit : Component
 {
     public CommonPlayerIcon playerIcon = null!;
-    public Label txtName = null!;
+    public Label txtName = null!, txtPower = null!;
     public MineKind mineData = null!;
-    public Node goFree = null!, goSafe = null!, goOwn = null!;
+    public Node goFree = null!, goSafe = null!, goOwn = null!, goPower = null!;
 
     [NotASetting] public MineInfo info { get; private set; } = null!;
 
@@ -102,6 +102,8 @@ public sealed class MinePit : Component
         playerIcon.SetShown(mine.IsOccupied);
         playerIcon.SetData(mine.CurrentOwner);
         txtName.Text = mine.CurrentOwner?.Caption ?? "";
+        goPower.Active = mine is { IsMyMine: false, CurrentOwner.TotalBattlePower: > 0 };
+        txtPower.Text = $"{mine.CurrentOwner?.TotalBattlePower:#,0}";
         (goFree.Active, goSafe.Active, goOwn.Active) = (!mine.IsOccupied, mine.InSafeTime, mine.IsMyMine);
     }
 

@@ -80,14 +80,17 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
 
     public override TeamInfo MakeTeam() => CopyOf(task.Team);
 
-    /// <summary>As many as it takes of those who are missed least; none where that isn't possible without the campaign's team.</summary>
-    public override IEnumerable<HeroInfo> Volunteers
+    public override IEnumerable<HeroInfo> Volunteers => VolunteersFor(task, []);
+
+    /// <summary>
+    /// As many as it takes of those who are missed least and have nothing else to do; nobody where that isn't possible without the
+    /// campaign's team.
+    /// </summary>
+    public static List<HeroInfo> VolunteersFor(DispatchInfo task, IReadOnlyCollection<HeroInfo> busy)
     {
-        get
-        {
-            var idle = StrongestFirst(Heroes).Where(static hero => !Client.Campaign.Team.IsInTeam(hero.Data.ID)).ToList();
-            return idle.Count < task.HeroCount ? [] : idle.TakeLast(task.HeroCount);
-        }
+        var idle = StrongestFirst(task.GetAvailableHeros().Except(busy))
+            .Where(static hero => !Client.Campaign.Team.IsInTeam(hero.Data.ID)).ToList();
+        return idle.Count < task.HeroCount ? [] : [.. idle.TakeLast(task.HeroCount)];
     }
 
     public override bool Check(TeamInfo team, bool isGuiding)

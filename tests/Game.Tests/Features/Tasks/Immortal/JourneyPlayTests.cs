@@ -8,20 +8,19 @@ namespace Game.Tests.Features;
 public sealed class JourneyPlayTests
 {
     [Fact]
-    public void TwoPressesSendThoseWhoAreNotMissedAndOneTakesAllThatTheyBring()
+    public void OneButtonSendsThoseWhoAreNotMissedAndAnotherTakesAllThatTheyBring()
     {
         var clock = new TestClock { Time = new(2024, 1, 3, 13, 0, 0) };
         using var stage = new SignedInStage(clock: clock);
         Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
         ImmortalTaskDialog.Show();
         stage.Run(1);
-        for (int journey = 0; journey < 2; journey++)
-        {
-            stage.Press("派遣");
-            stage.Press("开始任务");
-        }
+        stage.Press("派遣");
+        stage.Press("开始任务");
+        stage.Press("一键派遣");
+        stage.Press("派出");
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
-        Assert.Equal(2, sent.Count);
+        Assert.True(sent.Count > 2);
         Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
         stage.Escape();
         clock.Time = clock.Time.AddHours(8);

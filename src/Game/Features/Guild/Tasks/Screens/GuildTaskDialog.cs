@@ -16,6 +16,7 @@ public sealed class GuildTaskDialog : DialogUI
     public CharacterRotate figure = null!;
     public Label labSaying = null!;
     public TakeAllButton takeAll = null!;
+    public SendAllButton sendAll = null!;
 
     static ModGuildTask Tasks => Client.GuildTask;
 
@@ -48,9 +49,12 @@ public sealed class GuildTaskDialog : DialogUI
         var tasks = index == 0 ? Tasks.GetFixedTaskList() : Tasks.GetRandomTaskList();
         (goEmpty.Active, goRefresh.Active) = (tasks.Count == 0, index != 0);
         labSaying.Text = index == 0 ? "院子里的活天天有。干完了不算本事，不干可有人记着。" : "外头托来的差事。看不上的，拿换令来，我给你翻翻箱底。";
-        takeAll.Show(static () => [.. Tasks.GetFixedTaskList(), .. Tasks.GetRandomTaskList()],
-            () => RefreshContent(UIInfo.GuildTaskPageIndex));
+        takeAll.Show(All, Redraw);
+        sendAll.Show(All, Redraw);
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
+
+        static IEnumerable<GuildTaskInfo> All() => [.. Tasks.GetFixedTaskList(), .. Tasks.GetRandomTaskList()];
+        void Redraw() => RefreshContent(UIInfo.GuildTaskPageIndex);
     }
 
     public void BtnRefreshRandomTask()

@@ -12,6 +12,7 @@ public sealed class ImmortalTaskDialog : DialogUI
     public Node goEmpty = null!;
     public CharacterRotate figure = null!;
     public TakeAllButton takeAll = null!;
+    public SendAllButton sendAll = null!;
     public List<ImmortalTaskItem> taskItemList = [];
 
     static ModImmortalTask Tasks => Client.ImmortalTask;
@@ -34,6 +35,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         txtRefresh.Text = $"都是顺路的事，只是不顺我的路。仙魔榜{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;
         takeAll.Show(static () => Tasks.TaskInfoList, SetData);
+        sendAll.Show(static () => Tasks.TaskInfoList, SetData);
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
         if (figure.Figure == null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
         Listen(true);
