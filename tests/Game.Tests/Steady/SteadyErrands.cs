@@ -9,7 +9,7 @@ sealed class SteadyErrands : SteadyHabit
 
     public override void Act()
     {
-        if (IsOpen("RingTask")) Player.Ledger.Book("Rings", RunRings);
+        if (IsOpen("RingTask")) Player.Ledger.Book("Rings", () => AtOnce(RunRings)); // the round goes on by itself
         if (IsOpen("ImmortalTask")) Player.Ledger.Book("Immortals", SendHeroes);
     }
 
@@ -17,14 +17,14 @@ sealed class SteadyErrands : SteadyHabit
     public void Send(IReadOnlyList<DispatchInfo> tasks)
     {
         AtOnce(() => { foreach (var task in tasks) if (task.CanGetReward) Ask(task.GetReward); });
-        foreach (var task in tasks) if (task.StartTime == 0) Start(task, SteadyHeroes.Five);
+        AtOnce(() => { foreach (var task in tasks) if (task.StartTime == 0) Start(task, SteadyHeroes.Five); });
     }
 
     /// <summary>Sends everybody who is left; the next battle comes in the morning.</summary>
     public void SendForTheNight()
     {
         if (!IsOpen("ImmortalTask") || !Ask(Client.ImmortalTask.UpdateInfo)) return;
-        foreach (var task in Client.ImmortalTask.TaskInfoList) if (task.StartTime == 0) Start(task, []);
+        AtOnce(static () => { foreach (var task in Client.ImmortalTask.TaskInfoList) if (task.StartTime == 0) Start(task, []); });
     }
 
     /// <summary>Sends heroes on the shortest journey that takes them, even those who are needed.</summary>

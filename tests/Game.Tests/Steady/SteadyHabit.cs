@@ -8,7 +8,7 @@ abstract class SteadyHabit
     public SteadyPlayer Player { get; set; } = null!;
 
     /// <summary>
-    /// How often the player has pressed something: once for each request, unless a screen sends it by itself or many at once.
+    /// How often the player has pressed something: once for each request that went out, unless a screen sends it by itself or many at once.
     /// </summary>
     public static int Presses { get; private set; }
 
@@ -29,8 +29,9 @@ abstract class SteadyHabit
     /// <summary>Sends what a screen asks for by itself, which takes no press.</summary>
     protected static bool Look(Action<Action<bool>> request)
     {
+        int before = Presses;
         bool isGranted = Ask(request);
-        Presses--;
+        Presses = before;
         return isGranted;
     }
 
@@ -42,12 +43,19 @@ abstract class SteadyHabit
         Presses = Math.Min(Presses, before + 2);
     }
 
+    /// <summary>Does the same again and again with buttons that repeat while they are held, and tells how many those were.</summary>
+    protected static void Hold(Func<int> act)
+    {
+        int before = Presses;
+        Presses = before + act();
+    }
+
     /// <summary>Sends a request, waits, and says whether it was granted.</summary>
     protected static bool Ask(Action<Action<bool>> request)
     {
         bool isGranted = false;
-        Presses++;
         request(answer => isGranted = answer);
+        if (Client.DataPack.FindPack(static _ => true) is not null) Presses++; // else the game has refused by itself
         SteadyPlayer.Settle();
         return isGranted;
     }

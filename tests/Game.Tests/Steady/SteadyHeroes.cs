@@ -66,7 +66,9 @@ sealed class SteadyHeroes : SteadyHabit
         foreach (var place in hero.SpiritStones)
             while (place is { Equiped: false } && hero.Level >= place.Slot.HeroLevel && place.Slot.Data.NowAmount < place.Slot.Amount
                 && place.Slot.Data.GetQuickFuseState() == ItemFuseState.CanBeFused && Ask(place.Slot.Data.QuickFuse)) { }
-        return hero.SpiritStones.Find(static place => place.CanEquip) is { } ready && Ask(ready.Equip);
+        bool isFilled = false;
+        AtOnce(() => { while (hero.SpiritStones.Find(static place => place.CanEquip) is { } ready && Ask(ready.Equip)) isFilled = true; });
+        return isFilled;
     }
 
     static bool RaiseRating(HeroInfo hero) => hero.Rating.GetUpgradeState() == HeroRatingUpgradeState.CanUpgrade
@@ -104,11 +106,15 @@ sealed class SteadyHeroes : SteadyHabit
     /// <summary>Spends the skill points; the first two skills lead, as in the table Pace. True when there were any.</summary>
     public bool Practise()
     {
-        bool isRaised = false;
-        while (IsOpen("Hero.UpgradeSkill") && Five.SelectMany(static hero => hero.Skills).Where(static skill => skill.CanUpgrade)
-            .MinBy(static skill => skill.Level + (skill.Index < 2 ? 0 : 20)) is { } skill && Ask(skill.Upgrade)) isRaised = true;
+        var raised = new HashSet<GameClient.SkillInfo>();
+        Hold(() =>
+        {
+            while (IsOpen("Hero.UpgradeSkill") && Five.SelectMany(static hero => hero.Skills).Where(static skill => skill.CanUpgrade)
+                .MinBy(static skill => skill.Level + (skill.Index < 2 ? 0 : 20)) is { } skill && Ask(skill.Upgrade)) raised.Add(skill);
+            return raised.Count;
+        });
         if (Client.Hero.SkillPoint!.NowValue == 0) Drink(ItemType.SkillPotion);
-        if (isRaised) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
-        return isRaised;
+        if (raised.Count > 0) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
+        return raised.Count > 0;
     }
 }
