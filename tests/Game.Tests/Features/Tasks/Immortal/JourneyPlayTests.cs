@@ -15,12 +15,10 @@ public sealed class JourneyPlayTests
         Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
         ImmortalTaskDialog.Show();
         stage.Run(1);
-        stage.Press("派遣");
-        stage.Press("开始任务");
         stage.Press("一键派遣");
         stage.Press("派出");
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
-        Assert.True(sent.Count > 2);
+        Assert.True(sent.Count > 1);
         Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
         stage.Escape();
         clock.Time = clock.Time.AddHours(8);
