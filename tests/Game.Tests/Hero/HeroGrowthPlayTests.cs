@@ -79,6 +79,8 @@ public sealed class HeroGrowthPlayTests
         game.Click("设为主技能");
         game.Until(static () => Hero.MainSkill == 1);
         Assert.Equal([4, 2, 1, 1, 1], Hero.Skills.Select(static skill => skill.Level));
+        game.Click("全部升级");
+        game.Until(static () => Hero.Skills[1].Level > 4 && !Hero.Skills.Exists(static skill => skill.CanUpgrade));
     }
 
     static void RaiseTalents(PlayedGame game)

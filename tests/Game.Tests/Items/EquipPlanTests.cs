@@ -30,7 +30,7 @@ public sealed class EquipPlanTests : IDisposable
         ItemWorld.Hold((Sand, 4), (Dust, 9), (Hammer, 9), (Gold, 300_000));
         var (fed, full) = (ItemWorld.Own(1000, rating: 2), ItemWorld.Own(1000, rating: 2, exp: 500));
         var plan = new EquipPlan([fed, full]);
-        Assert.Equal([(Sand, 4), (Dust, 3), (Gold, 51_100), (Hammer, 2)], plan.Costs.Select(static cost => (cost.Data.ID, cost.Amount)));
+        Assert.Equal([(Gold, 51_100), (Sand, 4), (Dust, 3), (Hammer, 2)], plan.Costs.Select(static cost => (cost.Data.ID, cost.Amount)));
         world.Answers.Enqueue("[500, 248900, []]");
         world.Answers.Enqueue("[1, []]");
         bool? isDone = null;

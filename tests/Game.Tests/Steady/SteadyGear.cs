@@ -80,7 +80,7 @@ sealed class SteadyGear : SteadyHabit
             if (piece.UpgradeState() == UpgradeState.NotItem && piece.EnhantLevel == piece.Level.MaxLevel
                 && piece.Rating < piece.Data.MaxRating && HammerFor(piece.Rating + 1) is { } better && Ask(better.QuickFuse)) continue;
             var intensifier = piece.GetIntensifier();
-            foreach (var material in intensifier.MatList.Where(IsSpare))
+            foreach (var material in intensifier.MatList.OfType<IntensifierEquipMat>().Where(static old => IsSpare(old.info)))
                 while (intensifier.AddMat(material) == EquipIntensifyState.OK && intensifier.TotalGold < Client.Me.Gold.Amount / 2) { }
             if (!Ask(intensifier.Intensify)) return steps > 0;
         }
@@ -89,7 +89,6 @@ sealed class SteadyGear : SteadyHabit
     static ItemData? HammerFor(int rating) => Client.Item.GetItems(ItemType.BreakItem).Find(hammer =>
         hammer.Rating == rating && hammer.GetQuickFuseState() == ItemFuseState.CanBeFused);
 
-    static bool IsSpare(IIntensifierMat material) => material is not IntensifierEquipMat { info: var piece }
-        || SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn
-            && worn.Data.HeroLevel >= piece.Data.HeroLevel && (piece.EnhantLevel == 0 || worn.TotalGearScore >= piece.TotalGearScore));
+    static bool IsSpare(EquipInfo piece) => SteadyHeroes.Five.TrueForAll(hero => hero.Equips[piece.Data.EqIndex] is { } worn
+        && worn.Data.HeroLevel >= piece.Data.HeroLevel && (piece.EnhantLevel == 0 || worn.TotalGearScore >= piece.TotalGearScore));
 }

@@ -20,7 +20,7 @@ sealed class SteadyGuild : SteadyHabit
             && Client.GuildTask.GetRandomTaskList().Exists(static task => task.StartTime == 0) && Ask(Client.GuildTask.UpdateInfo))
             RunErrands();
         Ask(onDone => Client.GuildActivity.GetState(onDone));
-        foreach (var rung in Rungs.Where(static rung => rung.CanGetReward).ToList()) Ask(rung.GetReward);
+        AtOnce(() => { foreach (var rung in Rungs.Where(static rung => rung.CanGetReward).ToList()) Ask(rung.GetReward); });
     }
 
     static IEnumerable<TaskInfo> Rungs =>

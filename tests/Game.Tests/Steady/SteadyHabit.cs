@@ -43,13 +43,6 @@ abstract class SteadyHabit
         Presses = Math.Min(Presses, before + 2);
     }
 
-    /// <summary>Does the same again and again with buttons that repeat while they are held, and tells how many those were.</summary>
-    protected static void Hold(Func<int> act)
-    {
-        int before = Presses;
-        Presses = before + act();
-    }
-
     /// <summary>Sends a request, waits, and says whether it was granted.</summary>
     protected static bool Ask(Action<Action<bool>> request)
     {

@@ -103,18 +103,19 @@ sealed class SteadyHeroes : SteadyHabit
         return hero.Talents.Exists(static talent => talent.Rating <= 2) && Ask(onDone => hero.ResetTalent(kept, onDone));
     }
 
-    /// <summary>Spends the skill points; the first two skills lead, as in the table Pace. True when there were any.</summary>
+    /// <summary>Spends the skill points, first on those who lag behind. True when there were any.</summary>
     public bool Practise()
     {
-        var raised = new HashSet<GameClient.SkillInfo>();
-        Hold(() =>
-        {
-            while (IsOpen("Hero.UpgradeSkill") && Five.SelectMany(static hero => hero.Skills).Where(static skill => skill.CanUpgrade)
-                .MinBy(static skill => skill.Level + (skill.Index < 2 ? 0 : 20)) is { } skill && Ask(skill.Upgrade)) raised.Add(skill);
-            return raised.Count;
-        });
+        bool isRaised = false;
+        if (!IsOpen("Hero.UpgradeSkill")) return false;
+        foreach (var hero in Five.OrderBy(static hero => hero.Skills.Sum(static skill => skill.Level)).ToList())
+            AtOnce(() =>
+            {
+                while (hero.Skills.Where(static skill => skill.CanUpgrade).MinBy(static skill => skill.Level) is { } lowest
+                    && Ask(lowest.Upgrade)) isRaised = true;
+            });
         if (Client.Hero.SkillPoint!.NowValue == 0) Drink(ItemType.SkillPotion);
-        if (raised.Count > 0) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
-        return raised.Count > 0;
+        if (isRaised) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
+        return isRaised;
     }
 }

@@ -46,18 +46,16 @@ sealed class SteadyTravels : SteadyHabit
         var (mines, team) = (Client.Mine, Player.My<SteadyHeroes>().Team());
         if (mines.MyMine is not null) Ask(static onDone => Client.Mine.GetOccupyReward((isDone, _) => onDone(isDone)));
         if (mines.RemainAttackTimes == 0 && (mines.MyMine is not null || mines.RemainOccupyTimes == 0)) return;
-        var others = Enumerable.Range(1, MineAreas).SelectMany(Fetch).Where(static mine => !mine.IsMyMine).ToList();
+        var others = Enumerable.Range(1, MineAreas).SelectMany(Fetch).Where(static mine => !mine.IsMyMine); // one area after the other
         mines.SetBattleTeam(team);
         if (mines.MyMine is null && mines.RemainOccupyTimes > 0 && Ask(onDone => mines.SaveTeam(team, onDone)))
-            Take(others.OrderBy(static mine => mine.IsOccupied).ThenByDescending(static mine => mine.Level), MineOperationType.Occupy);
+            Take(others, MineOperationType.Occupy);
         if (mines.RemainAttackTimes > 0) Take(others.Where(static mine => mine.IsOccupied), MineOperationType.Attack);
 
         void Take(IEnumerable<MineInfo> candidates, MineOperationType way)
         {
-            int power = Client.Me.GetTotalBattlePower();
             var mine = candidates.FirstOrDefault(mine => mine is { InSafeTime: false, IsLocked: false }
-                && (!mine.IsOccupied || mine.CurrentOwner!.TotalBattlePower < power
-                    && Ask(mine.GetTeam) && mine.CurrentOwner?.Team?.TotalBattlePoint < team.TotalBattlePoint));
+                && (!mine.IsOccupied || mine.CurrentOwner!.TotalBattlePower < team.TotalBattlePoint && Ask(mine.GetTeam)));
             if (mine is null) return;
             mine.OperationType = way;
             if (mine.IsOccupied) Player.Fight(mine.StartGame);

@@ -22,8 +22,8 @@ public sealed class EquipPlan
     public int Levels => steps.Count;
 
     /// <summary>What all steps take together.</summary>
-    public IEnumerable<ItemAmount> Costs =>
-        used.Where(static cost => cost.Value > 0).Select(static cost => new ItemAmount(cost.Key, cost.Value));
+    public IEnumerable<ItemAmount> Costs => used.Where(static cost => cost.Value > 0).OrderBy(static cost => cost.Key.ID)
+        .Select(static cost => new ItemAmount(cost.Key, cost.Value));
 
     /// <summary>What was lacking first.</summary>
     public ItemData? Shortage { get; private set; }

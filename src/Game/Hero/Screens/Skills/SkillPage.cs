@@ -38,6 +38,22 @@ public sealed class SkillPage : HeroPage
         else skill[skillIndex].butAdd.StopRepeating();
     }
 
+    /// <summary>Spends the points and the gold that there are, always on the lowest skill.</summary>
+    public void RaiseAll()
+    {
+        if (!MayRaise(Hero.Skills.Find(static one => one.CanUpgrade) ?? Hero.Skills[chosen])) return;
+        int levels = 0;
+        for (; Hero.Skills.Where(static one => one.CanUpgrade).MinBy(static one => one.Level) is { } lowest; levels++)
+        {
+            skillsUpgrade[lowest] = skillsUpgrade.GetValueOrDefault(lowest) + 1;
+            lowest.SimulateUpgrade(null);
+        }
+        TextTip.Show($"技能共升了{levels}级");
+        AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
+        Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
+        CharacterBoard.Refresh();
+    }
+
     public override void Commit()
     {
         if (skillsUpgrade.Count == 0) return;
