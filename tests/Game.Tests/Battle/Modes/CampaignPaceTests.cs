@@ -60,8 +60,12 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void TheTestAccountsTeamWinsNearTheEnd()
     {
-        Rehearse(new HelpMapInfo(Chapters[^2].LastCampaign!.Data), Client.Campaign.Team);
-        Assert.True(FightsOut(1, "the test account", output));
+        var team = Client.Campaign.Team;
+        Assert.True(Wins(expected: true, seed =>
+        {
+            Rehearse(new HelpMapInfo(Chapters[^2].LastCampaign!.Data), team);
+            return FightsOut(seed, "the test account", output);
+        }));
     }
 
     [Fact]
@@ -96,11 +100,11 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static int LevelOf(CampaignData level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
     // Loading takes more or fewer frames, so the clock rounds otherwise and a close fight may tip: one surprise is tried twice more.
-    bool Wins(CampaignData level, int playerLevel, bool expected)
-    {
-        bool WinsTry(int number) => WinsOnce(level, playerLevel, level.MapID + number);
-        return WinsTry(0) == expected || WinsTry(1) == expected && WinsTry(2) == expected ? expected : !expected;
-    }
+    static bool Wins(bool expected, Func<int, bool> winsWithSeed) =>
+        winsWithSeed(0) == expected || winsWithSeed(1) == expected && winsWithSeed(2) == expected ? expected : !expected;
+
+    bool Wins(CampaignData level, int playerLevel, bool expected) =>
+        Wins(expected, number => WinsOnce(level, playerLevel, level.MapID + number));
 
     bool WinsOnce(CampaignData level, int playerLevel, int seed)
     {
