@@ -68,6 +68,13 @@ abstract class RandomFeature
 
     protected static void Give(ItemType kind, int amount) => Give(Client.Item.FindItemByType(kind)!.ID, amount);
 
+    /// <summary>Raises a grown player to the level at which the feature opens; whoever is new stays so.</summary>
+    protected static void Reach(int level)
+    {
+        if (Client.Me.Level >= RandomPlayActions.GrownLevel && Client.Me.Level < level)
+            Client.DataPack.Ask("RandomPlay", "Rise", [level], Assert.True, RandomPlay.RiseTo);
+    }
+
     /// <summary>Gives the player every hero that players can have.</summary>
     protected static void GiveHeroes()
     {

@@ -94,6 +94,7 @@ sealed class RandomPlay : IPlay, IDisposable
             request();
             if (Clock.Time != before) NoticeTime(); // a new day may have begun
             Settle(); // players can't press anything meanwhile either
+            if (Portraits.FindFault(Read) is { } fault) Assert.Fail($"after {request.Method.Name}, {fault}");
         }
     }
 
@@ -124,15 +125,22 @@ sealed class RandomPlay : IPlay, IDisposable
     }
 
     /// <summary>Whatever is kept in the realm, by its place there.</summary>
-    public IEnumerable<(string Place, JToken Value)> Kept()
+    public IEnumerable<(string Place, JToken Value)> Kept() =>
+        Query("SELECT owner || '/' || section, content FROM document").SelectMany(static row => Walk(row.Name, row.Content));
+
+    /// <summary>A section of the player's document, as the realm keeps it.</summary>
+    JToken Read(string section) =>
+        Query($"SELECT section, content FROM document WHERE owner = {Client.Me.PlayerID} AND section = '{section}'")
+            .Select(static row => row.Content).FirstOrDefault(new JObject());
+
+    IEnumerable<(string Name, JToken Content)> Query(string sql)
     {
         using var database = new SqliteConnection($"Data Source={folder}/realm.db;Mode=ReadOnly;Pooling=False");
         database.Open();
         using var command = database.CreateCommand();
-        command.CommandText = "SELECT owner || '/' || section, content FROM document";
+        command.CommandText = sql;
         using var rows = command.ExecuteReader();
-        while (rows.Read())
-            foreach (var found in Walk(rows.GetString(0), JToken.Parse(rows.GetString(1))!)) yield return found;
+        while (rows.Read()) yield return (rows.GetString(0), JToken.Parse(rows.GetString(1))!);
     }
 
     static IEnumerable<(string Place, JToken Value)> Walk(string place, JToken token)

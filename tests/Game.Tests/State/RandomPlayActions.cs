@@ -8,8 +8,10 @@ namespace Game.Tests.State;
 /// <summary>What only the random player can ask of the realm.</summary>
 sealed class RandomPlayActions : ModuleActions
 {
+    public const int GrownLevel = 65;
+
     /// <summary>Gives the level and VIP level 15, each with its experience.</summary>
-    public JArray Rise(int level = 65, int vip = 15)
+    public JArray Rise(int level = GrownLevel, int vip = 15)
     {
         My<PlayerActions>().ChangeLimits(() =>
         {

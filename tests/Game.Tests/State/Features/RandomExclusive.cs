@@ -8,8 +8,7 @@ sealed class RandomExclusive : RandomFeature
     public override void Prepare()
     {
         GiveHeroes();
-        if (Client.Me.Level >= 60 && Client.Me.Level < Client.Exclusive.HeroLevel)
-            Client.DataPack.Ask("RandomPlay", "Rise", [Client.Exclusive.HeroLevel], Assert.True, RandomPlay.RiseTo);
+        Reach(Client.Exclusive.HeroLevel);
     }
 
     public override Action[] Requests => [Find, RaiseHero, RaiseHero, Forge, Forge, Break, Intensify, Intensify, FeedGold];

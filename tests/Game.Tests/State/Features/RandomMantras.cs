@@ -8,6 +8,7 @@ sealed class RandomMantras : RandomFeature
 {
     public override void Prepare()
     {
+        Reach(Client.SoulBadge.GetFunc()!.TargetPlayerLevel);
         Growing.Begin(Give);
         Give(ItemType.CommonStone, 300);
         Find();
