@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Bench;
 
 /// <summary>
-/// A picture by the library's own calls and shader: some number of triangles in layers, each of which covers the window, and a rectangle over
+/// A picture by the library's own calls and shader: some number of triangles in layers, each as large as the window, and a rectangle over
 /// all of it, as the interface is.
 /// </summary>
 sealed class BareScene : IDisposable

@@ -6,8 +6,8 @@ using Game.Tests.Ui;
 namespace Bench;
 
 /// <summary>
-/// Something that players see, drawn whole at 1280 x 720 as it is without a graphics card, and as large as it is filmed here for the sake of
-/// its pace. What it costs is compared with a <see cref="BareScene"/> of as many triangles, since processors differ. Its last picture is
+/// Something that players see, drawn whole at 1280 x 720 as it is without a graphics card, and as large as it is filmed here for its pace's
+/// sake. What it costs is compared with a <see cref="BareScene"/> of as many triangles, since processors differ. Its last picture is
 /// kept in artifacts/sheets, to see what was measured.
 /// </summary>
 abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement

@@ -5,8 +5,8 @@ static class Allocations
     const int Tries = 4;
 
     /// <summary>
-    /// The bytes that something allocates each time it is done. Single ones don't count: the runtime compiles anew what runs often, whenever
-    /// it finds the time.
+    /// The bytes that something allocates each time it is done. Single ones don't count: the runtime compiles anew what runs often,
+    /// whenever it finds the time.
     /// </summary>
     public static long Of(Action action)
     {

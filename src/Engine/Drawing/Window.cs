@@ -102,7 +102,7 @@ public static class Window
         FitFilm(world.Get<Drawing>());
     }
 
-    /// <summary>Films as large as the machine can afford. Only what is played does so: single pictures have all the time they need.</summary>
+    /// <summary>Films as large as the machine can afford. Only what is played does so: single pictures have all the time.</summary>
     static void FitFilm(Drawing drawing)
     {
         if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time

@@ -51,7 +51,8 @@ public abstract class UIModule : Component
                     screens[info.Type] = screen;
                 }
                 if (--awaited > 0) return;
-                if (screen == null) Log.Error($"[UI] No part of {info.Type} is a {typeof(T).Name}, as {info.ItemNames[^1]}.tree has to say at its top");
+                if (screen == null)
+                    Log.Error($"[UI] No part of {info.Type} is a {typeof(T).Name}, as {info.ItemNames[^1]}.tree has to say at its top");
                 else screen.OnShow([.. parts.OfType<BaseItem>()], onDone);
             });
         }

@@ -29,5 +29,6 @@ public sealed class FilePagesTests
         Enumerable.Range(0, 1024).Sum(page => content.ReadByte(page * 4096L));
 
     static int ResidentKilobytes(string path) => int.Parse(File.ReadLines("/proc/self/smaps")
-        .SkipWhile(line => !line.EndsWith(path)).First(line => line.StartsWith("Rss:")).Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]);
+        .SkipWhile(line => !line.EndsWith(path)).First(line => line.StartsWith("Rss:"))
+        .Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]);
 }

@@ -25,7 +25,7 @@ sealed class SteadyStory : SteadyHabit
         {
             case "TaskTalk": HearOut(task); return true;
             case "TaskCampaign": return Player.My<SteadyCampaign>().Try(Client.Campaign[int.Parse(task.GoalParam)]!);
-            case "TaskCampaignTalk": 
+            case "TaskCampaignTalk":
                 HearOut(task);
                 GameUI.UI.Tip.CloseUI();
                 return Player.Fight(onDone =>

@@ -13,7 +13,7 @@ public static class Rehearsal
     /// <summary>What the program is started with to rehearse.</summary>
     public const string Argument = "--rehearse";
 
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(40); // on a computer that is slower still, the game stutters rather than waits
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(40); // on a computer slower still, the game rather stutters
 
     static readonly Queue<Shader> outdated = new();
     static volatile bool isUnderWay, hasEnded;

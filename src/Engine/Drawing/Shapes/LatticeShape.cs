@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Builds a paper window behind wooden bars, which are the paint's own color in the shade. From afar they make a plain cross.</summary>
+/// <summary>Builds a paper window behind wooden bars, in the paint's own color in the shade. From afar they make a plain cross.</summary>
 sealed class LatticeShape(Vector3 size)
 {
     const float PaneWidth = 0.95f, WellAcross = 0.22f, WellUp = 0.3f, Thin = 0.06f, Thick = 0.12f, Before = 0.015f;

@@ -20,7 +20,7 @@ public sealed partial class Mesh
     internal Mesh Seamless => seamless ??= Weld(static corner =>
         (Round(corner.Position, PlaceSteps), Round(corner.Normal, NormalSteps), corner.Color, corner.Uv.Y));
 
-    /// <summary>Whether its <see cref="Hull"/>, or else its <see cref="Seamless"/> form, is still to be made, which takes a moment.</summary>
+    /// <summary>Whether its <see cref="Hull"/>, or else its <see cref="Seamless"/> form, has yet to be made; it takes a moment.</summary>
     internal bool Lacks(bool isHull) => !isReshaped && (isHull ? hull : seamless) is null;
 
     static (int, int, int) Round(Vector3 vector, float steps) =>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Meshes that are seen for the first time. Their plainer forms are made on several threads, or a team of new heroes would hold up its frame.
+/// Meshes that are seen for the first time. Their plainer forms are made on several threads, or a team of new heroes would hold up a frame.
 /// </summary>
 sealed class WeldingList
 {

@@ -97,7 +97,8 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
 
     bool CanPay(AltarCall call) => IsOpen && Data.Currency.NowAmount >= call.GetDiscountCost();
 
-    void Call<T, TReply>(bool isPossible, string action, Action<bool, T?> onDone, Func<TReply, T> read) where T : class where TReply : ServerReply
+    void Call<T, TReply>(bool isPossible, string action, Action<bool, T?> onDone, Func<TReply, T> read)
+        where T : class where TReply : ServerReply
     {
         T? drawn = null;
         if (!isPossible) onDone(false, null);

@@ -2,7 +2,8 @@ namespace GameClient;
 
 /// <param name="LastFree">The time of the last free call.</param>
 /// <param name="Singles">The paid single calls since the last one that was sure.</param>
-public sealed record AltarStateReply(long LastFree, int FreeToday, int Singles, bool IsFirst_1 = false, bool IsFirst_10 = false) : ServerReply;
+public sealed record AltarStateReply(long LastFree, int FreeToday, int Singles, bool IsFirst_1 = false, bool IsFirst_10 = false)
+    : ServerReply;
 
 /// <param name="Drawn">[item, amount].</param>
 public sealed record FreeCallReply(long Time, int FreeToday, JArray Drawn, JArray Rows) : ServerReply;

@@ -1,6 +1,6 @@
 namespace MergeBlock;
 
-/// <summary>What the main board opens by itself: the day's sign-in once, a completed task, and an offer on the day's first visits.</summary>
+/// <summary>What the main board opens by itself: the sign-in once a day, a completed task, and an offer on the first visits.</summary>
 public sealed class DailyPrompts : ClientModule
 {
     const int GiftVisit = 1, VipVisit = 2;

@@ -5,7 +5,7 @@ public sealed partial class GameManager
 {
     readonly List<int> scores = [];
 
-    /// <summary>The first block has gone into the second, which has its new number; and which merge of its chain it was, from 1 on.</summary>
+    /// <summary>The first block has gone into the second, which has its new number; and which merge of the chain it was, from 1.</summary>
     public event Action<GameItem, GameItem, int>? Merged;
 
     public event Action<PropEnum, GameItem>? PropCollected;

@@ -22,7 +22,11 @@ public abstract class SkillChangeLook : SkillListener
         var looks = User.characterRenderer;
         Wear(looks);
         if (Passive) skillBase.WhenCastEnds(Undo);
-        else looks.Node.After(IsWithAnimator ? User.characterSkill.skillSlots[SkillIndex].animation?.Length ?? 0 : time.Value(skillBase), Undo);
+        else
+        {
+            float seconds = IsWithAnimator ? User.characterSkill.skillSlots[SkillIndex].animation?.Length ?? 0 : time.Value(skillBase);
+            looks.Node.After(seconds, Undo);
+        }
 
         void Undo()
         {

@@ -16,7 +16,8 @@ public abstract class BadgeAttributeItem : Component
 
     /// <summary>A value with its unit. Extra damage is an amount below 1, a share of all damage, and reads better in percent.</summary>
     protected static string Tell(string? value, IBadgeAttributeDescInfo line) => !line.IsFixed() ? $"{value}%"
-        : float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share is > 0 and < 1 ? $"{100 * share:0.##}%" : $"{value}";
+        : float.TryParse(value, CultureInfo.InvariantCulture, out float share) && share is > 0 and < 1 ? $"{100 * share:0.##}%"
+        : $"{value}";
 }
 
 /// <summary>What the badge adds now.</summary>
