@@ -25,7 +25,9 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Sets the connection up for the chosen server.</summary>
     public void InitPack()
     {
-        (isSignedIn, hasLeft, reConnect) = (false, false, null);
+        isSignedIn = false;
+        hasLeft = false;
+        reConnect = null;
         WebSocketPack.Ins.Init(new()
         {
             PackURL = Client.Network.NowServer!.URL,
@@ -107,7 +109,9 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Closes the connection and forgets all requests.</summary>
     public void ClearPack()
     {
-        (isSignedIn, hasLeft, reConnect) = (false, true, null);
+        isSignedIn = false;
+        hasLeft = true;
+        reConnect = null;
         undecided.Clear();
         awaited.Clear();
         WebSocketPack.Ins.ResetClient();
