@@ -20,8 +20,7 @@ public sealed class DestroyedThings : DiagnosticAnalyzer
         context.EnableConcurrentExecution();
         context.RegisterCompilationStartAction(static start =>
         {
-            // The engine itself unhooks what it destroys.
-            if (start.Compilation.AssemblyName != "Engine" && start.Compilation.GetTypeByMetadataName("Engine.Thing") is { } thing)
+            if (ThingKinds.ThingOf(start.Compilation) is { } thing)
                 start.RegisterOperationAction(found => Check(found, (IIsPatternOperation)found.Operation, thing), OperationKind.IsPattern);
         });
     }
@@ -34,14 +33,7 @@ public sealed class DestroyedThings : DiagnosticAnalyzer
             INegatedPatternOperation { Pattern: IConstantPatternOperation } => "!=",
             _ => null,
         };
-        if (sign is not null && IsThing(question.Value.Type, thing))
+        if (sign is not null && question.Value.Type.IsA(thing))
             found.ReportDiagnostic(Diagnostic.Create(rule, question.Syntax.GetLocation(), question.Value.Syntax, sign));
     }
-
-    static bool IsThing(ITypeSymbol? type, INamedTypeSymbol thing) => type switch
-    {
-        null => false,
-        ITypeParameterSymbol parameter => parameter.ConstraintTypes.Any(bound => IsThing(bound, thing)),
-        _ => SymbolEqualityComparer.Default.Equals(type, thing) || IsThing(type.BaseType, thing),
-    };
 }

@@ -12,7 +12,7 @@ public sealed class ServersClock : DiagnosticAnalyzer
     static readonly string[] clocks = ["Now", "UtcNow", "Today"];
 
     static readonly DiagnosticDescriptor rule = new("LAMP02", "Ask the server's clock",
-        "{0}.{1} is the device's clock: ask Client.System.NowTime in the game and Now in the realm, or TimeProvider.System where it is meant",
+        "{0}.{1} is the device's clock: ask Client.System.NowTime in the game, Now in the realm, or TimeProvider.System where it is meant",
         "Rules", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];

@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// What lives in a world and can be destroyed: nodes and components. Once destroyed, it equals null wherever it is
-/// still referenced: write <c>target == null</c>, not <c>target is null</c>, and not <c>target?.</c> where it may be gone.
+/// still referenced: write <c>target == null</c>, not <c>target is null</c>. What a static remembers is
+/// handed out with <see cref="ThingExt.OrNull"/>.
 /// </summary>
 public abstract class Thing
 {
@@ -17,4 +18,10 @@ public abstract class Thing
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public sealed override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
+}
+
+public static class ThingExt
+{
+    /// <summary>Null once it was destroyed, which <c>?.</c>, <c>??</c> and patterns notice as well.</summary>
+    public static T? OrNull<T>(this T? remembered) where T : Thing => remembered == null ? null : remembered;
 }

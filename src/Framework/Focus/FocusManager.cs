@@ -9,14 +9,13 @@ namespace OrvPlugin.Focus;
 public sealed partial class FocusManager : Component
 {
     const float SecondsToSee = 0.35f;
-    static FocusManager? ins;
     FocusInputListener keys = null!;
     FocusItem? current, confirmed;
     double confirmedAt = double.MinValue;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
-    public static FocusManager Ins =>
-        ins != null ? ins : ins = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>(static made => made.Enabled = false);
+    public static FocusManager Ins => field.OrNull()
+        ?? (field = new Node("FocusManager(AUTO)", World.Current.Kept).Add<FocusManager>(static made => made.Enabled = false));
 
     /// <summary>Whether there is a focus at all.</summary>
     [NotASetting] public bool Enable { get => Enabled; set => Enabled = value; }
@@ -42,7 +41,7 @@ public sealed partial class FocusManager : Component
     public List<FocusMenuItem> MenuItems { get; } = [];
 
     /// <summary>The control that has the focus, or null.</summary>
-    public FocusItem? CurrentFocusItem => current == null ? null : current;
+    public FocusItem? CurrentFocusItem => current.OrNull();
 
     /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
     public void Focus(FocusItem? item)

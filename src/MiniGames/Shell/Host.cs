@@ -15,7 +15,7 @@ public abstract class Host : Component
     float mainTimeScale;
 
     /// <summary>The host of the game that is being visited, or null.</summary>
-    public static Host? Ins { get; private set; }
+    public static Host? Ins { get => field.OrNull(); private set; }
 
     public static bool IsInited => Ins is { Inited: true };
 

@@ -8,15 +8,13 @@ namespace OrvPlugin.Pack.Http;
 /// <summary>Sends requests without a standing line: all that wait go in one form, and one answer holds all their replies.</summary>
 public sealed class HttpPack : Component
 {
-    static HttpPack? ins;
-
     readonly List<PackItem> waitList = [];
     List<PackItem> sendList = [];
     PackConfig config = null!;
     IHttpPackListener listener = null!;
     int nowPackID = 1;
 
-    public static HttpPack Ins => ins != null ? ins : ins = new Node("HttpPack(AUTO)", World.Current.Kept).Add<HttpPack>();
+    public static HttpPack Ins => field.OrNull() ?? (field = new Node("HttpPack(AUTO)", World.Current.Kept).Add<HttpPack>());
 
     public bool IsSending { get; private set; }
 

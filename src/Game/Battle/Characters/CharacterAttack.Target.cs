@@ -14,7 +14,7 @@ public sealed partial class CharacterAttack
     /// <summary>Sent whenever it has chosen somebody while standing about.</summary>
     public event Action<CharacterCom>? doFindTarget;
 
-    public CharacterCom? attackTarget => target == null ? null : target;
+    public CharacterCom? attackTarget => target.OrNull();
 
     /// <summary>Whom the player has pointed at.</summary>
     [NotASetting] public CharacterCom? ForceAttackTarget { get; set; }

@@ -30,7 +30,7 @@ public sealed class GameManager : Component
     public event Action? update, guiCallback;
 
     /// <summary>Null outside of battles.</summary>
-    public static GameManager? ins { get; private set; }
+    public static GameManager? ins { get => field.OrNull(); private set; }
 
     /// <summary>Whether the area's time is real time, which no boost shortens.</summary>
     public static bool IsOnline { get; set; }

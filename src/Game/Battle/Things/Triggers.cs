@@ -24,7 +24,7 @@ public sealed class BatTrigger : PlayerTrigger
 /// <summary>The one place to which the opening battle sends the player; it acts each time that somebody enters it.</summary>
 public sealed class TutorialTrigger : PlayerTrigger
 {
-    static TutorialTrigger? ins;
+    static TutorialTrigger? ins { get => field.OrNull(); set; }
 
     Action? action;
 

@@ -45,7 +45,7 @@ public abstract class ScreenEffectBase(string usualShader) : ImageEff(usualShade
 public abstract class SharedScreenEffect<T>(string usualShader) : ScreenEffectBase(usualShader) where T : SharedScreenEffect<T>
 {
     /// <summary>The one in charge; null in a scene without one.</summary>
-    public static T? instance { get; private set; }
+    public static T? instance { get => field.OrNull(); private set; }
 
     protected override void OnCreate() => instance = (T)this;
 

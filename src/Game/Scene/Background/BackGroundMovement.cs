@@ -29,7 +29,7 @@ public sealed partial class BackGroundMovement : Component
 
     public float SmoothTime = 0.05f, InertiaTime = 0.2f, SetMoveSpeed = 1.5f, cameraScaleRatio = 1;
 
-    public static BackGroundMovement? instance { get; private set; }
+    public static BackGroundMovement? instance { get => field.OrNull(); private set; }
 
     public void SetPosition(float positionX, float positionY, bool instant, Action? onDone)
     {

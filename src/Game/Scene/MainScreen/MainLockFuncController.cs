@@ -23,7 +23,7 @@ public sealed class MainLockFuncController : Component
 
     MainEntry[] bottomFuncs = [], rightFuncs = [];
 
-    public static MainLockFuncController? instance { get; private set; }
+    public static MainLockFuncController? instance { get => field.OrNull(); private set; }
 
     /// <summary>Features that have opened and wait to be presented; the one that is being presented is still among them.</summary>
     public static List<SystemFunc> ShowNewFuncList { get; } = [];

@@ -11,7 +11,7 @@ public sealed class MainUI : DialogUI
     public CommonRedPoint redPoint = null!;
     bool isShow; // the question whether to quit
 
-    public static MainUI? instance { get; private set; }
+    public static MainUI? instance { get => field.OrNull(); private set; }
 
     /// <summary>Whether the player stands on it with nothing open over it.</summary>
     public static bool IsBare =>

@@ -17,7 +17,7 @@ public sealed class MapBoard : DialogUI
     public Label TxtTitle = null!, TxtSwitch = null!, TxtAmount = null!, TxtQuickShoeTimes = null!, TxtTime = null!;
     public Toggle useShoe = null!;
 
-    public static MapBoard? instance { get; private set; }
+    public static MapBoard? instance { get => field.OrNull(); private set; }
     public static MapType MapType { get; private set; }
 
     /// <summary>The region in which the avatar is, and the one that is shown.</summary>

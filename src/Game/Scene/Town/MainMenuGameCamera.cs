@@ -25,7 +25,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     public Camera Camera => field ??= Get<Camera>()!;
 
     /// <summary>The avatar.</summary>
-    [NotASetting] public CharacterCom? Target { get => field == null ? null : field; set; }
+    [NotASetting] public CharacterCom? Target { get => field.OrNull(); set; }
 
     public Node? Followed => Target?.Node;
 

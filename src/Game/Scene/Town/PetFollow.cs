@@ -42,7 +42,7 @@ public sealed class PetFollow : Component
 public abstract partial class CharacterCom
 {
     /// <summary>The pet that follows it in the town.</summary>
-    [NotASetting] public PetFollow? followPetObj { get => c.pet == null ? null : c.pet; set => c.pet = value; }
+    [NotASetting] public PetFollow? followPetObj { get => c.pet.OrNull(); set => c.pet = value; }
 }
 
 public sealed partial class Character

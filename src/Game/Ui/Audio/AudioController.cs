@@ -15,7 +15,7 @@ public sealed class AudioController : Component
     Action<bool>? onChange;
 
     /// <summary>The one of this run; null where nothing can be heard.</summary>
-    public static AudioController? Instance { get; private set; }
+    public static AudioController? Instance { get => field.OrNull(); private set; }
 
     /// <summary>The name of the music in the battle that is on; the battle sets it when it begins.</summary>
     public static string BattleMusic

@@ -27,7 +27,7 @@ public sealed class SceneAudioController : Component
 public sealed class UICharacterAudioSource : Component
 {
     const float GivingWay = 0.3f;
-    static UICharacterAudioSource? ins;
+    static UICharacterAudioSource? ins { get => field.OrNull(); set; }
 
     /// <summary>A hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
     /// <param name="figure">The model, or the name that game data give it.</param>

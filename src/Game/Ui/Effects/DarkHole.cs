@@ -12,7 +12,7 @@ public sealed class DarkHole : Visual
 
     public DarkHole() => Color = Color.Black;
 
-    public static DarkHole? ins { get; private set; }
+    public static DarkHole? ins { get => field.OrNull(); private set; }
 
     /// <summary>The hole, in the node's own space.</summary>
     [NotASetting] public Bounds rect { get; private set; }

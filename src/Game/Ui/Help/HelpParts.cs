@@ -37,7 +37,7 @@ public sealed class HelpTapCollider : Component
 {
     public GameLayer thisLayer = GameLayer.menuItem;
 
-    public static HelpTapCollider? instance { get; private set; }
+    public static HelpTapCollider? instance { get => field.OrNull(); private set; }
 
     public bool IsIn { get; private set; }
 

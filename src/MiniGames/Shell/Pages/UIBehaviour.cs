@@ -37,7 +37,7 @@ public abstract class UIBehaviour : Component, IUIPoolBehaviour, IUIStackBehavio
 /// <summary>A page that can be reached as long as it is open.</summary>
 public abstract class SingleUiBehaviour<T> : UIBehaviour where T : SingleUiBehaviour<T>
 {
-    public static T? Ins { get; private set; }
+    public static T? Ins { get => field.OrNull(); private set; }
 
     public override void OnUIShow() => Ins = (T)this;
 

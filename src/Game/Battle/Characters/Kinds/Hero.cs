@@ -14,7 +14,7 @@ public sealed class Hero : CharacterKind
     public static IEnumerable<Hero> Party => heroList.OfType<Hero>();
 
     /// <summary>The one that the player steers.</summary>
-    public static Hero? currentControledHero { get; set; }
+    public static Hero? currentControledHero { get => field.OrNull(); set; }
 
     public static Hero? CurrentAliveLeader => Array.Find(heroList, static hero => hero is { IsAlive: true });
 

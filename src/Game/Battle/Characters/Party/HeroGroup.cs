@@ -9,7 +9,7 @@ public sealed class HeroGroup : Component
 
     public float groupMoveSpeed = 5, alreadyArriveDistance = 0.2f;
 
-    public static HeroGroup? instance { get; private set; }
+    public static HeroGroup? instance { get => field.OrNull(); private set; }
 
     public List<HeroFormationController> players { get; } = [];
 

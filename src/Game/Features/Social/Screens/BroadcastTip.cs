@@ -11,7 +11,7 @@ public sealed class BroadcastTip : Component
 
     public TimedMotion tweAlpha = null!;
 
-    public static BroadcastTip? ins { get; private set; }
+    public static BroadcastTip? ins { get => field.OrNull(); private set; }
 
     float RowWidth => Node.Rect!.Size.X;
 

@@ -71,7 +71,7 @@ public sealed class GetItemDialog : RewardListDialog
 
     readonly Queue<(string Title, string Tip, List<RewardItemInfo> Rewards)> waiting = [];
 
-    public static GetItemDialog? instance { get; private set; }
+    public static GetItemDialog? instance { get => field.OrNull(); private set; }
 
     /// <summary>Shows rewards; those that come while others are shown wait for their turn.</summary>
     public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)

@@ -15,7 +15,7 @@ public sealed class TaskInfoDialog : Component
 
     int shownProgress;
 
-    public static TaskInfoDialog? Ins { get; private set; }
+    public static TaskInfoDialog? Ins { get => field.OrNull(); private set; }
 
     static MainTaskInfo mTaskInfo => Client.MainTask.CurTaskInfo;
 
