@@ -62,9 +62,12 @@ public sealed class ValueRise : Component
     public Label labBefore { get; set; } = null!;
     public Label labAfter { get; set; } = null!;
 
-    public void SetData(int before, int after)
+    public void SetData(int before, int after) => SetData($"{before}", $"{after}");
+
+    /// <summary>What has stayed as it was doesn't shine.</summary>
+    public void SetData(string before, string after)
     {
-        labBefore.Write(before);
-        labAfter.Write(after);
+        (labBefore.Text, labAfter.Text) = (before, after);
+        if (before == after) labAfter.Color = labBefore.Color;
     }
 }

@@ -70,7 +70,7 @@ public sealed class StarUpgradeDialog : DialogUI
     }
 
     static void Show(ValueRise line, int before, int after, string unit) =>
-        (line.labBefore.Text, line.labAfter.Text) = (before + unit, after + unit);
+        line.SetData(before + unit, after + unit);
 }
 
 /// <summary>How many the player has of what mounts turn into and grow by.</summary>

@@ -19,11 +19,8 @@ public abstract class HeroRiseDialog : DialogUI
         Write(mArmor, before.MArmor, after.MArmor, "0.0");
     }
 
-    static void Write(ValueRise line, float before, float after, string format)
-    {
-        line.labBefore.Write(before.ToString(format, CultureInfo.InvariantCulture));
-        line.labAfter.Write(after.ToString(format, CultureInfo.InvariantCulture));
-    }
+    static void Write(ValueRise line, float before, float after, string format) =>
+        line.SetData(before.ToString(format, CultureInfo.InvariantCulture), after.ToString(format, CultureInfo.InvariantCulture));
 }
 
 /// <summary>A hero has risen a rating, which may have opened a skill.</summary>

@@ -86,7 +86,6 @@ public sealed class EquipRatingUpDialog : DialogUI
     static void ShowRise(ValueRise line, float old, float now, string format)
     {
         line.SetShown(now > 0);
-        line.labBefore.Text = old.ToString(format, CultureInfo.InvariantCulture);
-        line.labAfter.Text = now.ToString(format, CultureInfo.InvariantCulture);
+        line.SetData(old.ToString(format, CultureInfo.InvariantCulture), now.ToString(format, CultureInfo.InvariantCulture));
     }
 }
