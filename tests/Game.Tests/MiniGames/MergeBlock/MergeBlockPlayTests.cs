@@ -42,16 +42,17 @@ public sealed class MergeBlockPlayTests : IDisposable
         }
         Lose();
         stage.UntilPage<GameOverDialog>();
-        var (score, left) = (Rules.GameScore, Data.TotalCoin);
+        var (score, best, left) = (Rules.GameScore, Data.BestScore, Data.TotalCoin); // a game lost by chance may have been better
         stage.Run(1);
-        Assert.Superset(new HashSet<string> { "新纪录", $"{score}" }, Visit.Texts.ToHashSet());
+        Assert.Contains($"{score}", Visit.Texts);
+        Assert.Equal(score == best, Visit.Texts.Contains("新纪录"));
         stage.Touch("回灯埠");
         stage.UntilBackInHub();
-        Assert.Equal(score, ServerScore());
+        Assert.Equal(best, ServerScore());
 
         Visit.Enter(Blocks);
-        Assert.Equal((GameMode.Normal, left, score), (Rules.Mode, Data.TotalCoin, Data.BestScore));
-        Assert.Equal(score, Data.RankList(GameMode.Normal, RankPeriod.Week)[^1]);
+        Assert.Equal((GameMode.Normal, left, best), (Rules.Mode, Data.TotalCoin, Data.BestScore));
+        Assert.Equal(best, Data.RankList(GameMode.Normal, RankPeriod.Week)[^1]);
     }
 
     [Fact]
