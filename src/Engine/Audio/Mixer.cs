@@ -75,17 +75,18 @@ sealed class Mixer
         playing.RemoveRange(kept, playing.Count - kept);
     }
 
+    /// <summary>Ends the farthest, or of equals the oldest: steps of a crowd far away leave the player's own alone.</summary>
     void MakeRoomAmongAlike(Sound sound)
     {
-        Playback? oldest = null;
+        Playback? farthest = null;
         int alike = 0;
         foreach (var playback in playing)
         {
             if (playback.Sound != sound || playback.Loops || playback.IsEnding) continue;
-            oldest ??= playback;
+            if (farthest is null || playback.Nearness < farthest.Nearness) farthest = playback;
             alike++;
         }
-        if (alike >= MostAlike) oldest!.Stop(GivingWay);
+        if (alike >= MostAlike) farthest!.Stop(GivingWay);
     }
 
     void EndOldestEffect() => playing.Find(static p => IsEffect(p) && p is { Loops: false, IsEnding: false })?.Stop(GivingWay);

@@ -213,6 +213,19 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0, Listen().Right);
     }
 
+    [Fact]
+    public void ACrowdFarAwayCutsNobodyOffWhoIsNear()
+    {
+        new Node("Ears").Add<Listener>();
+        SoundSource At(float distance) => new Node("Walker") { Position = new(distance, 0, 0) }.Add<SoundSource>(static s => s.Far = 20);
+        At(0).PlayOnce(second);
+        Listen();
+        float alone = Listen().Left;
+        for (int i = 0; i < 10; i++) At(18).PlayOnce(second);
+        Listen();
+        Assert.InRange(Listen().Left, 0.9f * alone, 1.3f * alone);
+    }
+
     void PlayAtOnce(int many, float volume = 1)
     {
         var crowd = new Node("Crowd").Add<SoundSource>(s => s.Volume = volume);
