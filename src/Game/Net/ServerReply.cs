@@ -6,6 +6,7 @@ namespace GameClient;
 /// <summary>
 /// Names for the values of an answer, which comes as a plain list: <c>record FeedReply(int Energy, int FoodLeft) : ServerReply</c> is
 /// [80, 3] on the way. The realm's action gives it, and the game asks <c>Ask("Pet", "Feed", [id], onDone, (FeedReply reply) => ...)</c>.
+/// What the server tells by itself is read the same way, with <see cref="Read{T}"/>.
 /// A missing value is a fault, unless its member may be null or has a default. With the default null it isn't sent at the end.
 /// </summary>
 public abstract record ServerReply

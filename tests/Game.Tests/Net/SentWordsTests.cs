@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine.Tests;
+using GameClient;
 using Realm;
 using Realm.Actions;
 
@@ -37,6 +38,23 @@ public sealed partial class SentWordsTests
         Assert.True(unknown.Length == 0, string.Join('\n', unknown));
     }
 
+    [Fact]
+    public void BothSidesMeanTheSameReply()
+    {
+        var read = (
+            from file in sources.Keys
+            from request in Request().Matches(sources[file])
+            let call = sources[file][request.Index..].Split(';')[0]
+            where NamedReply().Match(call) is { Success: true }
+            from module in WordsOf(request.Groups["module"], file)
+            from action in WordsOf(request.Groups["action"], file)
+            let given = typeof(RealmHost).Assembly.GetType($"Realm.Modules.{module}Actions")?.GetMethod(action)?.ReturnType
+            where given?.IsSubclassOf(typeof(ServerReply)) == true
+            select (Name: $"{module}.{action}", Given: given.Name, Read: NamedReply().Match(call).Groups[1].Value)).ToArray();
+        Assert.True(read.Length > 40, "The search is blind");
+        Assert.Equal(read.Select(static reply => (reply.Name, reply.Given)), read.Select(static reply => (reply.Name, reply.Read)));
+    }
+
     bool IsAnswered(string module, string action) => actions.Has(module, action) || ofTheConnection.Contains($"{module}.{action}");
 
     /// <summary>The words that stand there; for a constant its value; for a parameter what callers in that folder pass.</summary>
@@ -60,6 +78,9 @@ public sealed partial class SentWordsTests
 
     [GeneratedRegex(@"DataPack\s*\.Ask(?:Quietly)?\((?<module>[^,]+),(?<action>[^,]+),|\bM = (?<module>[^,;]+),\s*A = (?<action>[^,;}]+)")]
     private static partial Regex Request();
+
+    [GeneratedRegex(@"\((\w+Reply) reply\) =>")]
+    private static partial Regex NamedReply();
 
     [GeneratedRegex(@"(?<![=!]= )""(\w+)""")]
     private static partial Regex Word();

@@ -57,11 +57,11 @@ public abstract class ChatRoom : ChatChannel
     public void SendMsg(string msg, Action<bool>? onDone, ChatMsgType type = ChatMsgType.Normal) =>
         Client.DataPack.Ask(module, "Send", [msg, (int)type], onDone);
 
-    /// <summary>Hears [sender, text, time, type].</summary>
+    /// <param name="args">A <see cref="ChatNews"/>.</param>
     public void OnMsg(JArray args)
     {
-        var type = args.Count > 3 ? (ChatMsgType)args[3].OptInt(0) : ChatMsgType.Normal;
-        var msg = new ChatMsg { Player = SenderOf(args[0]), Msg = args[1].AsString(), Time = args[2].AsLong(), Type = type };
+        var news = ServerReply.Read<ChatNews>(args);
+        var msg = new ChatMsg { Player = SenderOf(news.Sender), Msg = news.Text, Time = news.Time, Type = news.Type };
         if (!msg.Player.IsInBlackList) Receive(msg);
     }
 

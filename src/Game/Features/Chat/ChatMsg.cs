@@ -10,8 +10,13 @@ public partial class ChatMsg
     public ChatMsg() { }
 
     /// <summary>Reads {"Msg", "Time", "Type"}.</summary>
-    public ChatMsg(PlayerInfo sender, JObject json) =>
-        (Player, Msg, Time, Type) = (sender, json["Msg"].AsString(), json["Time"].OptLong(0), (ChatMsgType)json["Type"].OptInt(0));
+    public ChatMsg(PlayerInfo sender, JObject json)
+    {
+        Player = sender;
+        Msg = json["Msg"].AsString();
+        Time = json["Time"].OptLong(0);
+        Type = (ChatMsgType)json["Type"].OptInt(0);
+    }
 
     public PlayerInfo Player { get; set; } = new();
 

@@ -53,7 +53,11 @@ public sealed partial class ModChat : ClientModule
     {
         channels.Clear();
         (GuildChat, WorldBossChat) = (null!, null!);
-        (NotifyMark, PublicChat, PrivateChat, CrossServerChat, Broadcast) = (new(), null!, null!, null!, null!);
+        NotifyMark = new();
+        PublicChat = null!;
+        PrivateChat = null!;
+        CrossServerChat = null!;
+        Broadcast = null!;
     }
 
     static Action<bool> Announce(EventEnum msgEvent) => isFetched =>

@@ -41,14 +41,15 @@ public sealed class PrivateChat
                 StartSession(PlayerInfo.From(profile)).InitSession(talk.AsObject());
     });
 
-    /// <summary>Hears [sender or null for the player, partner, text, time].</summary>
+    /// <param name="args">A <see cref="PrivateChatNews"/>.</param>
     public void OnMsg(JArray args)
     {
-        var sender = args[0] is JObject profile ? PlayerInfo.From(profile) : null;
-        string partner = sender?.PlayerID ?? args[1].AsString();
+        var news = ServerReply.Read<PrivateChatNews>(args);
+        var sender = news.Sender is { } profile ? PlayerInfo.From(profile) : null;
+        string partner = sender?.PlayerID ?? news.Partner;
         if (RemoveBlackMsg(partner)) return;
         if (sender is not null) StartSession(sender).Player = sender;
-        SessionList.GetValueOrDefault(partner)?.OnMsg(args);
+        SessionList.GetValueOrDefault(partner)?.OnMsg(news);
     }
 }
 
@@ -101,9 +102,9 @@ public sealed class PrivateChatSession(PlayerInfo player) : ChatLog
         ReadUpTo(sessionJson["ReadLast"].OptLong(0));
     }
 
-    public void OnMsg(JArray args)
+    public void OnMsg(PrivateChatNews news)
     {
-        var msg = new ChatMsg { Player = args[0].IsObject ? Player : Client.Me, Msg = args[2].AsString(), Time = args[3].AsLong() };
+        var msg = new ChatMsg { Player = news.Sender is null ? Client.Me : Player, Msg = news.Text, Time = news.Time };
         Add(msg);
         ReadUpTo(msg.Player.IsMe ? LastMsgTime : ReadLast); // who answers has read
         Client.EventMgr.SendEvent(EventEnum.Chat_OnPrivateMsg, [msg, this]);

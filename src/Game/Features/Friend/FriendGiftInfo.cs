@@ -9,7 +9,10 @@ public sealed class FriendGiftInfo
     /// <summary>Reads {"Type", "Time", "Item"}.</summary>
     public FriendGiftInfo(FriendInfo friend, int id, JObject json)
     {
-        (Friend, ID, Type, Time) = (friend, id, (FriendGiftType)json["Type"].AsInt(), json["Time"].AsLong());
+        Friend = friend;
+        ID = id;
+        Type = (FriendGiftType)json["Type"].AsInt();
+        Time = json["Time"].AsLong();
         var item = json["Item"];
         if (Type == FriendGiftType.Item) ItemInfo = new(item["ID"].AsInt(), item["Amount"].AsInt());
         else if (Type == FriendGiftType.Artifact) ArtifactInfo = new(item.AsObject(), 0);

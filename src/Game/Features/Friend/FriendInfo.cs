@@ -83,7 +83,9 @@ public sealed class FriendInfo : PlayerInfo
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (LoginTime, ReceivedSta, isOnline) = (json["LoginTime"].OptLong(0), json["ReceivedSta"].OptInt(0), json["Online"].OptBool(false));
+        LoginTime = json["LoginTime"].OptLong(0);
+        ReceivedSta = json["ReceivedSta"].OptInt(0);
+        isOnline = json["Online"].OptBool(false);
         if (json["Gift"] is not JObject gifts) return;
         GiftDict.Clear();
         foreach (var gift in gifts) AddGift(int.Parse(gift.Name!), gift.AsObject());

@@ -33,16 +33,18 @@ public sealed partial class ModFriend
 
     void OnReceiveSta(JArray args)
     {
-        if (this[args[0].AsString()] is not { } friend) return;
-        int more = args[1].AsInt() - friend.ReceivedSta;
+        var news = ServerReply.Read<StaminaNews>(args);
+        if (this[news.Friend] is not { } friend) return;
+        int more = news.Waiting - friend.ReceivedSta;
         friend.ReceivedSta += more;
         Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveSta, [friend, more]);
     }
 
     void OnReceiveGift(JArray args)
     {
-        if (this[args[0].AsString()] is { } friend)
-            Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveGift, [friend, friend.AddGift(args[1].AsInt(), args[2].AsObject())]);
+        var news = ServerReply.Read<GiftNews>(args);
+        if (this[news.Friend] is { } friend)
+            Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveGift, [friend, friend.AddGift(news.Number, news.Gift)]);
     }
 
     void OnGiftGet(JArray args)

@@ -78,6 +78,10 @@ public partial class GuildInfo
     });
 
     public void ChangeSetting(int iconID, GuildJoinPolicy joinPolicy, int requireLevel, Action<GuildOperationState>? onDone) =>
-        Ask(OfficerState, "ChangeSetting", [iconID, (int)joinPolicy, requireLevel], onDone,
-            _ => (IconID, JoinPolicy, RequireLevel) = (iconID, joinPolicy, requireLevel));
+        Ask(OfficerState, "ChangeSetting", [iconID, (int)joinPolicy, requireLevel], onDone, _ =>
+        {
+            IconID = iconID;
+            JoinPolicy = joinPolicy;
+            RequireLevel = requireLevel;
+        });
 }

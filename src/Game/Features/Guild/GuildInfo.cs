@@ -78,7 +78,9 @@ public partial class GuildInfo
     /// <summary>Reads a guild; emblem and members stay as they are when it doesn't name them.</summary>
     public virtual void Init(JObject json)
     {
-        (ID, Name, Notice) = (json["ID"].AsString(), json["Name"].OptString(), json["Notice"].OptString());
+        ID = json["ID"].AsString();
+        Name = json["Name"].OptString();
+        Notice = json["Notice"].OptString();
         Level = new(json["Level"].OptInt(1), json["Exp"].OptInt(0));
         ActivityLevel = new(json["ActivityLevel"].OptInt(1), json["ActivityExp"].OptInt(0));
         Prestige = json["Prestige"].OptInt(0);

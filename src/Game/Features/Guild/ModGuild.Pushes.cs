@@ -25,17 +25,19 @@ public sealed partial class ModGuild
         PassOn(EventEnum.Guild_OnRequest, args);
     }
 
-    // [the guild's number, its name, who has accepted]
     void OnAccept(JArray args)
     {
         if (Client.Me.Guild is not null) return;
-        Enter(new() { ID = args[0].AsString(), Name = args[1].AsString() });
+        var news = ServerReply.Read<GuildAnswerNews>(args);
+        Enter(new() { ID = news.Guild.AsString(), Name = news.Name });
         PassOn(EventEnum.Guild_OnAccept, args);
     }
 
-    // [the guild's number, its name, who has refused]
-    static void OnRefuse(JArray args) =>
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnRefuse, [args[0].AsInt(), args[1].AsString(), args[2].AsString()]);
+    static void OnRefuse(JArray args)
+    {
+        var news = ServerReply.Read<GuildAnswerNews>(args);
+        Client.EventMgr.SendEvent(EventEnum.Guild_OnRefuse, [news.Guild.AsInt(), news.Name, news.By]);
+    }
 
     // [member, who has accepted]; the event has the member's number.
     static void OnMemberAccept(GuildInfo guild, JArray args) =>
@@ -51,10 +53,9 @@ public sealed partial class ModGuild
         PassOn(EventEnum.Guild_OnMemberLeave, args);
     }
 
-    // [number, name, who has sent them away]
     static void OnMemberKickout(GuildInfo guild, JArray args)
     {
-        guild.RemoveMember(args[0].AsString());
+        guild.RemoveMember(ServerReply.Read<KickoutNews>(args).Member);
         PassOn(EventEnum.Guild_OnMemberKickout, args);
     }
 
@@ -65,28 +66,27 @@ public sealed partial class ModGuild
         Client.EventMgr.SendEvent(EventEnum.Guild_OnKickout, [guild.ID, guild.Name, args[0].AsString()]);
     }
 
-    // [the new master's number and name, the old one's]
     void OnMasterChange(GuildInfo guild, JArray args)
     {
-        Appoint(guild, args[0], GuildDuty.Master);
-        Appoint(guild, args[2], GuildDuty.Elder);
+        var news = ServerReply.Read<MasterNews>(args);
+        Appoint(guild, news.Member, GuildDuty.Master);
+        Appoint(guild, news.Other, GuildDuty.Elder);
         PassOn(EventEnum.Guild_OnMasterChange, args);
     }
 
-    // [the absent master's number and name, those of who has taken their place]
     void OnApplyMaster(GuildInfo guild, JArray args)
     {
-        Appoint(guild, args[0], GuildDuty.Elder);
-        Appoint(guild, args[2], GuildDuty.Master);
+        var news = ServerReply.Read<MasterNews>(args);
+        Appoint(guild, news.Member, GuildDuty.Elder);
+        Appoint(guild, news.Other, GuildDuty.Master);
         PassOn(EventEnum.Guild_OnApplyMaster, args);
     }
 
-    // [number, name, old post, new post, who has changed it]
     void OnDutyChange(GuildInfo guild, JArray args)
     {
-        GuildDuty former = (GuildDuty)args[2].AsInt(), duty = (GuildDuty)args[3].AsInt();
-        Appoint(guild, args[0], duty);
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnDutyChange, [args[0].AsString(), args[1].AsString(), former, duty, args[4].AsString()]);
+        var news = ServerReply.Read<DutyNews>(args);
+        Appoint(guild, news.Member, news.Duty);
+        Client.EventMgr.SendEvent(EventEnum.Guild_OnDutyChange, [news.Member, news.Name, news.Former, news.Duty, news.By]);
     }
 
     static string Welcome(GuildInfo guild, JToken json)
@@ -96,9 +96,9 @@ public sealed partial class ModGuild
         return member.PlayerID;
     }
 
-    void Appoint(GuildInfo guild, JToken playerID, GuildDuty duty)
+    void Appoint(GuildInfo guild, string playerID, GuildDuty duty)
     {
-        if (guild.GetMember(playerID.AsString()) is not { } member) return;
+        if (guild.GetMember(playerID) is not { } member) return;
         member.Duty = duty;
         if (member.IsMe) Refresh(); // with the post, the name plate and the red dot for requests change
     }

@@ -10,9 +10,13 @@ public sealed class BroadCastMsg
 
     public BroadCastMsg(JObject json)
     {
-        (Type, Msg, Time) = ((BroadCastMsgType)json["Type"].AsInt(), json["Msg"].AsString(), Now);
+        Type = (BroadCastMsgType)json["Type"].AsInt();
+        Msg = json["Msg"].AsString();
+        Time = Now;
         if (Type != BroadCastMsgType.System) return;
-        (ID, Interval, LastTime) = (json["ID"].AsInt(), json["Interval"].AsInt(), Now);
+        ID = json["ID"].AsInt();
+        Interval = json["Interval"].AsInt();
+        LastTime = Now;
         (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
     }
 

@@ -41,6 +41,18 @@ public abstract class UIListener
         if (text(args) is { } toast) TextTip.Show(toast);
     });
 
+    /// <summary>The same with names for what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
+    protected void Toast(EventEnum happening, Func<object, object, string> text) => Toast(happening, args => text(args[0], args[1]));
+
+    protected void Toast(EventEnum happening, Func<object, object, object, string> text) =>
+        Toast(happening, args => text(args[0], args[1], args[2]));
+
+    protected void Toast(EventEnum happening, Func<object, object, object, object, string> text) =>
+        Toast(happening, args => text(args[0], args[1], args[2], args[3]));
+
+    protected void Toast(EventEnum happening, Func<object, object, object, object, object, string> text) =>
+        Toast(happening, args => text(args[0], args[1], args[2], args[3], args[4]));
+
     /// <summary>A player's name as toasts show it.</summary>
     protected static string Named(object name) => UIData.ColorText(Label.Escape($"{name}"), NameColor);
 

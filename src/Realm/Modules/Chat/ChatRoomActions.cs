@@ -27,7 +27,7 @@ abstract class ChatRoomActions : ChatActions
     {
         var said = Write(History, text, TimeAfter(History));
         said.Type = (int)type;
-        Tell($"{Module}.OnMsg", [ProfileOf(said.PlayerID), said.Msg, said.Time, said.Type]);
+        Tell($"{Module}.OnMsg", new ChatNews(ProfileOf(said.PlayerID), said.Msg, said.Time, (ChatMsgType)said.Type));
     }
 
     /// <summary>Takes back all that the player has said.</summary>

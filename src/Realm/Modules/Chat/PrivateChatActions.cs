@@ -31,8 +31,8 @@ sealed class PrivateChatActions : ChatActions
         Write(mine.Messages, text, time);
         Write(theirs.Messages, text, time);
         mine.Read();
-        Push("PrivateChat.OnMsg", [null, partner.Me.Profile.ID, text, time]);
-        partner.Push("PrivateChat.OnMsg", [ProfileOf(Me.Profile.ID), Me.Profile.ID, text, time]);
+        Push("PrivateChat.OnMsg", new PrivateChatNews(null, partner.Me.Profile.ID, text, time));
+        partner.Push("PrivateChat.OnMsg", new PrivateChatNews(ProfileOf(Me.Profile.ID), Me.Profile.ID, text, time));
     }
 
     Talk? Find(string partnerID) => Talks[partnerID] is JObject json ? new(json) : null;

@@ -60,7 +60,7 @@ sealed partial class FriendActions
         int id = numbers["Last"].OptInt(0) + 1;
         (numbers["Last"], waiting[id]) = (id, gift.Json);
         Note(gift, giver, isGiver: false);
-        Push("Friend.OnReceiveGift", [giver.MyID, id, gift.Json.Copy()]);
+        Push("Friend.OnReceiveGift", new GiftNews(giver.MyID, id, gift.Json.Copy().AsObject()));
     }
 
     (int? MoneyLeft, JArray Row) Take(string playerID, int giftID, FriendGiftType type)

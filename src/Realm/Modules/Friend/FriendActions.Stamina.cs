@@ -35,6 +35,6 @@ sealed partial class FriendActions
         int waiting = bond.ReceivedSta + Tables.Number("Friend.SendSta");
         if (waiting > Tables.Number("Friend.MostWaitingSta")) return;
         bond.ReceivedSta = waiting;
-        Push("Friend.OnReceiveSta", [senderID, waiting]);
+        Push("Friend.OnReceiveSta", new StaminaNews(senderID, waiting));
     }
 }

@@ -66,7 +66,7 @@ sealed partial class GuildActions
         int id = TakeRequest(guild, playerID);
         var member = Guilds.Admit(guild, id, Now);
         guild.Note(GuildLogType.AcceptMember, Now, MyName)["Player"] = NameOf(id);
-        Of<GuildActions>(id).Push("Guild.OnAccept", [$"{guild.ID}", Guilds.NameOf(guild), MyName]);
+        Of<GuildActions>(id).Push("Guild.OnAccept", new GuildAnswerNews($"{guild.ID}", Guilds.NameOf(guild), MyName));
         Tell(guild, "Guild.OnMemberAccept", [Show(member), MyName], other => other.ID != Me.ID && other.ID != id);
         Greet(guild, id);
         return [Show(member)];
@@ -75,7 +75,8 @@ sealed partial class GuildActions
     public void RefuceJoin(string playerID)
     {
         var guild = OwnAs(GuildDuty.Elder);
-        Of<GuildActions>(TakeRequest(guild, playerID)).Push("Guild.OnRefuse", [guild.ID, Guilds.NameOf(guild), MyName]);
+        var asker = Of<GuildActions>(TakeRequest(guild, playerID));
+        asker.Push("Guild.OnRefuse", new GuildAnswerNews(guild.ID, Guilds.NameOf(guild), MyName));
     }
 
     bool AreRequestsWaiting(Guild guild) => guild[Me.ID]!.IsOfficer && Guilds.RequestsTo(guild).Count > 0;

@@ -12,7 +12,7 @@ sealed partial class GuildActions
         var guild = OwnAs(duty + 1);
         var member = Subordinate(guild, playerID);
         Check(member.Duty != duty, "职位未更改");
-        TellOthers(guild, "Guild.OnDutyChange", [playerID, NameOf(member.ID), (int)member.Duty, (int)duty, MyName]);
+        TellOthers(guild, "Guild.OnDutyChange", new DutyNews(playerID, NameOf(member.ID), member.Duty, duty, MyName));
         member.Duty = duty;
         var entry = guild.Note(GuildLogType.DutyChange, Now, MyName);
         (entry["Player"], entry["Duty"]) = (NameOf(member.ID), (int)duty);
@@ -23,7 +23,7 @@ sealed partial class GuildActions
         var guild = OwnAs(GuildDuty.Master);
         var heir = Subordinate(guild, playerID);
         HandOver(guild, heir);
-        TellOthers(guild, "Guild.OnMasterChange", [playerID, NameOf(heir.ID), Me.Profile.ID, MyName]);
+        TellOthers(guild, "Guild.OnMasterChange", new MasterNews(playerID, NameOf(heir.ID), Me.Profile.ID, MyName));
     }
 
     /// <summary>Takes the place of a master who has long been away. Gives the player's gems.</summary>
@@ -35,7 +35,7 @@ sealed partial class GuildActions
         Check(!IsOnline(masterID) && Now - LastSeen(masterID) >= days * GameCalendar.Day, $"帮主连续{days}天未上线才能申请");
         Bag.Take(ItemType.Gem, Tables.Number("Guild.ApplyMasterCost"));
         HandOver(guild, guild[Me.ID]!);
-        TellOthers(guild, "Guild.OnApplyMaster", [$"{masterID}", NameOf(masterID), Me.Profile.ID, MyName]);
+        TellOthers(guild, "Guild.OnApplyMaster", new MasterNews($"{masterID}", NameOf(masterID), Me.Profile.ID, MyName));
         return [Bag.AmountOf(ItemType.Gem)];
     }
 
@@ -46,7 +46,7 @@ sealed partial class GuildActions
         Release(guild, id);
         guild.Note(GuildLogType.KickoutMember, Now, MyName)["Player"] = NameOf(id);
         Of<GuildActions>(id).Push("Guild.OnKickout", [MyName]);
-        TellOthers(guild, "Guild.OnMemberKickout", [playerID, NameOf(id), MyName]);
+        TellOthers(guild, "Guild.OnMemberKickout", new KickoutNews(playerID, NameOf(id), MyName));
     }
 
     public void LeaveGuild()
@@ -100,7 +100,9 @@ sealed partial class GuildActions
         var guild = OwnAs(GuildDuty.Elder);
         if (iconID != guild.IconID) CheckIcon(iconID);
         Check(requireLevel >= Tables.Number("Guild.JoinRequireLevel") && requireLevel <= Tables.All<PlayerRows.Player>().Length, "等级有误");
-        (guild.IconID, guild.JoinPolicy, guild.RequireLevel) = (iconID, joinPolicy, requireLevel);
+        guild.IconID = iconID;
+        guild.JoinPolicy = joinPolicy;
+        guild.RequireLevel = requireLevel;
         guild.Note(GuildLogType.ChangeSetting, Now, MyName);
     }
 

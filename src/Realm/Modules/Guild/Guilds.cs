@@ -109,7 +109,10 @@ sealed class Guilds(Request request)
             .Take(row.Size).OrderByDescending(static resident => resident.Level + resident.AdvancedLevel).ToArray();
         long since = request.Now - DaysLivedAtFirst * GameCalendar.Day;
         var guild = Found(row.ID, row.Name, people[0].ID, since);
-        (guild.Notice, guild.IconID, guild.JoinPolicy, guild.RequireLevel) = (row.Notice, row.Icon, row.JoinPolicy, row.RequireLevel);
+        guild.Notice = row.Notice;
+        guild.IconID = row.Icon;
+        guild.JoinPolicy = row.JoinPolicy;
+        guild.RequireLevel = row.RequireLevel;
         guild.Prestige = Tables.Find<GuildRows.GuildLevel>(row.Level - 1)?.Exp ?? 0;
         guild.ActivityExp = Tables.Find<GuildRows.GuildActivityLevel>(row.ActivityLevel - 1)?.Exp ?? 0;
         foreach (var (place, resident) in people.Index())

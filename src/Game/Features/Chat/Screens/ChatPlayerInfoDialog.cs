@@ -29,7 +29,9 @@ public sealed class ChatPlayerInfoDialog : PlayerCardDialog
         var player = Player;
         icon.SetData(player);
         if (player.Figure is { } hero) figure.ShowSingleHero(hero);
-        (labID.Text, labLevel.Text, labPower.Text) = (player.PlayerID, $"{player.Level.Level}", $"{player.TotalBattlePower:#,0}");
+        labID.Text = player.PlayerID;
+        labLevel.Text = $"{player.Level.Level}";
+        labPower.Text = $"{player.TotalBattlePower:#,0}";
         txtAchieve.Text = Client.Achieve.AchieveInfo.GetAchieve(player.AchieveNameID)?.Name ?? "未获得头衔";
         labGuildName.Text = GuildOf(player);
         artifactIcon.SetShown(player.Artifact is not null && Shown.Pet is null);

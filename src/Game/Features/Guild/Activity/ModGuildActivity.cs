@@ -94,12 +94,13 @@ public sealed class ModGuildActivity : GuildModule
 
     List<GuildLadderTask> Of<T>(bool areBoxes) => [.. tasks.Values.Where(task => task is T && task.IsBox == areBoxes)];
 
-    // [the guild's points, its counters, its level of activity]
     void RefreshGuildActivity(JArray args)
     {
         if (Client.Me.Guild is not { } guild) return;
-        if (args.Count > 2) guild.InitActivity(args[2].GetArray());
-        (guildProgress, guildStat) = (args[0].AsInt(), args[1].AsObject());
+        var news = ServerReply.Read<GuildActivityNews>(args);
+        guild.InitActivity(news.Level);
+        guildProgress = news.Points;
+        guildStat = news.Counters;
         Client.EventMgr.SendEvent(EventEnum.GuildActivity_Refresh, [guildProgress, guildStat]);
         Client.EventMgr.SendEvent(EventEnum.GuildActivity_Guild, []);
     }

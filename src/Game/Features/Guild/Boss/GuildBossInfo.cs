@@ -28,8 +28,12 @@ public sealed class GuildBossInfo(GuildBossData data) : BossInfo(data)
 
     protected override GameMode Mode => GameMode.GuildBoss;
 
-    protected override void ReadField(JToken field) =>
-        (OpenTime, CloseTime, TotalDamage) = (field["StartTime"].AsLong(), field["EndTime"].AsLong(), field["TotalDamage"].AsLong());
+    protected override void ReadField(JToken field)
+    {
+        OpenTime = field["StartTime"].AsLong();
+        CloseTime = field["EndTime"].AsLong();
+        TotalDamage = field["TotalDamage"].AsLong();
+    }
 
     protected override void OnStarted() => Client.EventMgr.SendEvent(EventEnum.Game_GuildBoss_Start, []);
 }

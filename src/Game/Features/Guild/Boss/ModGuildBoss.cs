@@ -74,7 +74,8 @@ public sealed class ModGuildBoss : ModBoss
 
     public void BuyBossField(int bossID, Action<State>? onDone)
     {
-        if (BuyBossState is not State.OK and var refusal) onDone?.Invoke(refusal);
+        var state = BuyBossState;
+        if (state != State.OK) onDone?.Invoke(state);
         else Client.DataPack.Ask(ModeName, "BuyBossField", [bossID], isDone => onDone?.Invoke(isDone ? State.OK : State.NetError),
             (GuildBossCallReply reply) =>
             {

@@ -11,16 +11,17 @@ public sealed class GuildToasts : UIListener
     public override void Register()
     {
         Toast(EventEnum.Guild_OnRequest, static args => $"{Named(args[0])}申请加入您的{Guild}");
-        Toast(EventEnum.Guild_OnAccept, static args => $"您已被{Named(args[2])}同意加入{Guild}{GuildName(args[1])}");
-        Toast(EventEnum.Guild_OnRefuse, static args => $"您被{Named(args[2])}拒绝加入{Guild}{GuildName(args[1])}");
-        Toast(EventEnum.Guild_OnMemberAccept, static args => $"{Member(args[0])}被{Named(args[1])}同意加入{Guild}");
+        Toast(EventEnum.Guild_OnAccept, static (_, name, by) => $"您已被{Named(by)}同意加入{Guild}{GuildName(name)}");
+        Toast(EventEnum.Guild_OnRefuse, static (_, name, by) => $"您被{Named(by)}拒绝加入{Guild}{GuildName(name)}");
+        Toast(EventEnum.Guild_OnMemberAccept, static (id, by) => $"{Member(id)}被{Named(by)}同意加入{Guild}");
         Toast(EventEnum.Guild_OnMemberEnter, static args => $"{Member(args[0])}加入了{Guild}");
-        Toast(EventEnum.Guild_OnMemberLeave, static args => $"{Named(args[1])}离开了{Guild}");
-        Toast(EventEnum.Guild_OnKickout, static args => $"您被{Named(args[2])}踢出了{Guild}{Named(args[1])}");
-        Toast(EventEnum.Guild_OnMemberKickout, static args => $"{Named(args[1])}被{Named(args[2])}踢出了{Guild}");
-        Toast(EventEnum.Guild_OnMasterChange, static args => $"{Named(args[3])}将{Guild}转让给了{Named(args[1])}");
-        Toast(EventEnum.Guild_OnDutyChange, static args => $"{Named(args[1])}的职位被{Named(args[4])}由{Duty(args[2])}变更为{Duty(args[3])}");
-        Toast(EventEnum.Guild_OnApplyMaster, static args => $"{Named(args[3])}成为了新任帮主");
+        Toast(EventEnum.Guild_OnMemberLeave, static (_, name) => $"{Named(name)}离开了{Guild}");
+        Toast(EventEnum.Guild_OnKickout, static (_, name, by) => $"您被{Named(by)}踢出了{Guild}{Named(name)}");
+        Toast(EventEnum.Guild_OnMemberKickout, static (_, name, by) => $"{Named(name)}被{Named(by)}踢出了{Guild}");
+        Toast(EventEnum.Guild_OnMasterChange, static (_, now, _, former) => $"{Named(former)}将{Guild}转让给了{Named(now)}");
+        Toast(EventEnum.Guild_OnDutyChange, static (_, name, former, now, by) =>
+            $"{Named(name)}的职位被{Named(by)}由{Duty(former)}变更为{Duty(now)}");
+        Toast(EventEnum.Guild_OnApplyMaster, static (_, _, _, now) => $"{Named(now)}成为了新任帮主");
     }
 
     static string GuildName(object name) => UIData.ColorText(Label.Escape($"{name}"), GuildColor);

@@ -29,8 +29,12 @@ public sealed class GuildTaskInfo : DispatchInfo
 {
     public GuildTaskInfo(GuildTaskData row)
     {
-        (Data, RewardList, GuildTaskType) = (row, row.RewardList, row.GuildTaskType);
-        (HeroLevel, HeroType, HeroCount) = (row.HeroLevel, Client.GuildTask.GetHeroType(row.HeroType), row.HeroCount);
+        Data = row;
+        RewardList = row.RewardList;
+        GuildTaskType = row.GuildTaskType;
+        HeroLevel = row.HeroLevel;
+        HeroType = Client.GuildTask.GetHeroType(row.HeroType);
+        HeroCount = row.HeroCount;
     }
 
     public GuildTaskType GuildTaskType { get; }

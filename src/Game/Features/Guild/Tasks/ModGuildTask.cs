@@ -16,8 +16,12 @@ public sealed class ModGuildTask : GuildModule
     readonly Dictionary<int, GuildHeroType> guildHeroTypeList = [];
     readonly List<GuildTaskInfo> fixedTaskInfoList = [], randomTaskInfoList = [];
 
-    public ModGuildTask() =>
-        (FixedNotifyMark, RandomNotifyMark, ReadNotifyMark) = (MarkBelow(), MarkBelow(), MarkBelow());
+    public ModGuildTask()
+    {
+        FixedNotifyMark = MarkBelow();
+        RandomNotifyMark = MarkBelow();
+        ReadNotifyMark = MarkBelow();
+    }
 
     /// <summary>Lit while a reward of that kind waits; and until the player has looked at today's tasks.</summary>
     public NotifyMark FixedNotifyMark { get; }

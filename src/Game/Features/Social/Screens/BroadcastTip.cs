@@ -56,7 +56,12 @@ public sealed class BroadcastItem : Component
     public float width => labText.Measure(float.MaxValue).X + rowGap;
     [NotASetting] public float X { get => Node.Rect!.AnchoredPosition.X; private set => Node.Rect!.AnchoredPosition = new(value, 0); }
 
-    public void Show(string text, float x, Action onDone) => (labText.Text, X, OnDone) = (text, x, onDone);
+    public void Show(string text, float x, Action onDone)
+    {
+        labText.Text = text;
+        X = x;
+        OnDone = onDone;
+    }
 
     protected override void OnLateFrame()
     {

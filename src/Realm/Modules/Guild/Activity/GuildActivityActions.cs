@@ -130,7 +130,7 @@ sealed class GuildActivityActions : ModuleActions
     {
         var (week, (level, exp)) = (WeekOf(guild, Now), guild.Activity);
         My<GuildActions>().Tell(guild, "GuildActivity.RefreshGuildActivity",
-            [week.Progress, week.TaskProgress.Copy(), new JArray { guild.ActivityExp, exp, level }]);
+            new GuildActivityNews(week.Progress, week.TaskProgress.Copy().AsObject(), [guild.ActivityExp, exp, level]));
     }
 
     sealed class Ladder(JObject json) : Record(json)

@@ -93,8 +93,11 @@ sealed partial class GuildCampaignActions
     LevelHoldReply ShowHold(GuildRaid raid) => IsTaken(raid)
         ? new(raid.HeldFor, ProfileOf(raid.Holder), raid.HeldSince) : new(CampaignPrepareState.OK, [], Now);
 
-    void CheckAttempts() =>
-        Check(Setting("PlayLimit") is var limit && (limit < 1 || Me.Today[ModCampaign.TeamPlayedKey].OptInt(0) < limit), "今日次数已用完");
+    void CheckAttempts()
+    {
+        double limit = Setting("PlayLimit");
+        Check(limit < 1 || Me.Today[ModCampaign.TeamPlayedKey].OptInt(0) < limit, "今日次数已用完");
+    }
 
     int GoldFor(double damage) => GuildCampaignInfo.GoldFor((float)damage, (float)Setting("DamageGoldRatio"));
 

@@ -41,7 +41,12 @@ sealed class GuildRaid(JObject json, GameTables tables) : Record(json)
     public bool IsHeld(long time) => Holder != 0 && time >= HeldSince
         && time - HeldSince < tables.Number(HeldFor == CampaignPrepareState.InPlay ? "Game.TimeLimit" : "Campaign.Guild.PrepareTimeLimit");
 
-    public void Hold(int memberID, CampaignPrepareState state, long time) => (Holder, HeldFor, HeldSince) = (memberID, state, time);
+    public void Hold(int memberID, CampaignPrepareState state, long time)
+    {
+        Holder = memberID;
+        HeldFor = state;
+        HeldSince = time;
+    }
 
     public void Release(int memberID)
     {

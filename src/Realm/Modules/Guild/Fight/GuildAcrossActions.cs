@@ -104,7 +104,7 @@ sealed partial class GuildAcrossActions : ModuleActions
 
     void AddUp() => Week.AddUp(Misc("Scorers"));
 
-    int MostGuards => Misc("FrontHeroLimit") is > 0 and var limit ? limit : TeamActions.Places;
+    int MostGuards => Misc("FrontHeroLimit") > 0 ? Misc("FrontHeroLimit") : TeamActions.Places;
 
     bool IsGuard(int heroID) => (CareerType)Tables.Find<ResidentRows.Hero>(heroID)!.CareerID is CareerType.PArmor or CareerType.MArmor;
 

@@ -26,7 +26,10 @@ public sealed class ChatItem : Component
         (labContent.Text, labContent.Color) = (msg.RichText, isMine ? myInk : otherInk);
         labContent.Node.Rect!.SizeDelta = labContent.Measure(widest) + new System.Numerics.Vector2(1, 0);
         (widMe.Active, widOther.Active) = (isMine, !isMine);
-        (line.Reverse, line.Along, words.Across) = isMine ? (true, Align.End, Align.End) : (false, Align.Start, Align.Start);
+        var side = isMine ? Align.End : Align.Start;
+        line.Reverse = isMine;
+        line.Along = side;
+        words.Across = side;
     }
 
     public void ShowPlayer() => ChatPlayerInfoDialog.Show(icon.info!);

@@ -53,7 +53,9 @@ public sealed class TeamCampRewardItem : Component
         bool isReady = State == TaskState.Completed, isOpen = State == TaskState.Rewarded;
         goNormal.SetShown(!isOpen);
         goNormal.SetGrey(State == TaskState.Locked);
-        (goOpen.Active, goOpenEffect.Active, aniOpen.Enabled) = (isOpen, isReady, isReady);
+        goOpen.Active = isOpen;
+        goOpenEffect.Active = isReady;
+        aniOpen.Enabled = isReady;
         if (!isReady) aniOpen.Progress = 0.5f; // half way it stands upright
     }
 

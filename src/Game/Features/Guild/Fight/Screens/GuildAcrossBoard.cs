@@ -146,7 +146,9 @@ public sealed class GuildAcrossBoard : DialogUI
     static void Fill(LoopListContent list, Node nothing, ListItemName row, float height, IList entries)
     {
         list.ClearData();
-        (list.item, list.cellHeight, nothing.Active) = (row, height, entries.Count == 0);
+        list.item = row;
+        list.cellHeight = height;
+        nothing.Active = entries.Count == 0;
         var panel = nothing.Parent!.Parent!.Rect!; // a short one leaves the stage more room
         panel.Size = panel.Size with { Y = Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList) };
         list.setData(entries, false);

@@ -16,7 +16,9 @@ public sealed class GuildAcrossInfoDialog : DialogUI
     {
         sign.Show(info);
         (txtServer.Text, txtJoinCount.Text) = (Label.Escape(info.ServerName), info.JoinCount);
-        (txtScore.Text, txtPower.Text, txtLevel.Text) = ($"{info.Score}", info.TotalPower, $"{info.Level}");
+        txtScore.Text = $"{info.Score}";
+        txtPower.Text = info.TotalPower;
+        txtLevel.Text = $"{info.Level}";
     }
 }
 
@@ -40,7 +42,9 @@ public sealed class GuildAcrossPlayerInfoDialog : DialogUI
     {
         icon.SetData(info);
         if (info.Figure is { } hero) figure.ShowSingleHero(hero);
-        (txtServer.Text, txtScore.Text, txtWinRate.Text) = (Label.Escape(info.ServerName), $"{info.Score}", info.WinRate);
+        txtServer.Text = Label.Escape(info.ServerName);
+        txtScore.Text = $"{info.Score}";
+        txtWinRate.Text = info.WinRate;
         string post = info.Guild?.GetDutyName(info.PlayerID) is { Length: > 0 } duty ? $"（{duty}）" : "";
         txtGuild.Text = $"所属帮会：<color=#0093DD>{Label.Escape(info.GuildInfoText)}{post}</color>";
     }

@@ -56,7 +56,9 @@ public sealed class GuildIconDialog : DialogUI
     public static void Show(List<SpriteData> icons, int selectedID, Action<int> onSelected, string title) =>
         UI.Dialog.ShowUI<GuildIconDialog>(ThisInfo, dialog =>
         {
-            (dialog.SelectedID, dialog.onSelected, dialog.txtTitle.Text) = (selectedID, onSelected, title);
+            dialog.SelectedID = selectedID;
+            dialog.onSelected = onSelected;
+            dialog.txtTitle.Text = title;
             dialog.list.setData(icons);
         });
 

@@ -123,7 +123,9 @@ public sealed class GuildBoard : DialogUI
         fightDot.SetData(Client.Guild.AcrossFightNotifyMark);
         var activity = guild.ActivityLevel;
         var (stage, stars) = StageOf(activity, activity.MaxLevel);
-        (proActivity.Value, txtActivity.Text, guildLevel.Value) = (activity.Progress, GuildSign.ExpOf(activity), stars);
+        proActivity.Value = activity.Progress;
+        txtActivity.Text = GuildSign.ExpOf(activity);
+        guildLevel.Value = stars;
         sprActivityStage.Show(OrvPlugin.UI.AtlasManager.UIAtlasName, $"Icon_GuildActivityStage_0{stage}");
         if (isAnew) scrollContent.setData(guild.GetMemberList(), true);
         else scrollContent.Refill(guild.GetMemberList());
