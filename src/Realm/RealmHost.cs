@@ -69,7 +69,11 @@ public sealed class RealmHost : IDisposable
     string FindAddress()
     {
         for (var end = TimeProvider.System.GetUtcNow() + patience; TimeProvider.System.GetUtcNow() < end; Thread.Sleep(interval))
-            if (File.Exists(addressFile) && File.ReadAllText(addressFile) is var address && IsAnswering(address)) return address;
+        {
+            if (!File.Exists(addressFile)) continue;
+            string address = File.ReadAllText(addressFile);
+            if (IsAnswering(address)) return address;
+        }
         throw new TimeoutException("Another game holds the accounts but its services don't answer");
     }
 

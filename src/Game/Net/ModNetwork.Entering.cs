@@ -110,7 +110,8 @@ public sealed partial class ModNetwork
     // Resetting the host forgets the servers too, and they are still needed.
     void StartAgain(Action<bool>? onDone)
     {
-        var (last, chosen, servers) = (LastServer, NowServer, ServerList.ToArray());
+        var (last, chosen) = (LastServer, NowServer);
+        var servers = ServerList.ToArray();
         Client.Ins.Reset();
         (LastServer, NowServer) = (last, chosen);
         ServerList.AddRange(servers);

@@ -60,7 +60,12 @@ sealed class ActionMethod
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (!type.IsEnum) return kinds.GetValueOrDefault(type);
-        return token => token is JInt && Enum.ToObject(type, token.AsInt()) is var member && Enum.IsDefined(type, member) ? member : null;
+        return token =>
+        {
+            if (token is not JInt) return null;
+            object member = Enum.ToObject(type, token.AsInt());
+            return Enum.IsDefined(type, member) ? member : null;
+        };
     }
 
     // Numbers aren't cut to fit: an amount of 1.5 or of three thousand million is a wrong request.

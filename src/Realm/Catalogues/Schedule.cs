@@ -28,8 +28,13 @@ sealed partial class Schedule
     readonly Func<int, long>? dateOf;
     readonly long usualGap, shift, length;
 
-    Schedule(Func<int, long>? dateOf, long usualGap, long shift, long length) =>
-        (this.dateOf, this.usualGap, this.shift, this.length) = (dateOf, usualGap, shift, length);
+    Schedule(Func<int, long>? dateOf, long usualGap, long shift, long length)
+    {
+        this.dateOf = dateOf;
+        this.usualGap = usualGap;
+        this.shift = shift;
+        this.length = length;
+    }
 
     public static Schedule Parse(string text)
     {
@@ -54,10 +59,19 @@ sealed partial class Schedule
     }
 
     /// <summary>The run that is on, or null.</summary>
-    public Run? At(long time) => Latest(time) is var run && run.IsOn(time) ? run : null;
+    public Run? At(long time)
+    {
+        var run = Latest(time);
+        return run.IsOn(time) ? run : null;
+    }
 
     /// <summary>The run that is on, else the next if it begins within so many seconds, else null.</summary>
-    public Run? AtOrWithin(long time, long seconds) => At(time) ?? (Next(time) is var next && next.Start - time <= seconds ? next : null);
+    public Run? AtOrWithin(long time, long seconds)
+    {
+        if (At(time) is { } run) return run;
+        var next = Next(time);
+        return next.Start - time <= seconds ? next : null;
+    }
 
     /// <summary>The last run that has begun; it may be over.</summary>
     public Run Latest(long time)
@@ -78,7 +92,8 @@ sealed partial class Schedule
     static DateTime LunarDate(int year, int month, int day)
     {
         if (year > LastKnownLunarYear) return LunarDate(year - MoonCycleYears, month, day).AddYears(MoonCycleYears);
-        if (moon.GetLeapMonth(year) is > 0 and var leap && leap <= month) month++;
+        int leap = moon.GetLeapMonth(year);
+        if (leap > 0 && leap <= month) month++;
         return moon.ToDateTime(year, month, Math.Min(day, moon.GetDaysInMonth(year, month)), 0, 0, 0, 0);
     }
 

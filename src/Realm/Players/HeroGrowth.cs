@@ -34,7 +34,10 @@ sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, 
 
     public void WriteTo(OwnedHero hero)
     {
-        (hero.Level, hero.Exp, hero.Rank, hero.Rating) = (level, tables.Find<HeroRows.HeroLevel>(level - 1)?.Exp ?? 0, rank, rating);
+        hero.Level = level;
+        hero.Exp = tables.Find<HeroRows.HeroLevel>(level - 1)?.Exp ?? 0;
+        hero.Rank = rank;
+        hero.Rating = rating;
         for (int place = 0; place < hero.Skill.Count; place++) hero.Skill[place] = LevelOfSkill(place);
         foreach (var talent in hero.Talent) talent["Level"] = TalentLevel;
         foreach (var (place, worn) in gear.Index())

@@ -14,7 +14,9 @@ static class TestPlayer
 
     public static void Fill(Player player, Request request)
     {
-        var (tables, bag, heroes) = (request.Realm.Tables, request.BagOf(player), new Heroes(player, request.Realm.Tables));
+        var tables = request.Realm.Tables;
+        var bag = request.BagOf(player);
+        var heroes = new Heroes(player, tables);
         var profile = player.Profile;
         if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
         if (tables.All<Rows.VIP>() is [.., var lower, var highest])

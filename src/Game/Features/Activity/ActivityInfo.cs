@@ -23,7 +23,9 @@ public class ActivityInfo : ActivityInfoBase
         Icon = Client.Icon[json["IconID"].OptInt(0)];
         (GotoBtnText, GotoViewName) = (json["GotoBtnText"].OptString(), json["GotoViewName"].OptString());
         GotoViewArgs = FillInLink(json["GotoViewArgs"].OptString());
-        (NoticePic, DetailPic, LoadingPic) = (PictureAt("PicURL"), PictureAt("DetailPicURL"), PictureAt("LoadingPicURL"));
+        NoticePic = PictureAt("PicURL");
+        DetailPic = PictureAt("DetailPicURL");
+        LoadingPic = PictureAt("LoadingPicURL");
         (Counters, DailyCounters) = (carnivalDay ?? (ITaskStat)new ActivityTaskStat(this), new ActivityDailyTaskStat(this));
         ExecLua();
         try { foreach (var task in json["Task"].OptObject()) ReadTask(task.AsObject(), carnivalDay); }

@@ -122,7 +122,10 @@ public sealed partial class ModActivity : ClientModule
         foreach (var activity in localActivityDic.Values) activity.Drop();
         localActivityDic.Clear();
         readLocals.Clear();
-        (NeedShowNormal, hasAskedForVips, AllVipStat, LastRewards) = (false, false, new(), []);
+        NeedShowNormal = false;
+        hasAskedForVips = false;
+        AllVipStat = new();
+        LastRewards = [];
     }
 
     public override void ResetData() => localActivityDataDic.Clear();

@@ -12,8 +12,12 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
 
     public ActivityShopInfo(JObject json) : base("ActivityShop")
     {
-        (ID, Version, Sort) = (json["ID"].AsInt(), json["Version"].AsInt(), json["Sort"].AsInt());
-        (Name, Detail, IsRead) = (json["Name"].AsString(), json["Description"].OptString(), json["IsRead"].OptBool(false));
+        ID = json["ID"].AsInt();
+        Version = json["Version"].AsInt();
+        Sort = json["Sort"].AsInt();
+        Name = json["Name"].AsString();
+        Detail = json["Description"].OptString();
+        IsRead = json["IsRead"].OptBool(false);
         RefreshCurrency = ItemAmount.Known(json["CurrencyID"], json["CurrencyAmount"]);
         RefreshTime = json["RefreshTime"].AsString().Numbers<int>();
         DetailPic = new($"{CacheFile.RootDir}{Folder}/", json["Url"].OptString());

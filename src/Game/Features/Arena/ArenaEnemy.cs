@@ -21,7 +21,9 @@ public sealed class ArenaEnemy : RivalInfo
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (InfoJson, CanBeWorship, HoldChampionTimes) = (json, json["IsWorship"].OptBool(false), json["Hold"].OptInt(0));
+        InfoJson = json;
+        CanBeWorship = json["IsWorship"].OptBool(false);
+        HoldChampionTimes = json["Hold"].OptInt(0);
         TeamBattlePoint = isRobot ? GetRobotBattle() : json["BattlePoint"].OptInt(0);
     }
 

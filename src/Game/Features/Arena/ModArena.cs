@@ -145,6 +145,7 @@ public sealed partial class ModArena()
         DefenceTeam = new();
         DefenceTeam.LoadHero(reply[0].AsArray(), true);
         DefenceTeam.LoadPet(reply[1].OptObject());
-        if (DefenceTeam.TotalBattlePoint is > 0 and var power) Client.DataPack.AskQuietly("Arena", "SyncBattle", [power], null);
+        int power = DefenceTeam.TotalBattlePoint;
+        if (power > 0) Client.DataPack.AskQuietly("Arena", "SyncBattle", [power], null);
     }
 }

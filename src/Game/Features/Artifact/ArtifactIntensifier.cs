@@ -56,13 +56,14 @@ public sealed class ArtifactIntensifier(ArtifactInfo target)
     public ArtifactIntensifyState GetInitState() => target.Data.IsMat ? ArtifactIntensifyState.TargetIsMat
         : target.Level.IsMaxExp ? ArtifactIntensifyState.AlreadyMaxLevel : ArtifactIntensifyState.OK;
 
-    public ArtifactIntensifyState GetIntensifyState() => GetInitState() is var state and not ArtifactIntensifyState.OK ? state
+    public ArtifactIntensifyState GetIntensifyState() => GetInitState() != ArtifactIntensifyState.OK ? GetInitState()
         : MatList.Count == 0 ? ArtifactIntensifyState.NoMat
         : Client.Me.Gold.Amount < TotalGold ? ArtifactIntensifyState.NoGold : ArtifactIntensifyState.OK;
 
     public void Intensify(Action<ArtifactIntensifyState>? onDone)
     {
-        if (GetIntensifyState() is var state and not ArtifactIntensifyState.OK)
+        var state = GetIntensifyState();
+        if (state != ArtifactIntensifyState.OK)
         {
             onDone?.Invoke(state);
             return;

@@ -63,6 +63,8 @@ public sealed class ArtifactPosition : Component
     public void Take()
     {
         Get<ArtifactAutoMove>()!.Enabled = false;
-        (Node.Position, Node.Angles, Node.Scale) = (localPosition, localEulerAngle, new(size));
+        Node.Position = localPosition;
+        Node.Angles = localEulerAngle;
+        Node.Scale = new(size);
     }
 }

@@ -72,9 +72,13 @@ public sealed class ArtifactData
         for (int i = 0; i < 5; i++)
         {
             string[] parts = row.GetValue<string>(PrimaryAttr.Names[i]).Split('|');
-            (first.Values[i], growth.Values[i], highLight.Values[i]) = (Number(parts[0]), Number(parts[1]), parts.Length > 2 ? 1 : 0);
+            first.Values[i] = Number(parts[0]);
+            growth.Values[i] = Number(parts[1]);
+            highLight.Values[i] = parts.Length > 2 ? 1 : 0;
         }
-        (BaseAttr, PlusAttr, HighLight) = (first, growth, highLight);
+        BaseAttr = first;
+        PlusAttr = growth;
+        HighLight = highLight;
 
         static float Number(string text) => float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
     }

@@ -11,7 +11,9 @@ public sealed class CampaignData : MapData
         if (row.GetNullable<int>("ChapterID") is { } chapter)
             (Chapter, Index) = (Client.Campaign.GetChapter(chapter), row.GetValue<int>("IndexInChapter"));
         LevelMode = row.GetValue<LevelMode>("LevelMode");
-        (MapName, Description, Icon) = (row.GetValue<string>("MapName"), row.GetValue<string>("Description"), row.Sprite("Icon"));
+        MapName = row.GetValue<string>("MapName");
+        Description = row.GetValue<string>("Description");
+        Icon = row.Sprite("Icon");
         (EnterStamina, IsRepeat) = (row.GetValue<int>("EnterStamina"), row.GetValue<bool>("IsRepeat"));
         (PathPos, StarAcchievementLimitTime) = (row.GetValue<int>("PathPos"), row.GetValue<int>("StarLimitTime"));
         SweepReward = row.ItemAmounts("SweepReward{0}_ID", "SweepReward{0}_Amount", 1, 2);

@@ -64,8 +64,11 @@ public partial class CampaignInfo
 
     static int EliteSetting(string name) => Client.System.GetMiscValue<int>($"Campaign.Elite.{name}");
 
-    int SoulStoneLuck(ItemData stone) => GetTodayDropCount(stone.ID) is > 0 and var found
-        ? -found * EliteSetting("SoulStone_Sub") : TodayPlayedTimes * EliteSetting("SoulStone_Add");
+    int SoulStoneLuck(ItemData stone)
+    {
+        int found = GetTodayDropCount(stone.ID);
+        return found > 0 ? -found * EliteSetting("SoulStone_Sub") : TodayPlayedTimes * EliteSetting("SoulStone_Add");
+    }
 
     void CountSoulStones(List<ItemData> dropped, int each)
     {

@@ -53,7 +53,13 @@ public partial class CampaignInfo(CampaignData data) : SweepableInfo(data)
 
     public void Init(JObject json) => (ClearRank, ClearTime) = (json["ClearRank"].AsInt(), json["PlayTime"].OptInt(0));
     public void InitRecord(JObject json) => CampaignRecordInfo = new(json["Nickname"].AsString(), json["Time"].AsInt());
-    public void Reset() => (ClearRank, ClearTime, CampaignRecordInfo) = (0, 0, null);
+
+    public void Reset()
+    {
+        ClearRank = 0;
+        ClearTime = 0;
+        CampaignRecordInfo = null;
+    }
 
     /// <summary>More stars raise the player's total; fewer leave it.</summary>
     public void SetClearRank(int stars)

@@ -87,13 +87,18 @@ public sealed partial class ModCampaign : ClientModule
         if (state["Team"] is JArray heroes) Team.LoadHero(heroes, true);
         if (state["Pet"] is JObject pet) Team.LoadPet(pet);
         foreach (var won in state["Info"].OptObject())
-            if (int.Parse(won.Name!) is var id && KnownData.Has(this[id]?.Data.Chapter, "Campaign", id)) levels[id].Init(won.AsObject());
+        {
+            int id = int.Parse(won.Name!);
+            if (KnownData.Has(this[id]?.Data.Chapter, "Campaign", id)) levels[id].Init(won.AsObject());
+        }
         TotalRank = state["TotalRank"].OptInt(levels.Values.Where(static level => level.CountsStars).Sum(static level => level.ClearRank));
     }
 
     public override void ResetInfo()
     {
-        (Team, TotalRank, Ranking) = (new(), 0, 0);
+        Team = new();
+        TotalRank = 0;
+        Ranking = 0;
         ForgetTeamCampaign();
         foreach (var level in levels.Values) level.Reset();
     }

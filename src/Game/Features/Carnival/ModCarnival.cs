@@ -114,7 +114,9 @@ public sealed class ModCarnival : ClientModule
     void Hold(CarnivalActivity? carnival)
     {
         Activity?.Drop();
-        (Activity, StatValue, Inited) = (carnival, new(), false);
+        Activity = carnival;
+        StatValue = new();
+        Inited = false;
         carnival?.NotifyMark.SetParentNotify(NotifyMark);
     }
 

@@ -10,7 +10,9 @@ public sealed class ConquestEnemy : PlayerInfo
 
     public override void InitInfo(JObject json)
     {
-        (PlayerID, Nickname, TitleID) = (json["PlayerID"].GetString() ?? "", json["Nickname"].AsString(), json["TitleID"].OptInt(0));
+        PlayerID = json["PlayerID"].GetString() ?? "";
+        Nickname = json["Nickname"].AsString();
+        TitleID = json["TitleID"].OptInt(0);
         (AvatarID, FrameID) = (json["AvatarID"].OptInt(Client.Player.DefaultAvatar), json["FrameID"].OptInt(Client.Player.DefaultFrame));
         (Level, VIPLevel) = (new(json["Level"].OptInt(1), 0), new(json["VipLevel"].OptInt(0), 0));
         Team = RivalInfo.ReadTeam(this, json, json["Buff"].GetArray());

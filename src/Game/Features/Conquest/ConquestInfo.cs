@@ -9,8 +9,9 @@ public sealed class ConquestData : DuelData
 {
     public ConquestData(SqlReader row) : base(row)
     {
-        (MapName, ChestName, ChestPrefab) =
-            (row.GetValue<string>("Name"), row.GetValue<string>("ChestName"), row.GetValue<string>("ChestPrefab"));
+        MapName = row.GetValue<string>("Name");
+        ChestName = row.GetValue<string>("ChestName");
+        ChestPrefab = row.GetValue<string>("ChestPrefab");
         (RewardGold, ConquestCoin) = (row.GetValue<int>("Gold"), row.GetValue<int>("ConquestCoin"));
         Extras = row.ItemAmounts("Reward{0}_ID", "Reward{0}_Amount", 1, 1);
     }

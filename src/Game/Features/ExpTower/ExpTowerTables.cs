@@ -10,10 +10,13 @@ public sealed class ExpTowerEnemy : EnemyDef
 {
     public ExpTowerEnemy(SqlReader row)
     {
-        (ID, Rank, Rating) = (row.GetValue<int>("HeroID"), row.GetValue<int>("Rank"), row.GetValue<int>("Rating"));
+        ID = row.GetValue<int>("HeroID");
+        Rank = row.GetValue<int>("Rank");
+        Rating = row.GetValue<int>("Rating");
         (Level, FixedLife) = (row.GetValue<int>("Level"), row.GetValue<int>("Life"));
-        (TowerLevel, Probability, Type) =
-            (row.GetValue<int>("TowerID"), row.GetValue<int>("Probability"), row.GetValue<ExpTowerType>("Type"));
+        TowerLevel = row.GetValue<int>("TowerID");
+        Probability = row.GetValue<int>("Probability");
+        Type = row.GetValue<ExpTowerType>("Type");
         BossType = Type == ExpTowerType.Boss ? BossType.Nightmare : BossType.Normal;
     }
 

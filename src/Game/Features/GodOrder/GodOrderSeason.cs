@@ -7,7 +7,9 @@ public sealed class GodOrderSeason
 
     public GodOrderSeason(JObject json)
     {
-        (ID, Version, Title) = (json["ID"].OptInt(0), json["Version"].OptInt(0), json["Title"].AsString());
+        ID = json["ID"].OptInt(0);
+        Version = json["Version"].OptInt(0);
+        Title = json["Title"].AsString();
         (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
         (PayData, RewardData) = (new(json), new(json["Levels"].AsObject()));
     }

@@ -129,7 +129,9 @@ public sealed partial class ModGodOrder : ClientModule
 
     public override void ResetData()
     {
-        (Info, IsKnown, isBuying) = (new(), false, false);
+        Info = new();
+        IsKnown = false;
+        isBuying = false;
         cache.Clear();
         Levels.Clear();
         LevelRewards.Clear();

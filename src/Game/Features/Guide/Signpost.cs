@@ -76,7 +76,9 @@ public static class Signpost
         float aside = box.Size.X > Wide * box.Size.Y ? BehindWords : 0;
         var spot = target.Rect!.Bounds.Center + new Vector2(aside * target.Rect.Size.X, 0);
         float share = (box.Center.X + aside * box.Size.X - screen.Min.X) / screen.Size.X;
-        (step.isAutoLocation, step.FingerSize, step.IsReverseFinger) = (true, FingerSize, share > FromTheLeft);
+        step.isAutoLocation = true;
+        step.FingerSize = FingerSize;
+        step.IsReverseFinger = share > FromTheLeft;
         step.vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition;
     }
 

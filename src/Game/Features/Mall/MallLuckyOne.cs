@@ -61,7 +61,9 @@ public sealed class MallLuckyOne(NotifyMark mall)
 
     internal void Forget()
     {
-        (StartTime, MyCount, Items) = (0, 0, []);
+        StartTime = 0;
+        MyCount = 0;
+        Items = [];
         NotifyMark.ChangeNotify(false);
     }
 
@@ -76,8 +78,12 @@ public sealed class MallLuckyOne(NotifyMark mall)
 
     void Take(JObject pool)
     {
-        (ID, StartTime, EndTime) = (pool["ID"].AsInt(), pool["StartTime"].AsLong(), pool["EndTime"].AsLong());
-        (TotalCount, NowCount, MyCount) = (pool["TotalCount"].AsInt(), pool["NowCount"].OptInt(0), pool["MyCount"].OptInt(0));
+        ID = pool["ID"].AsInt();
+        StartTime = pool["StartTime"].AsLong();
+        EndTime = pool["EndTime"].AsLong();
+        TotalCount = pool["TotalCount"].AsInt();
+        NowCount = pool["NowCount"].OptInt(0);
+        MyCount = pool["MyCount"].OptInt(0);
         Items = pool["Reward"].AsArray().ToList(static pair => ItemAmount.Known(pair[0], pair[1]));
         LastLuckyPerson = pool["LuckyName"].OptString();
     }

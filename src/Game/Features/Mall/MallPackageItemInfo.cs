@@ -16,13 +16,19 @@ public sealed class MallPackageItemInfo : ICatalogueEntry
 
     public MallPackageItemInfo(JObject json)
     {
-        (ID, Version, Sort) = (json["ID"].AsInt(), json["Version"].OptInt(0), json["Sort"].AsInt());
-        (Name, Desc, Icon) = (json["Name"].AsString(), json["Description"].OptString(), Client.Icon[json["Icon"].AsInt()]);
+        ID = json["ID"].AsInt();
+        Version = json["Version"].OptInt(0);
+        Sort = json["Sort"].AsInt();
+        Name = json["Name"].AsString();
+        Desc = json["Description"].OptString();
+        Icon = Client.Icon[json["Icon"].AsInt()];
         (PackageType, Status) = (json["PackageType"].OptEnum(GiftPackageType.Asset), json["Status"].OptEnum(MallPackageStatus.Normal));
         (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
         (LimitType, TotalBuyTimes) = (json["LimitType"].OptEnum(MallPackageType.Normal), json["TotalBuyTimes"].AsInt());
         (Discount, NeedVip) = (json["Discount"].AsInt(), json["VipLevel"].AsInt());
-        (isPopup, IsNew, IsRead) = (json["IsPopup"].OptBool(false), json["IsNew"].OptBool(false), json["IsRead"].OptBool(false));
+        isPopup = json["IsPopup"].OptBool(false);
+        IsNew = json["IsNew"].OptBool(false);
+        IsRead = json["IsRead"].OptBool(false);
         Items = json["Items"].AsArray().ToList(static pair => ItemAmount.Known(pair[0], pair[1]));
         Currency = ItemAmount.Known(json["CurrencyID"], json["CurrencyAmount"]);
         // No kind lists a pop-up package, so its dot would stay on a tab that has nothing to show for it.

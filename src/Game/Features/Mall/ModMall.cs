@@ -18,7 +18,12 @@ public sealed class ModMall : ClientModule
 
     const float CheckInterval = 2;
 
-    public ModMall() => (MallLuckyCat, MallLuckyOne, MallPackage) = (new(NotifyMark), new(NotifyMark), new(NotifyMark));
+    public ModMall()
+    {
+        MallLuckyCat = new(NotifyMark);
+        MallLuckyOne = new(NotifyMark);
+        MallPackage = new(NotifyMark);
+    }
 
     public NotifyMark NotifyMark { get; } = new();
     public MallLuckyCat MallLuckyCat { get; }

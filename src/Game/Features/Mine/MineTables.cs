@@ -7,7 +7,9 @@ public sealed class MineData : DuelData
 {
     public MineData(SqlReader row) : base(row)
     {
-        (Level, MapName, Icon) = (row.GetValue<int>("Level"), row.GetValue<string>("Name"), row.Sprite("Icon"));
+        Level = row.GetValue<int>("Level");
+        MapName = row.GetValue<string>("Name");
+        Icon = row.Sprite("Icon");
         (OutPut, Attack) = (row.GetValue<int>("Output"), row.Numbers("Attack")[0]);
         (OwnTime, SafeTime) = (row.GetValue<int>("OwnTime"), row.GetValue<int>("SafeTime"));
     }

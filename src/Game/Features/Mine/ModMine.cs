@@ -64,7 +64,13 @@ public sealed partial class ModMine : ClientModule
         db.ReadTable("MineMap", "ID", MineMapDatas, static row => new(row));
     }
 
-    public override void ResetInfo() => (MyMine, CurrentMine, Team, BattleTeam) = (null, null, null, new());
+    public override void ResetInfo()
+    {
+        MyMine = null;
+        CurrentMine = null;
+        Team = null;
+        BattleTeam = new();
+    }
 
     public override void ResetData()
     {

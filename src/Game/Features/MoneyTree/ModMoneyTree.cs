@@ -29,8 +29,15 @@ public sealed class ModMoneyTree : ClientModule
     public int BaseCoinCount => Trade.Gold(Client.Me.Level, Info.AlreadyPayCount);
 
     /// <summary>The coins that lie under the tree.</summary>
-    public int RemainCoin => Info.LastGetCoinTime is { } since && Info.MoneyTreeLevel.Data is var row
-        ? MoneyTreeLevelData.Fallen(Client.System.NowTimeStamp - since, row.DropCoin, row.MaxRemainCoin) : 0;
+    public int RemainCoin
+    {
+        get
+        {
+            if (Info.LastGetCoinTime is not { } since) return 0;
+            var row = Info.MoneyTreeLevel.Data;
+            return MoneyTreeLevelData.Fallen(Client.System.NowTimeStamp - since, row.DropCoin, row.MaxRemainCoin);
+        }
+    }
 
     static VIPLevelData Limits => Client.Me.VIPLevel.Data;
     static GoldTrade Trade => GoldTrade.Read("MoneyTree", "Gem", Client.System.GetMiscValue<int>);

@@ -7,7 +7,12 @@ public sealed class GetMountUIShow : Component
 {
     public Vector3 Position, Scale = Vector3.One, Rotate = new(0, -40, 0);
 
-    public void ApplyOffset() => (Node.Position, Node.Scale, Node.Angles) = (Position, Scale, Rotate);
+    public void ApplyOffset()
+    {
+        Node.Position = Position;
+        Node.Scale = Scale;
+        Node.Angles = Rotate;
+    }
 }
 
 /// <summary>Lets a ridden mount sink and rise, and its rider with it. Mounts without one stay still.</summary>
@@ -28,7 +33,9 @@ public sealed class MountAutoMoving : Component
         seconds += Time.Delta;
         float depth = floatingDistance * (1 - MathF.Cos(MathF.PI * seconds / SinkSeconds)) / 2;
         var step = Vector3.UnitY * (sunk - depth);
-        (Node.Position, rider.Position, sunk) = (Node.Position + step, rider.Position + step, depth);
+        Node.Position = Node.Position + step;
+        rider.Position = rider.Position + step;
+        sunk = depth;
     }
 }
 

@@ -7,7 +7,10 @@ public sealed class MountInfo
     public MountInfo(JObject json)
     {
         Data = Client.Mount.MountDatas[json["ID"].AsInt()];
-        (Name, Star, Sex, RenameTime) = (json["Name"].AsString(), json["Star"].AsInt(), json["Sex"].AsInt(), json["RenameTime"].OptInt(0));
+        Name = json["Name"].AsString();
+        Star = json["Star"].AsInt();
+        Sex = json["Sex"].AsInt();
+        RenameTime = json["RenameTime"].OptInt(0);
         FreeShoesInfo = new(this);
         FreeShoesInfo.Init(json["FreeShoes"].AsObject());
     }
@@ -16,7 +19,9 @@ public sealed class MountInfo
     public MountInfo(int id, int sex = 0)
     {
         Data = Client.Mount.MountDatas[id];
-        (Name, Star, Sex) = (Data.Name, Data.BaseStar, sex);
+        Name = Data.Name;
+        Star = Data.BaseStar;
+        Sex = sex;
         FreeShoesInfo = new(this);
         FreeShoesInfo.SetValue(0, Client.System.NowTimeStamp);
     }

@@ -26,7 +26,9 @@ public sealed class SDKPay : Component, IPayPlugin
             onDone(false);
             return;
         }
-        (currentReq, req.Callback, markTime) = (req, onDone, 0);
+        currentReq = req;
+        req.Callback = onDone;
+        markTime = 0;
         int tickets = (int)MathF.Ceiling(req.Price);
         if (Client.Bag.CheckCashTicket(tickets)) OfferTickets(req, tickets);
         else if (Client.Config.IsOrderEnable) SDKManager.Order(Describe(req));

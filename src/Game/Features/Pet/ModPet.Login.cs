@@ -14,12 +14,18 @@ public sealed partial class ModPet
     {
         foreach (var kind in json["Pet"].OptObject())
             foreach (var pet in kind.OptObject())
-                if (pet["ID"].OptInt(0) is var id && KnownData.Has(this[id], "Pet", id)) AddPet(new(pet.AsObject()));
+            {
+                int id = pet["ID"].OptInt(0);
+                if (KnownData.Has(this[id], "Pet", id)) AddPet(new(pet.AsObject()));
+            }
         foreach (var item in Client.Item.GetItems(ItemType.PetEquip)) PetEquipInfos[item.ItemParam] = new(item);
         foreach (var kind in json["Amulet"].OptObject())
             foreach (var amulet in kind.OptObject())
-                if (amulet["ID"].OptInt(0) is var id && KnownData.Has(AmuletDatas.GetValueOrDefault(id), "Amulet", id))
+            {
+                int id = amulet["ID"].OptInt(0);
+                if (KnownData.Has(AmuletDatas.GetValueOrDefault(id), "Amulet", id))
                     AddAmuletInfo(new(amulet.AsObject(), int.Parse(amulet.Name!)));
+            }
 
         var state = json["PetInfo"].OptObject();
         (TotalBuyGridCount, GoldBuyGridCount) = (state["BuyPetBag"].OptInt(0), state["GoldBuyBag"].OptInt(0));

@@ -88,15 +88,41 @@ public partial class PetInfo
     {
         switch (qualityType)
         {
-            case QualityType.Life: (Data.Life_a, Life_Max, Life_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.PAttack: (Data.PAttack_a, PAttack_Max, PAttack_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.PArmor: (Data.PArmor_a, PArmor_Max, PArmor_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.MAttack: (Data.MAttack_a, MAttack_Max, MAttack_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.MArmor: (Data.MArmor_a, MArmor_Max, MArmor_UseQualityPotionCount) = (value, maxValue, upper); break;
-            case QualityType.AttackRate:
-                (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount) = (value, maxValue, upper);
+            case QualityType.Life:
+                Data.Life_a = value;
+                Life_Max = maxValue;
+                Life_UseQualityPotionCount = upper;
                 break;
-            case QualityType.Growth: (Growth, Growth_Max, Growth_UseQualityPotionCount) = (value, maxValue, upper); break;
+            case QualityType.PAttack:
+                Data.PAttack_a = value;
+                PAttack_Max = maxValue;
+                PAttack_UseQualityPotionCount = upper;
+                break;
+            case QualityType.PArmor:
+                Data.PArmor_a = value;
+                PArmor_Max = maxValue;
+                PArmor_UseQualityPotionCount = upper;
+                break;
+            case QualityType.MAttack:
+                Data.MAttack_a = value;
+                MAttack_Max = maxValue;
+                MAttack_UseQualityPotionCount = upper;
+                break;
+            case QualityType.MArmor:
+                Data.MArmor_a = value;
+                MArmor_Max = maxValue;
+                MArmor_UseQualityPotionCount = upper;
+                break;
+            case QualityType.AttackRate:
+                Data.AttackRate = value;
+                AttackRate_Max = maxValue;
+                AttackRate_UseQualityPotionCount = upper;
+                break;
+            case QualityType.Growth:
+                Growth = value;
+                Growth_Max = maxValue;
+                Growth_UseQualityPotionCount = upper;
+                break;
         }
     }
 

@@ -18,8 +18,12 @@ public partial class PetInfo
     }
 
     /// <summary>Takes another amulet, or none.</summary>
-    public void UpdateAmuletinfo(JObject? json) => Wear(json is not null && json["ID"].OptInt(0) is var id
-        && KnownData.Has(Client.Pet.AmuletDatas.GetValueOrDefault(id), "Amulet", id) ? new(json, 0) : null);
+    public void UpdateAmuletinfo(JObject? json)
+    {
+        int id = json?["ID"].OptInt(0) ?? 0;
+        bool isKnown = json is not null && KnownData.Has(Client.Pet.AmuletDatas.GetValueOrDefault(id), "Amulet", id);
+        Wear(isKnown ? new(json!, 0) : null);
+    }
 
     /// <summary>Adds the amulet's skills that it doesn't have itself.</summary>
     public void SetAmuletSkills()

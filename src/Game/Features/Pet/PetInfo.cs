@@ -73,7 +73,9 @@ public partial class PetInfo : HeroInfo, IComparable
         Status = json["PetStatus"].OptEnum(PetStatus.Wild);
         bool isMutated = Status == PetStatus.Mutation;
         (Data.Prefab, Data.Icon) = isMutated ? (Kind.ModelName + "_m", Kind.MutationIcon) : (Kind.ModelName, Kind.NormalIcon);
-        (EquipmentId, Energy_Max, WashingCount) = (json["Equipment"].OptInt(0), json["Energy"].OptInt(0), json["WashingCount"].OptInt(0));
+        EquipmentId = json["Equipment"].OptInt(0);
+        Energy_Max = json["Energy"].OptInt(0);
+        WashingCount = json["WashingCount"].OptInt(0);
         for (var quality = QualityType.Life; quality <= QualityType.Growth; quality++)
         {
             var value = json[quality.ToString()].OptObject();

@@ -23,8 +23,12 @@ public sealed class PetData : HeroData
         ExclusiveSkillID = row.GetNullable<int>("ExclusiveSkill");
         RecommendType = row.GetValue<int>("RecommendType");
         OwnEgg = row.GetNullable<int>("OwnEgg") is { } egg ? Client.Item[egg] : null;
-        (Life_a, PAttack_a, MAttack_a) = (row.Triple("Life").B, row.Triple("PAttack").B, row.Triple("MAttack").B);
-        (PArmor_a, MArmor_a, AttackRate) = (row.Triple("PArmor").B, row.Triple("MArmor").B, row.Triple("AttackRate").B);
+        Life_a = row.Triple("Life").B;
+        PAttack_a = row.Triple("PAttack").B;
+        MAttack_a = row.Triple("MAttack").B;
+        PArmor_a = row.Triple("PArmor").B;
+        MArmor_a = row.Triple("MArmor").B;
+        AttackRate = row.Triple("AttackRate").B;
         Buff = new(row);
         HeroType = 0xC6;
         Career = Client.Hero.GetCareer(1);

@@ -25,7 +25,9 @@ public sealed class PinnacleArenaEnemy : RivalInfo
     {
         var (profile, standing) = (json["Player"].Copy().AsObject(), json["PArena"]);
         base.InitInfo(profile.Merge(new() { ["Ranking"] = standing["Ranking"].OptInt(0), ["WinCount"] = standing["WinCount"].OptInt(0) }));
-        (InfoJson, ZoneID, CanBeWorship) = (json, json["ZoneID"].GetString() ?? "0", json["CanBeWorship"].OptBool(false));
+        InfoJson = json;
+        ZoneID = json["ZoneID"].GetString() ?? "0";
+        CanBeWorship = json["CanBeWorship"].OptBool(false);
         GuildName = profile["GuildName"].GetString() ?? Guild?.Name;
         InitTeam();
         TeamBattlePoint = isRobot ? GetRobotBattle() : standing["BattlePoint"].OptInt(0);
@@ -56,8 +58,12 @@ public sealed class PinnacleArenaEnemy : RivalInfo
 public sealed record PinnacleArenaBattleLog : BattleLog
 {
     public PinnacleArenaBattleLog(JObject json) : base(PlayerInfo.From(json["Enemy"].AsObject()), json["BattleTime"].AsLong(),
-        json["Result"].AsBool(), json["CurRanking"].AsInt() - json["PreRanking"].AsInt()) =>
-        (Index, Self, IsDefence) = (json["Index"].AsInt(), PlayerInfo.From(json["Self"].AsObject()), json["IsDefence"].OptBool(false));
+        json["Result"].AsBool(), json["CurRanking"].AsInt() - json["PreRanking"].AsInt())
+    {
+        Index = json["Index"].AsInt();
+        Self = PlayerInfo.From(json["Self"].AsObject());
+        IsDefence = json["IsDefence"].OptBool(false);
+    }
 
     /// <summary>By which its bouts are asked for.</summary>
     public int Index { get; }

@@ -20,9 +20,12 @@ public sealed class ModPlayerRanking : ClientModule
 /// <summary>The champions; null where there is none.</summary>
 public sealed class PlayerRankingInfo()
 {
-    public PlayerRankingInfo(JObject json) : this() =>
-        (arenaPlayer, pinnacleArenaPlayer, gloryPlayer) = (Read(json["ArenaFirst"]), Read(json["PinnacleArenaFirst"]),
-            Read(json["GloryFirst"]));
+    public PlayerRankingInfo(JObject json) : this()
+    {
+        arenaPlayer = Read(json["ArenaFirst"]);
+        pinnacleArenaPlayer = Read(json["PinnacleArenaFirst"]);
+        gloryPlayer = Read(json["GloryFirst"]);
+    }
 
     public PlayerInfo? arenaPlayer { get; }
     public PlayerInfo? pinnacleArenaPlayer { get; }

@@ -5,7 +5,9 @@ public sealed class SignInList
 {
     public SignInList(JObject json)
     {
-        (Year, Month, Version) = (json["Year"].AsInt(), json["Month"].AsInt(), json["Version"].AsInt());
+        Year = json["Year"].AsInt();
+        Month = json["Month"].AsInt();
+        Version = json["Version"].AsInt();
         foreach (var day in json["List"].AsArray()) List.Add(day[0].AsInt(), new(day.AsArray()));
         foreach (var chest in json["Reward"].AsArray()) RewardList.Add(chest[0].AsInt(), new(chest.AsArray()));
     }

@@ -37,7 +37,12 @@ public sealed class TaskTalkManager(params EventEnum[] over)
     /// <summary>Whether a talk is waiting or under way.</summary>
     public bool IsTalked => lines is not null;
 
-    public void SetTaskTalkInfo(IReadOnlyList<TaskTalkData> talk, int npc) => (lines, npcId, TalkIndex) = (talk, npc, 0);
+    public void SetTaskTalkInfo(IReadOnlyList<TaskTalkData> talk, int npc)
+    {
+        lines = talk;
+        npcId = npc;
+        TalkIndex = 0;
+    }
 
     /// <summary>Begins the talk that is waiting.</summary>
     public void Talk()
@@ -57,7 +62,10 @@ public sealed class TaskTalkManager(params EventEnum[] over)
     public void ResetInfo()
     {
         if (talkParam is not null && UI.Help.CurrentHelp == UIType.Help_Story) UI.Help.CloseUI();
-        (lines, npcId, talkParam, TalkIndex) = (null, null, null, 0);
+        lines = null;
+        npcId = null;
+        talkParam = null;
+        TalkIndex = 0;
     }
 
     void Show(TaskTalkData line) => StoryDialog.Show(talkParam = new()

@@ -53,7 +53,10 @@ public sealed class ModTrial : ClientModule
             if (state.Get($"Pet.{id}") is JObject pet) team.LoadPet(pet);
         }
         foreach (var won in state["Info"].OptObject())
-            if (int.Parse(won.Name!) is var id && KnownData.Has(this[id], "Trial", id)) levels[id].Init(won.AsObject());
+        {
+            int level = int.Parse(won.Name!);
+            if (KnownData.Has(this[level], "Trial", level)) levels[level].Init(won.AsObject());
+        }
     }
 
     public override void ResetInfo()

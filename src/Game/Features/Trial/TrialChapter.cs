@@ -74,7 +74,9 @@ public sealed class TrialData : MapData
 {
     public TrialData(SqlReader row)
     {
-        (MapID, Index, EnterLevel) = (row.GetValue<int>("ID"), row.GetValue<int>("IndexInChapter"), row.GetValue<int>("EnterLevel"));
+        MapID = row.GetValue<int>("ID");
+        Index = row.GetValue<int>("IndexInChapter");
+        EnterLevel = row.GetValue<int>("EnterLevel");
         Chapter = Client.Trial.GetChapter(row.GetValue<int>("ChapterID")) ?? throw new InvalidDataException("Its chapter doesn't exist");
         (MapName, Description) = (row.GetValue<string>("MapName"), row.GetValue<string>("Description"));
         StarAcchievementLimitTime = row.GetValue<int>("StarLimitTime");

@@ -14,7 +14,9 @@ public sealed class BossRoomNews : ChatMsg
     public BossRoomNews(string name, string news)
     {
         (this.name, this.news) = (name, news);
-        (Player, Msg, Time) = (new() { Nickname = "系统" }, name + news, Client.System.NowTimeStamp);
+        Player = new() { Nickname = "系统" };
+        Msg = name + news;
+        Time = Client.System.NowTimeStamp;
     }
 
     public override string RichText => $"<color=#96FF41>{Label.Escape(name)}</color>{news}";

@@ -12,8 +12,10 @@ abstract class ListedActivityActions : ActivityFamilyActions
         Check(family is not null && family.Rows.Any(), IsOver);
         family.Stat.Keep(key, value);
         foreach (var task in family.Rows.Where(static task => task.TaskType == LevelPackage))
-            if (LevelGiftPackageChecker.ReadParam(task.TaskParam).Level is var level && key == LevelGiftPackageChecker.TimeKeyOf(level))
-                ReachedAt(family, level);
+        {
+            int level = LevelGiftPackageChecker.ReadParam(task.TaskParam).Level;
+            if (key == LevelGiftPackageChecker.TimeKeyOf(level)) ReachedAt(family, level);
+        }
     }
 
     /// <summary>Gives item rows.</summary>

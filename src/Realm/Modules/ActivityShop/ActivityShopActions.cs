@@ -94,10 +94,12 @@ sealed class ActivityShopActions : ModuleActions
 
     int CountAsBought(int shopID, int slot) => (PlaceOf(shopID, slot)[1] = PlaceOf(shopID, slot)[1].AsInt() + 1).AsInt();
 
-    JArray PlaceOf(int shopID, int slot) =>
-        StockOf(shopID).Entries is var entries && slot >= 0 && slot < entries.Count
-            ? entries[slot].AsArray()
-            : throw Refusal.Because("商品不存在");
+    JArray PlaceOf(int shopID, int slot)
+    {
+        var entries = StockOf(shopID).Entries;
+        Check(slot >= 0 && slot < entries.Count, "商品不存在");
+        return entries[slot].AsArray();
+    }
 
     // The stock's number keeps what was paid for in an earlier one from counting against this one.
     string SubjectOf(int shopID, int slot) => $"{shopID}:{slot}:{StockOf(shopID).Number}";

@@ -9,8 +9,11 @@ abstract partial class LadderActions
     JObject Worshipped => Me.Today.OpenObject($"{Keys.Prefix}_Worshipped");
 
     /// <summary>Who has no place stands behind everybody.</summary>
-    protected bool MayWorship(int playerID) => Ladder.PlaceOf(playerID) is > 0 and <= ModArena.WorshipRank and var place
-        && Ladder.PlaceOf(Me.ID) is var own && (own == 0 || own > place) && !Worshipped[playerID].IsValid;
+    protected bool MayWorship(int playerID)
+    {
+        int place = Ladder.PlaceOf(playerID), own = Ladder.PlaceOf(Me.ID);
+        return place is > 0 and <= ModArena.WorshipRank && (own == 0 || own > place) && !Worshipped[playerID].IsValid;
+    }
 
     /// <summary>Worships somebody or refuses; tells the gold that it has brought.</summary>
     protected int BowTo(string playerID)

@@ -41,7 +41,8 @@ sealed partial class ArtifactActions
         bool isSavedAgain = draws[^1].AsArray().Count > TalentCount;
         foreach (int slot in OpenSlots(artifact))
         {
-            if (artifact.Talents[slot].AsInt() is var old && old == drawn[slot].AsInt()) continue;
+            int old = artifact.Talents[slot].AsInt();
+            if (old == drawn[slot].AsInt()) continue;
             if (isSavedAgain) discarded.Remove(drawn[slot]);
             discarded.Add(old);
         }

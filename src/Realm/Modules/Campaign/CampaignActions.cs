@@ -92,6 +92,12 @@ sealed partial class CampaignActions : ModuleActions
     float DropRate(Level level) => IsElite(level) ? VIP.EliteDrop : VIP.CampaignDropRate;
     bool IsElite(Level level) => ChapterOf(level).ChapterType == CampaignType.Elite;
     int PlayedToday(Level level) => Me.Today[CampaignInfo.PlayedKey(level.ID)].OptInt(0);
-    int PlayLimit(Level level) => IsElite(level) && Tables.Number("Campaign.Elite.PlayLimit") is > 0 and var limit ? limit : int.MaxValue;
+
+    int PlayLimit(Level level)
+    {
+        int ofElite = Tables.Number("Campaign.Elite.PlayLimit");
+        return IsElite(level) && ofElite > 0 ? ofElite : int.MaxValue;
+    }
+
     int StaminaAtStart(Level level) => CampaignInfo.StaminaAtStart(level.EnterStamina, Tables.Real("Campaign.StaminaDeductPer"));
 }

@@ -14,7 +14,9 @@ sealed partial class ConquestActions
         }
         Check(FindPet(pet) is null || Way.PetDamage[KeyOf(pet)].OptFloat(0) < 1, "该宠物已阵亡");
         var notes = My<BattleActions>().Begin(GameMode.Conquest, id);
-        (notes["Team"], notes["Pet"], notes["March"]) = (heroes.Copy(), pet.Copy(), Way.Number);
+        notes["Team"] = heroes.Copy();
+        notes["Pet"] = pet.Copy();
+        notes["March"] = Way.Number;
     }
 
     /// <summary>Gives [level, experience] for each place of the team.</summary>
@@ -39,8 +41,12 @@ sealed partial class ConquestActions
 
     static string KeyOf(JToken pet) => $"{pet["ID"].AsInt()}_{pet["Index"].AsInt()}";
 
-    static float After(JToken before, JToken? told) => before.OptFloat(0) >= 1 ? 1
-        : told?.OptFloat(-1) is >= 0 and <= 1 and var share ? share : throw Refusal.WrongRequest("This is no share of a life");
+    static float After(JToken before, JToken? told)
+    {
+        if (before.OptFloat(0) >= 1) return 1;
+        float share = told?.OptFloat(-1) ?? -1;
+        return share is >= 0 and <= 1 ? share : throw Refusal.WrongRequest("This is no share of a life");
+    }
 
     JObject? FindPet(JToken pet) => pet is JObject { Count: > 0 } ? Teams.FindPet(pet) : null;
 

@@ -13,7 +13,7 @@ sealed class GameCenterActions : ModuleActions
     [Feature("GameCenter")] public void ShootMergeRecord(int score) => Record(ShootMerge, score);
 
     /// <summary>Gives {"HighestScore"}, or null without a record.</summary>
-    public JArray TGameGetOwnRank() => [Best(TGame) is > 0 and var best ? new JObject { ["HighestScore"] = best } : null];
+    public JArray TGameGetOwnRank() => [Best(TGame) > 0 ? new JObject { ["HighestScore"] = Best(TGame) } : null];
 
     public JArray MergeBlockGetScore() => [Best(MergeBlock)];
     public JArray ShootMergeGetOwnBestScore() => [Best(ShootMerge)];

@@ -70,9 +70,12 @@ sealed partial class GloryActions
     void PaySeason()
     {
         foreach (int player in RealPlayers)
-            if (Scores.PlaceOf(player) is > 0 and var place && BandOf<GloryReward>(place) is { } band)
+        {
+            int place = Scores.PlaceOf(player);
+            if (place > 0 && BandOf<GloryReward>(place) is { } band)
                 Of<MailActions>(player).Send("封神台赛季奖励",
                     $"第{Season.Number}赛季的榜揭下来了，你以{ScoreOf(player)}分排在第{place}名。这回名字没念错。", band.Item, sentAt: Season.EndTime);
+        }
     }
 
     void MeetChallenger(int player, long time)

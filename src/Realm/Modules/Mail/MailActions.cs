@@ -67,7 +67,9 @@ sealed class MailActions : ModuleActions
     {
         if (IsResident(Me.ID)) return;
         var mail = Put(title, content, [.. attachment ?? []]);
-        (mail.Sender, mail.AutoDestroy, mail.SendTime) = (sender ?? mail.Sender, autoDestroy, sentAt ?? Now);
+        mail.Sender = sender ?? mail.Sender;
+        mail.AutoDestroy = autoDestroy;
+        mail.SendTime = sentAt ?? Now;
         Push("Mail.OnNewMail", []);
     }
 
@@ -128,7 +130,9 @@ sealed class MailActions : ModuleActions
             return;
         }
         var (oldest, next) = (Mails.First(), Mails.ElementAt(1));
-        (next.Title, next.Content, next.Sender) = ("积压的包裹", "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。", Tables.Text("Mail.Sender"));
+        next.Title = "积压的包裹";
+        next.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
+        next.Sender = Tables.Text("Mail.Sender");
         next.Goods = [.. oldest.Goods, .. next.Goods];
         Remove(oldest);
     }

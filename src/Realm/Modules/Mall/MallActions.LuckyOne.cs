@@ -53,7 +53,9 @@ sealed partial class MallActions
     internal void SettleSnatch()
     {
         var round = RoundOf(MallType.One);
-        if (round.Start == 0 || SnatchTimes.Latest(round.Start) is var run && Now < run.End) return;
+        if (round.Start == 0) return;
+        var run = SnatchTimes.Latest(round.Start);
+        if (Now < run.End) return;
         LetResidentsBuy(round, run.End - 1);
         int winner = Draw([.. round.Ranking.Places], static holder => (int)holder.Score).ID;
         round.LuckyName = ProfileOf(winner)["Nickname"].AsString();

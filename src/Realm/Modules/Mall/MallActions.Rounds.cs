@@ -27,7 +27,8 @@ sealed partial class MallActions
         for (; round.NextVisit <= until; round.NextVisit += Random.Next(30 * minutesApart, 90 * minutesApart))
         {
             var resident = Residents.All[Random.Next(Residents.All.Count)];
-            if (visit(resident) is > 0 and var amount) round.Tell(resident.Nickname, amount, round.NextVisit);
+            int amount = visit(resident);
+            if (amount > 0) round.Tell(resident.Nickname, amount, round.NextVisit);
         }
     }
 

@@ -125,7 +125,8 @@ sealed partial class MineActions : ModuleActions
     {
         if (IsResident(Me.ID)) return;
         string fight = $"{(int)type}.{pit.ID}.{other}.{time}";
-        if (Logs.ToList().FindIndex(line => line["Fight"].AsString() == fight) is >= 0 and var told) Logs.RemoveAt(told);
+        int told = Logs.ToList().FindIndex(line => line["Fight"].AsString() == fight);
+        if (told >= 0) Logs.RemoveAt(told);
         Logs.Add(new JObject
         {
             ["Fight"] = fight, ["Type"] = (int)type, ["Win"] = isWon, ["Time"] = time, ["Level"] = pit.Place.Level, ["Count"] = count,

@@ -33,7 +33,9 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
     public void Occupy(int holder, long time)
     {
         Vacate(0);
-        (Holder, StartTime, EndTime) = (holder, time, time + Kind.OwnTime);
+        Holder = holder;
+        StartTime = time;
+        EndTime = time + Kind.OwnTime;
     }
 
     public void Vacate(long nextVisit)

@@ -75,7 +75,11 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
     protected override LadderActions Twin(int playerID) => Side(playerID);
 
     /// <summary>Looking at rivals gives no place; the first match of a season does.</summary>
-    protected override int PlaceToOfferFor() => Ladder.PlaceOf(Me.ID) is > 0 and var place ? place : Ladder.Count + 1;
+    protected override int PlaceToOfferFor()
+    {
+        int place = Ladder.PlaceOf(Me.ID);
+        return place > 0 ? place : Ladder.Count + 1;
+    }
 
     protected override void BeChallenged(Resident challenger, int defender, long time)
     {

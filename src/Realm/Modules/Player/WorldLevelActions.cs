@@ -28,11 +28,12 @@ sealed class WorldLevelActions : ModuleActions
         Board.Enter(Me.ID, Me.Profile.AdvancedLevel);
         JArray rewards = [];
         foreach (var gift in Tables.All<AdvancedLevelGift>())
-            if (level / gift.Every - last / gift.Every is > 0 and var times)
-            {
-                Bag.Give(gift.Item, gift.Amount, times);
-                rewards.Add(new JArray { gift.Item, gift.Amount * times });
-            }
+        {
+            int times = level / gift.Every - last / gift.Every;
+            if (times < 1) continue;
+            Bag.Give(gift.Item, gift.Amount, times);
+            rewards.Add(new JArray { gift.Item, gift.Amount * times });
+        }
         return [Bag.Rows, rewards];
     }
 

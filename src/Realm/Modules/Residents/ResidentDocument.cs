@@ -19,7 +19,9 @@ static class ResidentDocument
 
     static void WriteProfile(Profile profile, Resident resident, GameTables tables)
     {
-        (profile.Nickname, profile.Role, profile.AvatarID) = (resident.Nickname, resident.Role, resident.Avatar);
+        profile.Nickname = resident.Nickname;
+        profile.Role = resident.Role;
+        profile.AvatarID = resident.Avatar;
         (profile.Level, profile.Exp) = (resident.Level, tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0);
         profile.VipLevel = resident.VipLevel;
         profile.VipPaidGem = tables.Find<PlayerRows.VIP>(profile.VipLevel - 1)?.PaidGem ?? 0;

@@ -57,7 +57,8 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
     public JArray FinishNow(int id)
     {
         var task = FindBegun(id);
-        if (Rules.FinishNowCost(SecondsLeft(task)) is > 0 and var gems) Bag.Take(ItemType.Gem, gems);
+        int gems = Rules.FinishNowCost(SecondsLeft(task));
+        if (gems > 0) Bag.Take(ItemType.Gem, gems);
         return [Goods.Write(Pay(task)), Bag.Rows, Bag.AmountOf(ItemType.Gem), .. NewsOf(task)];
     }
 

@@ -54,7 +54,7 @@ sealed class TrialActions : ModuleActions
     internal Goods[]? MostOfYesterday(TrialType type, int runs)
     {
         var offered = Array.FindAll(Tables.All<Rows.Trial>(), level =>
-            ChapterOf(level) is var chapter && chapter.TrialType == type && IsOpenAt(chapter, Now - GameCalendar.Day));
+            ChapterOf(level).TrialType == type && IsOpenAt(ChapterOf(level), Now - GameCalendar.Day));
         var best = offered.LastOrDefault(level => level.IndexInChapter > 0 && IsUnlocked(level)) ?? offered.FirstOrDefault();
         return best is null ? null : My<BattleActions>().MostLoot(best, runs, 1);
     }

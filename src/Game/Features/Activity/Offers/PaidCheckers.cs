@@ -59,7 +59,7 @@ public sealed class LevelGiftPackageChecker : GiftPackageChecker
     public int DiscountPrice { get; private set; }
 
     public bool CanBuy => Client.Me.Level >= Level;
-    public bool IsInDiscount => DiscountLeftTime is >= 1 and var left && left <= hour * Hour;
+    public bool IsInDiscount => DiscountLeftTime >= 1 && DiscountLeftTime <= hour * Hour;
     public override int NowPrice => IsInDiscount ? DiscountPrice : Price;
     public override EventEnum[] EventEnums => [EventEnum.Player_LevelUp];
 

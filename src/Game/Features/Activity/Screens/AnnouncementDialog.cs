@@ -40,7 +40,9 @@ public sealed class AnnouncementDialog : DialogUI
     /// <summary>Opens at once with what is known.</summary>
     public static void Open(ActivityType type, ActivityInfo? activity = null)
     {
-        (Kept.Type, Kept.Tab, Kept.Chosen) = (type, activity?.Tab, activity);
+        Kept.Type = type;
+        Kept.Tab = activity?.Tab;
+        Kept.Chosen = activity;
         Kept.Places.Clear();
         UI.Dialog.ShowUI<AnnouncementDialog>(ThisInfo);
     }

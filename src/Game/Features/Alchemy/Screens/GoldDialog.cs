@@ -79,7 +79,9 @@ public sealed class GoldDialog : DialogUI
         int left = Alchemy.RemainUseTimes;
         string uses = left < 1 ? $"{UIData.StrColorDarkRed}0{end}{green}" : $"{green}{left}";
         labLimitCount.Text = $"{UIData.StrColorBrown}（今日可用 {uses}/{Alchemy.UseLimit}{end}）{end}";
-        (goChangeTip.Active, goVIPTip.Active, goBatchButton.Active) = (left > 0, left < 1, Alchemy.UseLimit > 1);
+        goChangeTip.Active = left > 0;
+        goVIPTip.Active = left < 1;
+        goBatchButton.Active = Alchemy.UseLimit > 1;
         labGemCount.Write(Alchemy.GetGemCost(1));
         labGoldCount.Write(Alchemy.GetGoldReward(1));
         txtBonusTip.Text = Alchemy.Bonus > 1 ? $"当前\n{Alchemy.Bonus}倍" : "";

@@ -77,7 +77,9 @@ public sealed class AltarSelection : Component
     public void Refresh(AltarType shown)
     {
         var altar = Client.Altar.GetAllAltars()[(int)Type];
-        (Node.Active, goChosen.Active, labName.Text) = (!altar.WaitsForMounts, shown == Type, altar.Data.Name);
+        Node.Active = !altar.WaitsForMounts;
+        goChosen.Active = shown == Type;
+        labName.Text = altar.Data.Name;
         redPoint.SetData(IsWorking ? altar.NotifyMark : null);
     }
 }

@@ -31,7 +31,9 @@ public sealed class AltarGoodsItem : Component
 
     public void SetData(RewardItemInfo drawn, Vector2 from, Vector2 to)
     {
-        (result, start, target) = (drawn, from, to);
+        result = drawn;
+        start = from;
+        target = to;
         pause = Drawn is RewardCopies || Drawn.Rating >= LeastRare ? Suspense : 0;
         ShowFace();
         Advance(0);

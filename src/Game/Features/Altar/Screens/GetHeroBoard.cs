@@ -23,7 +23,9 @@ public sealed class GetHeroBoard : ArrivalBoard<OnUIGetData>
     protected override void Present(OnUIGetData newcomer)
     {
         var (hero, item) = newcomer;
-        (labHeroName.Text, labCareer.Text, labLine.Text) = (hero.Name, $"{hero.EthincName} · {hero.Career!.Name}", hero.Description);
+        labHeroName.Text = hero.Name;
+        labCareer.Text = $"{hero.EthincName} · {hero.Career!.Name}";
+        labLine.Text = hero.Description;
         labTip.Text = DescribeStones(hero, item);
         sprCareerIcon.Show(hero.Career.Icon);
         stars.StarLayout(hero.InitRank);

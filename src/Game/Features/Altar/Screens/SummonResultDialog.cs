@@ -37,8 +37,12 @@ public abstract class SummonResultDialog : DialogUI
     {
         foreach (var card in goList) card.Node.Destroy();
         goList.Clear();
-        (results, kindling, pace) = (drawn, KindleSeconds, 1);
-        (goDown.Active, noClick.Active, dimming.Progress) = (false, true, 0);
+        results = drawn;
+        kindling = KindleSeconds;
+        pace = 1;
+        goDown.Active = false;
+        noClick.Active = true;
+        dimming.Progress = 0;
         Effect.Show("effects/Kindling", Vector3.Zero, parent: altar.Stage.Node);
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Trial);
     }

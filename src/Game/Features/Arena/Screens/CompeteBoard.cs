@@ -53,7 +53,9 @@ public sealed class CompeteGate : Component
 
     protected override void OnEnable()
     {
-        (labName.Text, labLocked.Text, effect.Active) = (Func.DisplayName, Func.Description, Func.Unlocked);
+        labName.Text = Func.DisplayName;
+        labLocked.Text = Func.Description;
+        effect.Active = Func.Unlocked;
         labLocked.Node.Parent!.Active = !Func.Unlocked;
         painting.SetGrey(!Func.Unlocked);
     }

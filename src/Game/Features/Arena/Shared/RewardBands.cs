@@ -24,6 +24,9 @@ public sealed class RewardBands : List<RankingReward>
     public RankingReward? Above(int place) => FindLast(band => place < 1 || band.Ranking < place);
 
     /// <summary>"3", or "4至第10".</summary>
-    public string PlacesOf(RankingReward band) =>
-        (Above(band.Ranking)?.Ranking ?? 0) + 1 is var first && first == band.Ranking ? $"{first}" : $"{first}至第{band.Ranking}";
+    public string PlacesOf(RankingReward band)
+    {
+        int first = (Above(band.Ranking)?.Ranking ?? 0) + 1;
+        return first == band.Ranking ? $"{first}" : $"{first}至第{band.Ranking}";
+    }
 }

@@ -59,7 +59,9 @@ public sealed partial class ConquestBoard : DialogUI
     {
         info = stage;
         var (enemy, isOpen) = (info.EnemyPlayer, info.State != ConquestState.Rewarded);
-        (goStage.Active, goLoading.Active, butStart.Active) = (true, false, isOpen);
+        goStage.Active = true;
+        goLoading.Active = false;
+        butStart.Active = isOpen;
         (sprPrevButton.Active, sprNextButton.Active) = (!info.IsFirst, !info.IsLast && !isOpen);
         (labLevel.Text, labPlace.Text) = ($"第{CommonUtil.GetChineseNum(info.Data.MapID)}重", info.Data.MapName);
         btnLabel.Text = info.CanGetReward ? "领 取" : "挑 战";

@@ -37,7 +37,9 @@ public sealed class ConquestBoxShow : Component
 
     public void PlayChangeLevel(bool upwards, int passes, Action onDone)
     {
-        (isUpwards, morePlay, onChangeLevel) = (upwards, passes, onDone);
+        isUpwards = upwards;
+        morePlay = passes;
+        onChangeLevel = onDone;
         chest?.Show(ConquestState.UnPass);
         OnChangeLevelDone();
     }

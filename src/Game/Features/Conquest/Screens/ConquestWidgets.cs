@@ -22,7 +22,10 @@ public sealed class ConquestHero : Component
     {
         if (life <= 0) hero = null;
         if (hero?.Data != info?.Data) Stand(hero);
-        (info, Node.Active, barHP.Value, labName.Text) = (hero, hero is not null, life, hero?.Data.Name ?? "");
+        info = hero;
+        Node.Active = hero is not null;
+        barHP.Value = life;
+        labName.Text = hero?.Data.Name ?? "";
     }
 
     protected override void OnLateFrame()
@@ -62,6 +65,11 @@ public sealed class ConquestMark : Component
     public Label labNumber = null!;
     public Node goLit = null!, goHere = null!, goChest = null!;
 
-    public void Show(ConquestData stage, bool isWon, bool isShown) =>
-        (labNumber.Text, goLit.Active, goHere.Active, goChest.Active) = ($"{stage.MapID}", isWon, isShown, stage.ChestGrade > 1);
+    public void Show(ConquestData stage, bool isWon, bool isShown)
+    {
+        labNumber.Text = $"{stage.MapID}";
+        goLit.Active = isWon;
+        goHere.Active = isShown;
+        goChest.Active = stage.ChestGrade > 1;
+    }
 }

@@ -24,7 +24,9 @@ public sealed class ExpTowerPlatform : BaseLoopListItem
         base.OnSetItemData(index, data);
         levelInfo = (ExpTowerLevelInfo)data;
         int floor = levelInfo.Data.Level, side = floor % 2 == 1 ? 1 : -1;
-        (Node.Name, txtLevel.Text, objSpire.Active) = ($"Floor{floor}", $"{floor}", index == 0);
+        Node.Name = $"Floor{floor}";
+        txtLevel.Text = $"{floor}";
+        objSpire.Active = index == 0;
         building.Scale = new(side, 1, 1);
         landing.Rect!.AnchoredPosition = new(-side * keeperAside, 0);
         sign.Rect!.AnchoredPosition = new(side * signAside, 0);
@@ -37,7 +39,9 @@ public sealed class ExpTowerPlatform : BaseLoopListItem
     public override void RefreshData()
     {
         int ahead = levelInfo.Data.RecommendLevel - Client.Me.Level;
-        (objLocked.Active, objUnlocked.Active, objChosen.Active) = (!levelInfo.Unlock, levelInfo.Unlock, levelInfo == Board.curInfo);
+        objLocked.Active = !levelInfo.Unlock;
+        objUnlocked.Active = levelInfo.Unlock;
+        objChosen.Active = levelInfo == Board.curInfo;
         (objExpUp.Active, txtExpUp.Text) = (ahead > 0, $"{ahead}%Exp+");
     }
 
@@ -59,7 +63,8 @@ public sealed class ExpTowerContent : Component
 
     public void SetData(ExpTowerLevelInfo info)
     {
-        var (floor, keeper, gained) = (info.Data, info.GetBossEnemyData(), Client.ExpTower.GainedExp);
+        var (floor, keeper) = (info.Data, info.GetBossEnemyData());
+        int gained = Client.ExpTower.GainedExp;
         (objLocked.Active, objUnlocked.Active) = (!info.Unlock, info.Unlock);
         (txtName.Text, txtRmdLv.Text) = (floor.Name, $"建议玩家等级：{floor.RecommendLevel}");
         (txtKeeper.Text, txtWords.Text) = (keeper?.Name ?? "", keeper?.Description ?? "");

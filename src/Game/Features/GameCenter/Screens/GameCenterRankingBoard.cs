@@ -79,7 +79,9 @@ public sealed class GameCenterRankingItem : ListItem<GameCenterData>
     public void SetData(GameCenterData row)
     {
         Node.Active = row.score != 0;
-        (txtName.Text, txtLevel.Text, txtScore.Text) = (Label.Escape(row.GetNickName()), $"LV.{row.Level.Level}", $"{row.score}");
+        txtName.Text = Label.Escape(row.GetNickName());
+        txtLevel.Text = $"LV.{row.Level.Level}";
+        txtScore.Text = $"{row.score}";
         bool hasMedal = row.rank is >= 1 and <= Medals, hasNumber = row.rank is >= 1 and <= Numbered;
         imageMedal.SetShown(hasMedal);
         if (hasMedal) imageMedal.Path = $"casual/medal-{row.rank}";

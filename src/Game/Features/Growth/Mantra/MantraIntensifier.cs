@@ -27,14 +27,14 @@ public sealed class MantraIntensifier : ExpChoice
         !target.Hero.IsUnlocked ? MantraIntensifyState.Locked : target.IsMaxLevel ? MantraIntensifyState.AlreadyMaxLevel
             : MantraIntensifyState.OK;
     public MantraIntensifyState GetIntensifyState() =>
-        GetInitState() is var state and not MantraIntensifyState.OK ? state
+        GetInitState() != MantraIntensifyState.OK ? GetInitState()
         : UsedMatCount == 0 ? MantraIntensifyState.MatNotUsed
         : Client.Me.Gem.Amount >= TotalGem ? MantraIntensifyState.OK : MantraIntensifyState.NoGem;
 
     /// <summary>Chooses one, or takes it back.</summary>
     public MantraIntensifyState AddMat(MantraIntensifierMat mat)
     {
-        if (GetInitState() is var state and not MantraIntensifyState.OK) return state;
+        if (GetInitState() != MantraIntensifyState.OK) return GetInitState();
         if (NowInfo.Level.NowLevelExp >= NowInfo.Level.NowLevelMaxExp) return MantraIntensifyState.ExpFull;
         return Take(mat) ? MantraIntensifyState.OK : MantraIntensifyState.MatUsedOut;
     }

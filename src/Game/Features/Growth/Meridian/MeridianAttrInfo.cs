@@ -16,8 +16,13 @@ public sealed partial class MeridianAttrInfo
     /// <summary>Takes the values of a level.</summary>
     public void CopyValue(MeridianAttr attr)
     {
-        (BaseAttr, PercentAttr, BaseBuff, PercentBuff) = (attr.BaseAttr, attr.PercentAttr, attr.BaseBuff, attr.PercentBuff);
-        (ExtraAttr, PercentExtraAttr, attrDesc) = (attr.ExtraAttr, attr.PercentExtraAttr, attr.Detail);
+        BaseAttr = attr.BaseAttr;
+        PercentAttr = attr.PercentAttr;
+        BaseBuff = attr.BaseBuff;
+        PercentBuff = attr.PercentBuff;
+        ExtraAttr = attr.ExtraAttr;
+        PercentExtraAttr = attr.PercentExtraAttr;
+        attrDesc = attr.Detail;
     }
 
     public void AddAttr(MeridianAttrInfo other)

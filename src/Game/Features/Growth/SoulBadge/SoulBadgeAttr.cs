@@ -26,8 +26,13 @@ public interface IBadgeAttributeDescInfo
 /// <summary>The line of one attribute: at the badge's level, or at the level that brings it.</summary>
 public sealed class SoulBadgeAttr : IBadgeAttributeDescInfo
 {
-    public SoulBadgeAttr(int level, bool isFixed, SoulBadgeAttrType attrType) =>
-        (Level, this.isFixed, AttrType) = (level, isFixed, attrType);
+    public SoulBadgeAttr(int level, bool isFixed, SoulBadgeAttrType attrType)
+    {
+        Level = level;
+        this.isFixed = isFixed;
+        AttrType = attrType;
+    }
+
     public SoulBadgeAttr(SoulBadgeInfo badge, int level, SoulBadgeAttrType attrType) : this(level, false, attrType) => info = badge;
 
     public SoulBadgeAttrType AttrType { get; }

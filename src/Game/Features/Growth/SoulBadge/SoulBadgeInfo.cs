@@ -34,7 +34,9 @@ public sealed class SoulBadgeInfo : RedDotOwner, ISoulBadgeInfo
 
     public SoulBadgeInfo(HeroInfo hero, int level)
     {
-        (Hero, Level, CareerId) = (hero, level, hero.Data.Career!.ID);
+        Hero = hero;
+        Level = level;
+        CareerId = hero.Data.Career!.ID;
         Data = Client.SoulBadge.GetData(CareerId, level)!;
     }
 

@@ -83,7 +83,10 @@ public sealed class ChoosedHeroInfo : Component
 
     public void SetData(HeroData row)
     {
-        (Name.Text, Story.Text, JobName.Text, Stars.Value) = (row.Name, row.Description, row.Career!.Name, row.InitRank);
+        Name.Text = row.Name;
+        Story.Text = row.Description;
+        JobName.Text = row.Career!.Name;
+        Stars.Value = row.InitRank;
         Job.Show(row.Career.Icon);
         Style.Text = Client.System.GetMiscValue<string>($"Player.LeadStyle_{row.ID}");
         foreach (var (place, icon) in SkillIcons.Index())

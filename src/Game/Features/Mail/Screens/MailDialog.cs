@@ -55,13 +55,18 @@ public sealed class MailDialog : DialogUI
 
     public void CleanMailContent()
     {
-        (mailTitle.Text, mailTime.Text, mailSender.Text, mailContent.Text) = ("邮件名", "日期", "发件人", "无");
+        mailTitle.Text = "邮件名";
+        mailTime.Text = "日期";
+        mailSender.Text = "发件人";
+        mailContent.Text = "无";
         ShowAttachments(mMailData = null);
     }
 
     public void SetMailData(Mail mail)
     {
-        (mailTitle.Text, mailSender.Text, mailContent.Text) = (mail.Title, mail.Sender, mail.Content!);
+        mailTitle.Text = mail.Title;
+        mailSender.Text = mail.Sender;
+        mailContent.Text = mail.Content!;
         mailTime.Text = mail.SendTime.ToString("yyyy-MM-dd  HH:mm:ss", CultureInfo.InvariantCulture);
         paper.Offset = default;
         ShowAttachments(mMailData = mail);

@@ -67,7 +67,9 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
 
     protected override void OnEnable()
     {
-        (time, num, txtCatTalk.Text) = (AtRest, RestingDigits, speeches[^1]);
+        time = AtRest;
+        num = RestingDigits;
+        txtCatTalk.Text = speeches[^1];
         UpdateInfo();
         Cat.Read();
     }
@@ -95,7 +97,9 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
 
     void Roll()
     {
-        (time, IsRolling, txtButton.Text) = (0, true, "正在招财中");
+        time = 0;
+        IsRolling = true;
+        txtButton.Text = "正在招财中";
         MallNotice.FetchIn(RollSeconds);
         Cat.GetLuckyGem((isDone, won) =>
         {

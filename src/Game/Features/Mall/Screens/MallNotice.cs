@@ -44,7 +44,9 @@ public sealed class MallBroadcastItem : ListItem<MallBroadcast>
 
     public override void RefreshData()
     {
-        (txtName.Text, goLuckyCat.Active, goLuckyOne.Active) = (Info.nickname, Info.type == MallType.LuckyCat, Info.type == MallType.One);
+        txtName.Text = Info.nickname;
+        goLuckyCat.Active = Info.type == MallType.LuckyCat;
+        goLuckyOne.Active = Info.type == MallType.One;
         txtAmount.Write(Info.amount);
     }
 }

@@ -65,7 +65,15 @@ public sealed class MallOneRechargeDialog : DialogUI
     public Label LeftNumber = null!, txtPrice = null!;
 
     static MallLuckyOne Pool => Client.Mall.MallLuckyOne;
-    static int MostAtOnce => SDKManager.OneMaxCount() is > 0 and var most ? Math.Min(most, ModIAP.MostInAnOrder) : ModIAP.MostInAnOrder;
+
+    static int MostAtOnce
+    {
+        get
+        {
+            int most = SDKManager.OneMaxCount();
+            return most > 0 ? Math.Min(most, ModIAP.MostInAnOrder) : ModIAP.MostInAnOrder;
+        }
+    }
 
     public static void Show() => UI.Dialog.ShowUI<MallOneRechargeDialog>(ThisInfo);
 

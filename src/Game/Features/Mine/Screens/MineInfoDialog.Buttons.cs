@@ -43,7 +43,8 @@ public sealed partial class MineInfoDialog
     static bool LevelCheck()
     {
         if (Mines.Admits(Mines.MineMapDatas[info.ID].Page0, Client.Me.Level)) return true;
-        string own = Mines.GetRequireMinePage(Client.Me.Level) is > 0 and var page ? $"{CommonUtil.GetChineseNum(page)}级矿场或者" : "";
+        int page = Mines.GetRequireMinePage(Client.Me.Level);
+        string own = page > 0 ? $"{CommonUtil.GetChineseNum(page)}级矿场或者" : "";
         TextTip.Show($"当前等级无法进入该矿洞， 请选择{own}黑市矿场");
         return false;
     }

@@ -55,7 +55,9 @@ public sealed partial class MineInfoDialog : DialogUI
 
     void SetPlayers()
     {
-        (goPlayerInfo.Active, txtOtherTip.Node.Active, goRobbery.Active) = (info.IsOccupied, !info.IsOccupied, btnAttack.Node.Active);
+        goPlayerInfo.Active = info.IsOccupied;
+        txtOtherTip.Node.Active = !info.IsOccupied;
+        goRobbery.Active = btnAttack.Node.Active;
         if (info.CurrentOwner is not { } owner) return;
         playerIcon.SetData(owner);
         (txtServer.Text, txtPower.Text) = (Label.Escape(owner.ServerName), $"{info.Defenders?.TotalBattlePoint ?? 0:#,0}");

@@ -104,7 +104,9 @@ public sealed class MinePit : Component
         txtName.Text = mine.CurrentOwner?.Caption ?? "";
         goPower.Active = mine is { IsMyMine: false, CurrentOwner.TotalBattlePower: > 0 };
         txtPower.Text = $"{mine.CurrentOwner?.TotalBattlePower:#,0}";
-        (goFree.Active, goSafe.Active, goOwn.Active) = (!mine.IsOccupied, mine.InSafeTime, mine.IsMyMine);
+        goFree.Active = !mine.IsOccupied;
+        goSafe.Active = mine.InSafeTime;
+        goOwn.Active = mine.IsMyMine;
     }
 
     public void Open()

@@ -15,7 +15,9 @@ public sealed class AlertDialog : DialogUI
 
     public static void Show(string notice, DialogType type, Action? okAction, MountInfo? info)
     {
-        (Kept.NoticeString, Kept.doneAction, Kept.decomposeMountInfo) = (notice, okAction, type == DialogType.Decompose ? info : null);
+        Kept.NoticeString = notice;
+        Kept.doneAction = okAction;
+        Kept.decomposeMountInfo = type == DialogType.Decompose ? info : null;
         UI.Dialog.ShowUI<AlertDialog>(ThisInfo);
     }
 

@@ -19,7 +19,9 @@ public sealed class GetMountBoard : ArrivalBoard<OnUIGetMountData>
     protected override void Present(OnUIGetMountData newcomer)
     {
         var (mount, item) = newcomer;
-        (labHeroName.Text, labLine.Text, labTip.Text) = (mount.Name, mount.Intro, DescribeGain(mount, item));
+        labHeroName.Text = mount.Name;
+        labLine.Text = mount.Intro;
+        labTip.Text = DescribeGain(mount, item);
         stars.StarLayout(mount.BaseStar);
         Reveal(mount.Model);
         AltarShow.figure.Figure?.Get<GetMountUIShow>()!.ApplyOffset();

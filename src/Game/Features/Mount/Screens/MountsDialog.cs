@@ -118,7 +118,9 @@ public sealed class MountsDialog : DialogUI
             return;
         }
         Kept.Selected = mount.Data.ID;
-        (txtMountName.Text, txtMountIntroduce.Text, ImgSex.Path) = (Label.Escape(mount.Name), mount.Data.Intro, SexImages[mount.Sex]);
+        txtMountName.Text = Label.Escape(mount.Name);
+        txtMountIntroduce.Text = mount.Data.Intro;
+        ImgSex.Path = SexImages[mount.Sex];
         txtMountAttribute.Text = $"移动速度加成:  {mount.SpeedUp}%\n神行技能冷却:  {mount.RestoreTime}秒\n神行次数上限:  {mount.MaxValue}次";
         Stars.StarLayout(mount.Star);
         showcase.ShowMount(mount.Data);

@@ -24,7 +24,9 @@ public sealed class GameNotice : LoadUI
     public override void SetData()
     {
         var (notices, pictures) = (Client.Notice.GetNoticeList(NoticeType.Text), Client.Notice.GetNoticeList(NoticeType.Pic));
-        (TextPage.Active, PicPage.Node.Active, goNoNotice.Active) = (notices.Count > 0, pictures.Count > 0, Client.Notice.Count == 0);
+        TextPage.Active = notices.Count > 0;
+        PicPage.Node.Active = pictures.Count > 0;
+        goNoNotice.Active = Client.Notice.Count == 0;
         if (pictures.Count > 0) PicPage.SetInfo(pictures);
         foreach (var old in tabText.Children.ToArray()) old.Destroy();
         for (int i = 0; i < notices.Count; i++)

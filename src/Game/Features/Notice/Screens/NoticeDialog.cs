@@ -49,7 +49,9 @@ public sealed class NoticeDialog : DialogUI
     DownloadTexture ShowPage(ActivityInfo notice)
     {
         notice.Read();
-        (txtTitle.Text, txtDetail.Text, txtState.Text) = (notice.Title, notice.Detail, notice.GetStateDesc());
+        txtTitle.Text = notice.Title;
+        txtDetail.Text = notice.Detail;
+        txtState.Text = notice.GetStateDesc();
         imgIcon.Show(notice.Icon);
         goToBtn.SetData(notice.GotoViewName, notice.GotoViewArgs, notice.GotoBtnText);
         goToBtn.SetShown(goToBtn.LeadsSomewhere);

@@ -28,7 +28,9 @@ public sealed class Slideshow : Component, IPressable
     /// <param name="turnTo">Hears the place whose turn it is, and gives its picture.</param>
     public void Begin(int count, Func<int, DownloadTexture> turnTo, Action onTap)
     {
-        (this.count, this.turnTo, this.onTap) = (count, turnTo, onTap);
+        this.count = count;
+        this.turnTo = turnTo;
+        this.onTap = onTap;
         if (imgPoints.Count == 0) imgPoints.Add(goPoint);
         while (imgPoints.Count < count) imgPoints.Add(goPoint.Node.Copy(goPoint.Node.Parent).Get<Picture>()!);
         Turn(0);
@@ -71,6 +73,8 @@ public sealed class Slideshow : Component, IPressable
     void ShowPicture()
     {
         if (IsDestroyed) return;
-        (rawPic.Image, rawPic.Enabled, goLoading.Active) = (shown!.Pic, shown.Pic is not null, shown.Pic is null);
+        rawPic.Image = shown!.Pic;
+        rawPic.Enabled = shown.Pic is not null;
+        goLoading.Active = shown.Pic is null;
     }
 }

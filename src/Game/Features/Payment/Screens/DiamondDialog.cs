@@ -43,7 +43,9 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
         var page = Kept.Page = (Page)tab;
         tabs.Current = tab;
         labTitle.Text = page switch { Page.Gems => "充  值", Page.Jade => "翡  翠", _ => "特  权" };
-        (goDiamond.Active, goJadeNote.Active, showVIP.Node.Active) = (page != Page.Vip, page == Page.Jade, page == Page.Vip);
+        goDiamond.Active = page != Page.Vip;
+        goJadeNote.Active = page == Page.Jade;
+        showVIP.Node.Active = page == Page.Vip;
         if (page == Page.Vip) showVIP.ShowVIPInfo(Kept.VipLevel);
         else scrollContent.setData(page == Page.Gems ? Client.IAP.GetOrderList() : Client.IAP.GetJadeOrderList());
         standing.Show(Client.Me.VIPLevel);
@@ -87,7 +89,9 @@ public sealed class DiamondItem : ListItem<PayOrderInfo>
         imgIcon.Show(product.Icon);
         imgCurrency.Show(product.Item.Icon.Content);
         labAmount.Write(product.Amount);
-        (labName.Text, labDescription.Text, labPrice.Text) = (product.Name, product.Description, PriceText.Of(product));
+        labName.Text = product.Name;
+        labDescription.Text = product.Description;
+        labPrice.Text = PriceText.Of(product);
         (goRecommend.Active, goDouble.Active) = (product is { IsRecommend: true, IsDouble: false }, product.IsDouble);
         goHalo.Active = product.OrderType == OrderType.MonthCard;
     }

@@ -41,7 +41,9 @@ public sealed class PetSkillIconItem : Component
 
     void Show(SkillData? skill, string origin, bool isLocked)
     {
-        (skillData, txtOrigin.Text, lockIcon.Active) = (skill, origin, isLocked);
+        skillData = skill;
+        txtOrigin.Text = origin;
+        lockIcon.Active = isLocked;
         skillIcon.Show(skill?.Icon);
         ImgSkillFrame.Show(Client.Pet.GetPetSkillIconSpriteByData(skill?.ID ?? -1));
     }

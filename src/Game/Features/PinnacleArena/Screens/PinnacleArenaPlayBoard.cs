@@ -63,7 +63,10 @@ public sealed class PinnaclePlayTip : Component
 
     public void Show(bool win)
     {
-        (timer, winObj.Active, failObj.Active, Node.Active) = (0, win, !win, true);
+        timer = 0;
+        winObj.Active = win;
+        failObj.Active = !win;
+        Node.Active = true;
         Pose();
     }
 

@@ -80,7 +80,9 @@ public sealed class PinnacleArenaBestRankingDialog : DialogUI
     {
         var match = Client.PinnacleArena.PinnacleArenaInfo;
         var (before, now) = (match.OldHistoryRanking, Client.PinnacleArena.HistoryRanking);
-        (labHistoryRanking.Text, labNowRanking.Text, labReward.Text) = (before < 1 ? "无" : $"{before}", $"{now}", $"{match.GemGet}");
+        labHistoryRanking.Text = before < 1 ? "无" : $"{before}";
+        labNowRanking.Text = $"{now}";
+        labReward.Text = $"{match.GemGet}";
         labAddRanking.SetShown(before > 0);
         labAddRanking.Text = $"提升{before - now}名";
         itemIcons.ShowEach(match.ExtraRewards, static (icon, item) => icon.SetItemIconData(item.Data, item.Amount));

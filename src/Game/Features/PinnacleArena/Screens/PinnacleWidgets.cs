@@ -31,7 +31,9 @@ public abstract class PinnacleBoutItem : ListItem<PinnacleBout>
 
     public override void RefreshData()
     {
-        (teamTitle.Text, winSpr.Active, failSpr.Active) = (Title, Info.IsWon, !Info.IsWon);
+        teamTitle.Text = Title;
+        winSpr.Active = Info.IsWon;
+        failSpr.Active = !Info.IsWon;
         myHeros.SetData(Info.Mine);
         enemyHeros.SetData(Info.Theirs);
     }

@@ -20,7 +20,9 @@ public sealed class CommonRankingBoard : DialogUI
         List<IPlayerLeader> rows = [.. leaders ?? []];
         var own = rows.Find(static row => row.Player.IsMe);
         scrollContent.ClearData();
-        (scrollContent.item, txtTitle.Text, goNoRank.Active) = (item, title, rows.Count == 0);
+        scrollContent.item = item;
+        txtTitle.Text = title;
+        goNoRank.Active = rows.Count == 0;
         scrollContent.setData(rows);
         podium.Show(rows);
         txtMine.Text = own is null ? "我的排名：未上榜" : $"我的排名：{own.RankingIndex}　{own.RankingText}";

@@ -91,7 +91,9 @@ public sealed class StoreBoard : DialogUI
     {
         if (info is not null) info.OnAutoRefresh -= OnAutoRefresh;
         if (shop != info) ShowKeeper(shop.Data);
-        (info, Kept.ShowShopType, labTitle.Text) = (shop, shop.Data.ShopType, shop.Data.Name);
+        info = shop;
+        Kept.ShowShopType = shop.Data.ShopType;
+        labTitle.Text = shop.Data.Name;
         shop.OnAutoRefresh += OnAutoRefresh;
         tabs.Current = Client.Shop.GetAllShops(unlockedOnly: true).IndexOf(shop);
         scrollContent.ClearData(); // another shop's goods mustn't stand under this one's name

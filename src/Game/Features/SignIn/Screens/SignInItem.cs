@@ -25,7 +25,9 @@ public sealed class SignInItem : BaseLoopListItem
     {
         var state = data.GetState();
         itemIcon.SetItemIconData(data.Reward.Data);
-        (labDay.Text, labAmount.Text, labVipLevel.Text) = ($"{data.Day}日", $"{data.Reward.Amount}", $"V{data.VIP}");
+        labDay.Text = $"{data.Day}日";
+        labAmount.Text = $"{data.Reward.Amount}";
+        labVipLevel.Text = $"V{data.VIP}";
         goVip.Active = data.VIP > 0;
         goRemedy.Active = state is SignInState.CanSign or SignInState.CanRemedySignIn;
         signInTip.Text = state == SignInState.CanSign ? "可签到" : "可补签";

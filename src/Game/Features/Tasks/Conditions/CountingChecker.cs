@@ -10,7 +10,8 @@ public abstract class CountingChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        if (Next(eventType, args) is var next && next != TaskProgress && Client.EventMgr.IsFirstToHandle((TaskStat, StatKey)))
+        int next = Next(eventType, args);
+        if (next != TaskProgress && Client.EventMgr.IsFirstToHandle((TaskStat, StatKey)))
             SetStat(StatKey, next);
         Check();
     }

@@ -7,10 +7,14 @@ public sealed class TaskOperateChecker : CountingChecker
 
     public override string StatKey => $"TaskOperate_{oprateType}";
 
-    public override EventEnum[] EventEnums =>
-        EventEnum.Task_WearEquip + (oprateType - 1) is >= EventEnum.Task_WearEquip and <= EventEnum.Task_UnLockHero and var deed
-            ? [deed]
-            : [];
+    public override EventEnum[] EventEnums
+    {
+        get
+        {
+            var deed = EventEnum.Task_WearEquip + (oprateType - 1);
+            return deed is >= EventEnum.Task_WearEquip and <= EventEnum.Task_UnLockHero ? [deed] : [];
+        }
+    }
 
     public override void SetTaskParam(string paramStr) => oprateType = int.Parse(paramStr);
     protected override int Next(EventEnum eventType, object[] args) => TaskGoal;

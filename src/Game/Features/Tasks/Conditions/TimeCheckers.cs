@@ -29,9 +29,14 @@ public sealed class DailyTimeChecker : TaskChecker
     public override string ProgressStr => Hour >= endTime ? "时间已过" : TaskProgress < TaskGoal ? "时间未到" : "可领取";
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && showTime <= Hour && Hour < endTime;
 
-    public override void SetTaskParam(string paramStr) => (showTime, startTime, endTime) =
-        paramStr.Numbers<int>() is [var show, var start, var end] ? (show, start, end)
-            : throw new FormatException($"\"{paramStr}\" aren't three hours");
+    public override void SetTaskParam(string paramStr)
+    {
+        int[] hours = paramStr.Numbers<int>();
+        if (hours.Length != 3) throw new FormatException($"\"{paramStr}\" aren't three hours");
+        showTime = hours[0];
+        startTime = hours[1];
+        endTime = hours[2];
+    }
 
     protected override void OnEnable() => Client.Timer.AddUpdateTimer(LookEvery, Update);
     protected override void OnDisable() => Client.Timer.RemoveUpdateTimer(LookEvery, Update);
@@ -51,7 +56,8 @@ public sealed class DaySinceEnterChecker : TaskChecker
     {
         get
         {
-            if (GetStat<int>(KeyOf(day)) is not 0 and var reached) return reached;
+            int reached = GetStat<int>(KeyOf(day));
+            if (reached != 0) return reached;
             if (GetStat<long>("EnterTime") == 0) SetStat("EnterTime", Client.System.NowTimeStamp);
             long today = NumberedDay.Today - NumberedDay.Of(GetStat<long>("EnterTime")) + 1;
             if (today == day) SetStat(KeyOf(day), 1);

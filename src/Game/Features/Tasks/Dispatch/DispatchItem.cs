@@ -46,7 +46,8 @@ public abstract class DispatchItem : Component
     public void BtnFinishNow()
     {
         var task = info!;
-        var (green, end, cost) = (UIData.StrColorBrightGreen, UIData.StrColorEnd, task.FinishNowCost);
+        var (green, end) = (UIData.StrColorBrightGreen, UIData.StrColorEnd);
+        int cost = task.FinishNowCost;
         if (Client.Me.Gem.Amount < cost) GameUIInterface.ShowNoGemTip("立即完成任务", cost);
         else NoticeTip.Show(NoticeTipData.Price($"是否花费{green}{cost}元宝 {end}立即完成任务并获得所有奖励？", () => task.FinishNow(RewardShower(task))));
     }

@@ -35,7 +35,9 @@ public sealed class ImmortalTaskInfo : DispatchInfo
     {
         Data = Module.GetTaskData(json["ID"].AsInt());
         var require = json["Require"];
-        (HeroLevel, HeroType, HeroCount) = (require[0].AsInt(), Module.GetHeroType(require[1].AsInt()), require[2].AsInt());
+        HeroLevel = require[0].AsInt();
+        HeroType = Module.GetHeroType(require[1].AsInt());
+        HeroCount = require[2].AsInt();
         int hours = ImmortalRules.HoursOf(Data.Duration);
         RewardList = [.. json["Reward"].AsArray().Select(static key => Module.TaskReward.GetValueOrDefault(key.AsInt()))
             .OfType<ItemAmount>().Select(hourly => new ItemAmount(hourly.Data.ID, hourly.Amount * hours))];

@@ -45,7 +45,9 @@ public sealed class MainTaskInfo
     public void ResetInfo()
     {
         StopListening();
-        (TaskChecker, State, wasRefused) = (null, TaskState.Locked, false);
+        TaskChecker = null;
+        State = TaskState.Locked;
+        wasRefused = false;
     }
 
     /// <summary>Lets the task follow the game; it may be done at once.</summary>

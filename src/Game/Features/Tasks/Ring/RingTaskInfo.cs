@@ -14,7 +14,9 @@ public sealed partial class RingTaskInfo
 
     public RingTaskInfo(RingTaskData data, JObject json, JObject counters)
     {
-        (Data, stat, state) = (data, new(this, counters), json["State"].AsEnum<RingTaskState>());
+        Data = data;
+        stat = new(this, counters);
+        state = json["State"].AsEnum<RingTaskState>();
         (EndTime, PauseTime) = (json["EndTime"].OptLong(0), json["PauseTime"].OptLong(0));
         if (data.IsSpecificCampaignTask) CampaignTaskID = KeptOrDrawnLevel();
         TaskChecker = TaskChecker.CreateChecker(data.TaskType, data.IsSpecificCampaignTask ? $"{CampaignTaskID}" : data.TaskParam,

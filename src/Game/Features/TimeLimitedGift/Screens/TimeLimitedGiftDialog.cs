@@ -39,7 +39,9 @@ public sealed class TimeLimitedGiftDialog : DialogUI
     {
         var gift = (currentSelectInfo = giftInfoList[currentPage][tabs.Current = tab]).Data;
         Items.ShowEach(gift.Content, static (icon, goods) => icon.SetItemIconData(goods.Data, goods.Amount));
-        (TxtLevel.Text, TxtPercent.Text, TxtValue.Text) = ($"{gift.UnlockLevel}级贺礼", $"{gift.Discount}%", $"{gift.Worth}");
+        TxtLevel.Text = $"{gift.UnlockLevel}级贺礼";
+        TxtPercent.Text = $"{gift.Discount}%";
+        TxtValue.Text = $"{gift.Worth}";
         ImgCurrency.Show(Client.Item[gift.WorthType]!.Icon.Content);
         WriteState();
     }

@@ -29,7 +29,9 @@ public sealed class TrialMoveControl : Component, IDraggable
     public void Arrange(int first)
     {
         cards = Array.FindAll(items, static card => card.Node.Active);
-        (turn, wanted, front) = (first, first, -1);
+        turn = first;
+        wanted = first;
+        front = -1;
         Place();
     }
 
@@ -39,7 +41,9 @@ public sealed class TrialMoveControl : Component, IDraggable
     public bool OnDragStart(Pointer pointer)
     {
         if (!IsAllStop() || cards.Length < 2) return false;
-        (isDown, dragged, dragBegan) = (true, 0, RealTime.time);
+        isDown = true;
+        dragged = 0;
+        dragBegan = RealTime.time;
         return true;
     }
 

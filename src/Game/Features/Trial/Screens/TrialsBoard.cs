@@ -91,7 +91,9 @@ public sealed class TrialsMapItem : Component
         info = chapter;
         imgPainting.ShowPartOf(chapter);
         imgPainting.Grey = !chapter.TodayCanEnter;
-        (txtName.Text, txtDays.Text, txtAdvice.Text) = (chapter.Name, TrialLooks.DaysOf(chapter), chapter.Advice);
+        txtName.Text = chapter.Name;
+        txtDays.Text = TrialLooks.DaysOf(chapter);
+        txtAdvice.Text = chapter.Advice;
         txtState.Text = chapter.TodayCanEnter ? $"剩余次数 {chapter.RemainPlayTimes}/{chapter.PlayLimit}" : "今日不开启";
         drops.ShowEach(TrialLooks.BestLevelOf(chapter).Data.GetDisplayDropItems(), static (icon, item) => icon.SetItemIconData(item));
     }

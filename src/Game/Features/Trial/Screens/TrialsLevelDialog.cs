@@ -48,7 +48,9 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
     {
         Node.Name = $"{Info.Data.MapID}";
         rtIconPos.Rect!.AnchoredPosition = new(0, itemIndex % 2 == 0 ? swing : -swing);
-        (labTitle.Text, labLevel.Text, stars.Value) = (Info.Data.MapName, $"{Info.Data.EnterLevel}级", Info.ClearRank);
+        labTitle.Text = Info.Data.MapName;
+        labLevel.Text = $"{Info.Data.EnterLevel}级";
+        stars.Value = Info.ClearRank;
         labLevel.Color = Client.Me.Level < Info.Data.EnterLevel ? new(1, 0.54f, 0.45f) : Color.White;
         goNext.Active = Info == TrialLooks.BestLevelOf(Info.Data.Chapter);
         bossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);

@@ -41,10 +41,10 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
     /// <summary>The buffs that went into the last fight.</summary>
     public List<BossBuff> ActiveBuffList { get; private set; } = [];
 
-    public bool IsOpening => Clock is var now && OpenTime <= now && now < CloseTime;
+    public bool IsOpening => OpenTime <= Clock && Clock < CloseTime;
     public virtual int TimeBeforeOpen => 0;
     public virtual int TimeSinceOpen => (int)(Math.Clamp(Clock, OpenTime, CloseTime) - OpenTime);
-    public int TimeBeforeClose => Clock is var now && now >= OpenTime ? (int)Math.Max(CloseTime - now, 0) : 0;
+    public int TimeBeforeClose => Clock >= OpenTime ? (int)Math.Max(CloseTime - Clock, 0) : 0;
 
     /// <summary>The seconds that the fallen team has yet to wait.</summary>
     public virtual int TeamReviveCD =>
@@ -88,7 +88,13 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
     public void ResetInfo()
     {
         StepOut();
-        (TotalDamage, MyDamage, DeadTime, Ranking, PlayedTimes, GemReviveTimes, ActiveBuffList) = (0, 0, 0, 0, 0, 0, []);
+        TotalDamage = 0;
+        MyDamage = 0;
+        DeadTime = 0;
+        Ranking = 0;
+        PlayedTimes = 0;
+        GemReviveTimes = 0;
+        ActiveBuffList = [];
     }
 
     void Tell(EventEnum what, params object[] more) => Client.EventMgr.SendEvent(what, [this, .. more]);

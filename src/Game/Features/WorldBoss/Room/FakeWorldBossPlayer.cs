@@ -21,7 +21,10 @@ public abstract class FakeWorldBossPlayer
 
     protected FakeWorldBossPlayer(GameModeFakeWorldBoss room, string playerId, string playerName, List<List<HeroInfo?>> teams)
     {
-        (this.room, PlayerId, PlayerName, TeamInfosList) = (room, playerId, playerName, teams);
+        this.room = room;
+        PlayerId = playerId;
+        PlayerName = playerName;
+        TeamInfosList = teams;
         room.gameManager.update += Update;
     }
 

@@ -27,7 +27,8 @@ public sealed partial class GameModeFakeWorldBoss
 
     static void Inspire(CharacterCom hero)
     {
-        var (attack, seconds, share) = (hero.characterAttack, ModBoss.DodgeSeconds, ModBoss.DodgePower / 100f);
+        var attack = hero.characterAttack;
+        var (seconds, share) = (ModBoss.DodgeSeconds, ModBoss.DodgePower / 100f);
         BuffPhysicsPower.ChangeAttackPower(hero, seconds, share * attack.originPhysicsPower, Inspired, InspiredIcon);
         BuffMagicPower.ChangeMagicPower(hero, seconds, share * attack.originMagicPower, "", 0);
         hero.characterHealth.hud.ShowBuff($"躲开了！攻击+{ModBoss.DodgePower}%");

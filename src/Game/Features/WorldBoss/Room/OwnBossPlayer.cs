@@ -74,7 +74,12 @@ public sealed partial class OwnBossPlayer : FakeWorldBossPlayer, IEggsGetter
         {
             if (isOver) return;
             if (isStarted) ComeBack();
-            else (state, _cdTimer, isAttemptOpen) = (State.WaitTeamCD, Math.Max(RetrySeconds, Field.TeamReviveCD), false);
+            else
+            {
+                state = State.WaitTeamCD;
+                _cdTimer = Math.Max(RetrySeconds, Field.TeamReviveCD);
+                isAttemptOpen = false;
+            }
         });
     }
 

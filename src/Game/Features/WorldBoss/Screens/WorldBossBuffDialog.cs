@@ -49,7 +49,9 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     {
         sprIcon.Show(Info.Icon.Content);
         sprCurrency.Show(Info.Currency.Icon.Content);
-        (labName.Text, labInfo.Text, labAmount.Text) = (Info.Name, Info.Description, $"持有 {Info.NowAmount}/{Info.MaxAmount}");
+        labName.Text = Info.Name;
+        labInfo.Text = Info.Description;
+        labAmount.Text = $"持有 {Info.NowAmount}/{Info.MaxAmount}";
         RefreshBuyAmount();
     }
 

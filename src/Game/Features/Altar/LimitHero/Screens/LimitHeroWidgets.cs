@@ -51,7 +51,9 @@ public sealed class LimitHeroRewardItem : Component
     /// <summary>Its place runs from 0 to 1 along the bar.</summary>
     public void InitData(PackageRewardItem chest, float place)
     {
-        (info, Node.Name, txtScore.Text) = (chest, $"Chest{chest.ID}", $"{chest.Score}");
+        info = chest;
+        Node.Name = $"Chest{chest.ID}";
+        txtScore.Text = $"{chest.Score}";
         Node.Rect!.AnchorMin = Node.Rect.AnchorMax = new(place, 0.5f);
         Node.Rect.AnchoredPosition = default;
         imgChest.Show(AtlasManager.UIAtlasName, chest.State == RewardState.Rewarded ? chest.SpriteOpen : chest.SpriteNormal);
@@ -95,7 +97,9 @@ public sealed class LimitHeroScoreRankItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         var (rank, name, score) = ((int, string, int))data;
-        (txtRank.Text, txtName.Text, txtScore.Text) = ($"{rank}", Label.Escape(name), $"{score}");
+        txtRank.Text = $"{rank}";
+        txtName.Text = Label.Escape(name);
+        txtScore.Text = $"{score}";
         (imgRankIcon.Enabled, imgBG.Enabled) = (rank <= medals.Length, index % 2 == 1);
         if (imgRankIcon.Enabled) imgRankIcon.Color = medals[rank - 1];
     }

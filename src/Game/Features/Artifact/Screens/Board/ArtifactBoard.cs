@@ -51,7 +51,9 @@ public sealed class ArtifactBoard : DialogUI
 
     public void UpdateInfo(ArtifactInfo? info)
     {
-        (currentArtifact, goShown.Active, goEmpty.Active) = (info, info is not null, info is null);
+        currentArtifact = info;
+        goShown.Active = info is not null;
+        goEmpty.Active = info is null;
         if (info is null) return;
         UpdateBaseInfo(info);
         skillItem.SetInfo(info);
@@ -114,11 +116,15 @@ public sealed class ArtifactBoard : DialogUI
 
     void UpdateBaseInfo(ArtifactInfo info)
     {
-        (txtArtifactName.Text, txtStory.Text, txtAttribute.Text) = (info.Data.Name, info.Data.Description, info.GetAttrDesc(""));
+        txtArtifactName.Text = info.Data.Name;
+        txtStory.Text = info.Data.Description;
+        txtAttribute.Text = info.GetAttrDesc("");
         txtBattlePoint.Show(info.GetBattlePoint(), run: true);
         level.Show(info.Level, info.Level.Progress, $"{info.Level.NowLevelExp}/{info.Level.NowLevelMaxExp}", run: false);
         imgArtifactRating.Show(info.Data.Rating.Icon);
-        (goActiveTag.Active, goCanBreach.Active, goNoneActive.Active) = (info.IsMain, info.CanBreach, Client.Me.Artifact is null);
+        goActiveTag.Active = info.IsMain;
+        goCanBreach.Active = info.CanBreach;
+        goNoneActive.Active = Client.Me.Artifact is null;
         btnSetMain.SetGrey(info.IsMain);
         bool isGrown = info.GetBreachStatus() == ArtifactBreachStatus.TopLevel;
         btnGrow.SetGrey(isGrown);

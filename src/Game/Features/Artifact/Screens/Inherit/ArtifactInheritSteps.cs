@@ -17,7 +17,9 @@ public sealed class ArtifactInheritSelectDialog : DialogUI
         UI.Dialog.ShowUI<ArtifactInheritSelectDialog>(ThisInfo, dialog =>
         {
             var candidates = Client.Artifact.GetUsable().FindAll(info => info != opposite);
-            (dialog.Current, dialog.onPicked, dialog.GoEmpty.Active) = (current, onPicked, candidates.Count == 0);
+            dialog.Current = current;
+            dialog.onPicked = onPicked;
+            dialog.GoEmpty.Active = candidates.Count == 0;
             dialog.ArtifactList.setData(candidates);
         });
 

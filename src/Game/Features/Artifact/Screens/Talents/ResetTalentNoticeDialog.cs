@@ -69,7 +69,8 @@ public sealed class ResetTalentNoticeDialog : DialogUI
 
     public void OnAutoRefreshClick()
     {
-        if (Artifact.GetResetCount(Locked) is var free and > 0) SelectTalentQualityDialog.Show(free, SetRating);
+        int free = Artifact.GetResetCount(Locked);
+        if (free > 0) SelectTalentQualityDialog.Show(free, SetRating);
         else TextTip.Show("天赋都已加锁无法洗炼");
     }
 
@@ -125,12 +126,20 @@ public sealed class ResetTalentNoticeDialog : DialogUI
 
     void SetRating(int count, int least)
     {
-        (ratingCount, rating, untilCycle, skipThis) = (count, least, 0, true);
+        ratingCount = count;
+        rating = least;
+        untilCycle = 0;
+        skipThis = true;
         if (count == 0) TextTip.Show("筛选条件为空");
         else SetAutoFlag(true);
     }
 
-    void SetAutoFlag(bool state) => (autoFlag, stopBtn.Active, goByHand.Active) = (state, state, !state);
+    void SetAutoFlag(bool state)
+    {
+        autoFlag = state;
+        stopBtn.Active = state;
+        goByHand.Active = !state;
+    }
 
     /// <summary>Whether a draw can be made; tells the player why not.</summary>
     bool JudgeArtifactState()

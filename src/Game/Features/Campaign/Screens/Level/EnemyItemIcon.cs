@@ -16,7 +16,9 @@ public sealed class EnemyItemIcon : Component
     public void SetData(EnemyDef enemy)
     {
         face.SetData(enemy.HeroData, enemy.GetIcon().Frame);
-        (isBoss.Active, Tag.Text, face.Node.Scale) = (enemy.IsBoss, enemy.BossTag, new Vector3(enemy.IsBoss ? BossScale : 1));
+        isBoss.Active = enemy.IsBoss;
+        Tag.Text = enemy.BossTag;
+        face.Node.Scale = new Vector3(enemy.IsBoss ? BossScale : 1);
         foreach (var (index, star) in sprStars.Index()) star.Active = index < enemy.Rank;
 
         var raid = GameLevelInfoDialog.battleLevel as GuildCampaignInfo;

@@ -44,10 +44,13 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         isDone = false;
         offer = LevelOffer.Of(battleLevel) ?? throw new InvalidOperationException($"{battleLevel} is no level that can be offered");
-        (labLevelName.Text, labIntroduction.Text, imgScenery.Image) = (offer.Title, offer.Description, offer.Scenery);
+        labLevelName.Text = offer.Title;
+        labIntroduction.Text = offer.Description;
+        imgScenery.Image = offer.Scenery;
         (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
-        (goStar.Value, goSweep.Active, goOnce.Active) =
-            (offer.Stars, offer.IsSweepable, battleLevel is CampaignInfo { Data.IsRepeat: false });
+        goStar.Value = offer.Stars;
+        goSweep.Active = offer.IsSweepable;
+        goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
         ShowRule(string.Concat(battleLevel!.Data.LevelBuff.Select(static rule => rule.GetDescription())));
         goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
         ShowEnemies(offer.Enemies);

@@ -91,7 +91,8 @@ public sealed partial class AdventureLevelBoard : DialogUI
     /// <summary>Goes to where the guild stands, which may be another chapter.</summary>
     public void ShowGuildProgress()
     {
-        if (ChapterOf(CampaignType.Guild) is var chapter && chapter != nowChapterData) ChangeChapter(chapter);
+        var chapter = ChapterOf(CampaignType.Guild);
+        if (chapter != nowChapterData) ChangeChapter(chapter);
         UpdateInfo();
         foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelBoss>()).OfType<GameLevelBoss>())
             stop.SetGameLevelData(stop.info, stop.info!.IsNewLevel);

@@ -18,7 +18,9 @@ public sealed class MantraLvUpDialog : DialogUI
 
     public void SetData(MantraInfo mantra)
     {
-        (ManInfo, intensifier, labName.Text) = (mantra, mantra.GetIntensifier(), mantra.Data.Name);
+        ManInfo = mantra;
+        intensifier = mantra.GetIntensifier();
+        labName.Text = mantra.Data.Name;
         btnExpPotion.ShowEach(Client.Item.GetItems(ItemType.ExpPotion), (button, potion) => button.SetData(intensifier, potion));
         RefreshData(isNew: true);
     }

@@ -54,7 +54,9 @@ public sealed class MeridianPointItem : Component, IPressable
     {
         bool isLit = part >= 1;
         if (run && isLit && !goActive.Active) flash.Restart();
-        (goActive.Active, goNext.Active, sprRing.Filled) = (isLit, isNext, part);
+        goActive.Active = isLit;
+        goNext.Active = isNext;
+        sprRing.Filled = part;
         labName.SetAlpha(isLit || isNext ? 1 : 0.6f);
     }
 

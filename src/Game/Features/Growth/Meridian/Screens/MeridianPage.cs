@@ -127,7 +127,9 @@ public sealed class MeridianPage : HeroPage
             MeridianAttrInfo.attrColor1, MeridianAttrInfo.attrColor2) ?? [];
         OnPointItemUp();
         lockLayout.SetLayout(level, points.Count);
-        (upgradeBtn.button.Usable, upgradeBtn.upgradeText.Text, goReady.Active) = (!isFinished, isReady ? "升 星" : "升 级", isReady);
+        upgradeBtn.button.Usable = !isFinished;
+        upgradeBtn.upgradeText.Text = isReady ? "升 星" : "升 级";
+        goReady.Active = isReady;
     }
 
     void ShowDescriptions(Func<string, string> dress) => attrDescItems.ShowEach(attrItems, (label, column) => label.Text = dress(column));

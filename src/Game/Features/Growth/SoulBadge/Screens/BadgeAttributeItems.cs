@@ -54,7 +54,9 @@ public sealed class BadgeUpgradeAttributeItem : BadgeAttributeItem
     {
         string? name = line.GetName(), next = line.GetNextLevelValue();
         (goBase.Active, labExtra.Node.Active) = (!line.IsExtra(), line.IsExtra());
-        (labName.Text, labNow.Text, labNext.Text) = (name!, line.GetCurValue(), UIData.StrColorGold + next + UIData.StrColorEnd);
+        labName.Text = name!;
+        labNow.Text = line.GetCurValue();
+        labNext.Text = UIData.StrColorGold + next + UIData.StrColorEnd;
         labExtra.Text = $"（解锁新属性: {UIData.StrColorOrange}{name}  +{Tell(next, line)}{UIData.StrColorEnd}）";
     }
 }

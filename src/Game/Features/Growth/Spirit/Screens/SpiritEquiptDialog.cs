@@ -26,7 +26,9 @@ public sealed class SpiritEquiptDialog : DialogUI
     {
         var (slot, item) = (mSpiritInfo.Slot, mSpiritInfo.Slot.Data);
         itemIcon.SetItemIconData(item);
-        (labName.Text, labDescription.Text, labStory.Text) = (item.Name, item.Description, item.Story);
+        labName.Text = item.Name;
+        labDescription.Text = item.Description;
+        labStory.Text = item.Story;
         labOwned.Text = $"拥有 {UIData.StrColorOrange}{item.NowAmount}{UIData.StrColorEnd} 件";
         labNeeds.Text = $"需要 {slot.Amount} 件，英雄等级 {slot.HeroLevel}";
         btnText.Text = mSpiritInfo.GetEquipState() == SpiritEquipState.NotHave ? "获得途径" : "装备";

@@ -37,8 +37,12 @@ public sealed class MapContent : PetPage
         var kind = PetMapData!;
         bool isKnown = Client.Pet.HasOwned(kind);
         (name.Text, txtStory.Text) = isKnown ? (kind.Name, kind.Description) : ("未解锁", "孵出一只，才知道它的脾气。");
-        (life.Text, PAttack.Text, PArmor.Text) = (Tell(kind.Life_a), Tell(kind.PAttack_a), Tell(kind.PArmor_a));
-        (MAttack.Text, MArmor.Text, AttackRate.Text) = (Tell(kind.MAttack_a), Tell(kind.MArmor_a), Tell(kind.AttackRate));
+        life.Text = Tell(kind.Life_a);
+        PAttack.Text = Tell(kind.PAttack_a);
+        PArmor.Text = Tell(kind.PArmor_a);
+        MAttack.Text = Tell(kind.MAttack_a);
+        MArmor.Text = Tell(kind.MArmor_a);
+        AttackRate.Text = Tell(kind.AttackRate);
         figure.ShowFigure(isMutation ? kind.Model + "_m" : kind.Model);
         skills.SetData(kind, isLocked: !isKnown);
         goCampaign.Active = kind.OwnEgg is null;

@@ -45,7 +45,7 @@ public sealed class PetInfoBoard : DialogUI
         var pets = Client.Pet.GetPetList();
         var free = Enumerable.Repeat<object>(PetIconType.None, Math.Max(0, Client.Pet.TotalGridCount - pets.Count));
         List<object> cells = [.. pets, .. free, PetIconType.AddIcon];
-        int bought = content.GetDataLength() is > 0 and var before ? Math.Max(0, cells.Count - before) : 0;
+        int before = content.GetDataLength(), bought = before > 0 ? Math.Max(0, cells.Count - before) : 0;
         float scrolled = content.BarValue + bought * content.cellHeight; // keeps the lock in sight for the next purchase
         content.Refill(cells, scrolled);
         RefreshData();

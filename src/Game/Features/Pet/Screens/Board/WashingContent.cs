@@ -17,7 +17,12 @@ public sealed class WashingContent : PetPage
     public override void RefreshData()
     {
         var pet = Pet;
-        if (shown != pet) (shown, qualityOnly.On, skillOnly.On) = (pet, false, false);
+        if (shown != pet)
+        {
+            shown = pet;
+            qualityOnly.On = false;
+            skillOnly.On = false;
+        }
         var result = pet.WashingData is { IsSave: false } washed ? washed.petInfo : null;
         ObjWashingOption.Active = !pet.IsWild;
         before.Active = result is null;

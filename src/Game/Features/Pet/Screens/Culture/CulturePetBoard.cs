@@ -29,7 +29,9 @@ public sealed class CulturePetBoard : DialogUI
     public void ChangeActive(int tab)
     {
         bool isFeed = tab == 0;
-        (tabs.Current, feedPet.Node.Active, qualificationPet.Node.Active) = (tab, isFeed, !isFeed);
+        tabs.Current = tab;
+        feedPet.Node.Active = isFeed;
+        qualificationPet.Node.Active = !isFeed;
         heading.SetData(petInfo);
         figure.ShowSingleHero(petInfo.Data);
         vitals.SetData(petInfo);

@@ -17,7 +17,9 @@ public sealed class FeedPet : Component
     {
         var food = Food;
         foreach (var cell in _props) cell.SetData(cell.Data == food);
-        (name.Text, describe.Text, itemDescribe.Text) = (food.Name, $"作用：{food.GetDescription()}", food.Story);
+        name.Text = food.Name;
+        describe.Text = $"作用：{food.GetDescription()}";
+        itemDescribe.Text = food.Story;
         useText.Text = food.ItemType != ItemType.PetQualityLimit ? ""
             : $"已使用:{food.Name}({Pet.GetUseQualityPotionCount((QualityType)food.ID)}/{Client.Pet.QualityPotionUseUpper})";
         (UseButton.Active, ReviceButton.Active) = (food.NowAmount > 0, food.NowAmount == 0);

@@ -21,10 +21,14 @@ public sealed class QualificationPet : Component
     PetInfo? Material => selectPet != Pet && Pet.Level >= Client.Pet.SwallowLevel ? selectPet : null;
     bool IsRefining => Material is not null && refineToggle.On;
 
-    QualityType Chosen =>
-        !IsRefining && Array.FindIndex(toggles, static toggle => toggle.On) is >= 0 and var place
-            ? QualityType.Life + place
-            : QualityType.None;
+    QualityType Chosen
+    {
+        get
+        {
+            int place = Array.FindIndex(toggles, static toggle => toggle.On);
+            return IsRefining || place < 0 ? QualityType.None : QualityType.Life + place;
+        }
+    }
 
     public void SetData()
     {

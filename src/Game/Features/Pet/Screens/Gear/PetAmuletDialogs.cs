@@ -45,7 +45,9 @@ public sealed class AmuletBagItem : BaseLoopListItem
     public override void RefreshData()
     {
         ImgAmuletIcon.Show(Info.Data.Icon);
-        (TxtAmuletName.Text, TxtSkillName.Text, ImgIsSelected.Active) = (Info.Data.Name, Info.GetSkillName(), Choice.IsBeingSelected(Info));
+        TxtAmuletName.Text = Info.Data.Name;
+        TxtSkillName.Text = Info.GetSkillName();
+        ImgIsSelected.Active = Choice.IsBeingSelected(Info);
     }
 
     public void Pick() => Choice.Choose(Info);

@@ -67,7 +67,9 @@ public sealed class AchieveHonorItem : BaseLoopListItem
     public override void RefreshData()
     {
         bool isName = data.Type == AchieveType.AchieveName;
-        (labelPre.Text, labName.Text, goName.Active) = (isName ? "称号：" : "边框：", data.Name ?? "", isName);
+        labelPre.Text = isName ? "称号：" : "边框：";
+        labName.Text = data.Name ?? "";
+        goName.Active = isName;
         imgFrame.SetShown(!isName);
         imgFace.SetShown(!isName);
         if (!isName)

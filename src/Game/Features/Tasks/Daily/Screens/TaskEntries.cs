@@ -60,7 +60,9 @@ public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
     {
         Node.Name = LayoutParts.TextOf(Info.Data.ID);
         sprItemIcon.Show(Info.Data.Icon);
-        (txtName.Text, txtDescription.Text, txtLiveness.Text) = (Info.Data.Name, Info.Data.Description, $"活跃+{Info.Data.ScoreGet}");
+        txtName.Text = Info.Data.Name;
+        txtDescription.Text = Info.Data.Description;
+        txtLiveness.Text = $"活跃+{Info.Data.ScoreGet}";
         txtCount.Text = $"× {Info.PaidUnits}次";
         txtPrice.Text = $"{Info.dailyTask.FindCost * (Page.IsHalf ? 0.5f : 1)}";
     }

@@ -22,7 +22,9 @@ public sealed class MainTaskDetailDialog : DialogUI
     public override void SetData()
     {
         var task = curData ??= Client.MainTask.CurTaskInfo.mTaskData!;
-        (txtTitle.Text, txtDescription.Text, txtAim.Text) = (task.Name, task.Detail, task.Description);
+        txtTitle.Text = task.Name;
+        txtDescription.Text = task.Detail;
+        txtAim.Text = task.Description;
         var who = Client.Hero[task.IsCampaignTask ? Client.Campaign[int.Parse(task.GoalParam)]!.Data.Chapter!.NpcId : task.NpcID]
             ?? Client.Hero[ModMainTask.Guide]!;
         txtWho.Text = who.Name;

@@ -23,7 +23,9 @@ public sealed class TaskInfoDialog : Component
     {
         var task = mTaskInfo.mTaskData;
         hideObject.Active = task is not { NextData: null };
-        (TaskName.Text, underLine.Text, txtStep.Text) = (task?.Name ?? "任务异常", task?.Description ?? "任务异常", task?.ID ?? "");
+        TaskName.Text = task?.Name ?? "任务异常";
+        underLine.Text = task?.Description ?? "任务异常";
+        txtStep.Text = task?.ID ?? "";
         if (task is null) Log.Error("TaskInfo Error");
         shownProgress = -1;
     }

@@ -36,7 +36,8 @@ public sealed class RingRound : UIListener
     {
         On(EventEnum.RingTask_CompleteTask, args =>
         {
-            unshown.Enqueue((((RingTaskData)args[0]).Name, (List<RewardItemInfo>)args[1]));
+            var (ring, rewards) = ((RingTaskData)args[0], (List<RewardItemInfo>)args[1]);
+            unshown.Enqueue((ring.Name, rewards));
             ShowRewards();
         });
         On(EventEnum.UI_EnterMenu, _ =>

@@ -45,7 +45,9 @@ public sealed class RingTaskDialog : DialogUI
         btnStart.SetGrey(Rings.IsUsedUp);
         btnFinishNow.SetGrey(!ring.IsTaken);
 
-        (txtRingCount.Text, txtTitle.Text, txtContent.Text) = ($"第 {ring.Ring} 环", ring.Data.Name, ring.TaskDescription);
+        txtRingCount.Text = $"第 {ring.Ring} 环";
+        txtTitle.Text = ring.Data.Name;
+        txtContent.Text = ring.TaskDescription;
         txtCounts.Text = $"今日 {Rings.RingTodayCount}/{Rings.MaxDailyCount}    本周 {Rings.RingCount}/{Rings.MaxWeekCount}";
         (txtStartCost.Text, txtPauseCost.Text) = ($"x{Rings.StartTaskCost}", $"x{Rings.LockCost}");
         ShowLocks();

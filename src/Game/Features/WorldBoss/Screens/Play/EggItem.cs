@@ -28,8 +28,14 @@ public sealed class EggItem : Component
 
     public void Show(WorldBossEgg egg, IEggsGetter taker)
     {
-        (eggData, getter, timer, isUsing, nameText.Text) = (egg, taker, 0, false, egg.SkillData.Name);
-        (Line.Active, Burst.Active, nameText.Node.Active) = (true, false, false);
+        eggData = egg;
+        getter = taker;
+        timer = 0;
+        isUsing = false;
+        nameText.Text = egg.SkillData.Name;
+        Line.Active = true;
+        Burst.Active = false;
+        nameText.Node.Active = false;
         imgEgg.Show(egg.SkillData.Icon);
     }
 
