@@ -167,7 +167,12 @@ static class PlayBoardSheets
             var chief = Enemy.enemies.Find(static enemy => enemy.characterControl.IsBoss)!.characterHealth;
             chief.ResetLife(1e7f);
             chief.HP = 4.5e6f;
-            studio.Strip(12, 0.4f);
+            studio.Run(0.4f);
+            studio.Shoot($"{level}");
+            studio.Run(4.2f);
+            studio.Strip(4, 0.45f);
+            studio.Run(1.6f);
+            studio.Strip(3, 0.25f);
         }
     }
 
