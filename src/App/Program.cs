@@ -13,9 +13,10 @@ if (args is [Rehearsal.Argument])
 }
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();
+int fight = Array.IndexOf(args, "--fight");
 using var game = new LocalGame(DataFolder.Content)
 {
-    TestFight = Array.IndexOf(args, "--fight") is >= 0 and var at ? args.ElementAtOrDefault(at + 1) ?? "Trial" : null,
+    TestFight = fight >= 0 ? args.ElementAtOrDefault(fight + 1) ?? "Trial" : null,
 };
 if (hasWindow && !OpenWindow()) return 1;
 using (var world = new World())

@@ -45,7 +45,10 @@ sealed partial class TemplateBuilder
     static bool HasSetting(Node node, string name)
     {
         for (int i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is not UiRect and var part && ComponentSettings.Of(part.GetType()).Find(name) is not null) return true;
+        {
+            var part = node.Components[i];
+            if (part is not UiRect && ComponentSettings.Of(part.GetType()).Find(name) is not null) return true;
+        }
         return false;
     }
 
@@ -83,7 +86,8 @@ sealed partial class TemplateBuilder
     void Set(Node node, WrittenSetting setting)
     {
         string name = setting.Name;
-        if (name.LastIndexOf('.') is > 0 and var dot)
+        int dot = name.LastIndexOf('.');
+        if (dot > 0)
         {
             if (TemplateNames.Find(template, setting.Line, node, name[..dot]) is not { } inner)
             {

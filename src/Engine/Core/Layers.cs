@@ -18,8 +18,11 @@ public static class Layers
     }
 
     /// <summary>The number of a named layer; a name nobody defined is a mistake.</summary>
-    public static int Number(string name) => Array.IndexOf(names, name) is >= 0 and var number ? number
-        : throw new ArgumentException($"There is no layer named \"{name}\"");
+    public static int Number(string name)
+    {
+        int number = Array.IndexOf(names, name);
+        return number >= 0 ? number : throw new ArgumentException($"There is no layer named \"{name}\"");
+    }
 
     /// <summary>The mask that holds the named layers.</summary>
     public static int Mask(params ReadOnlySpan<string> layers)

@@ -58,8 +58,10 @@ public sealed class Operation
     static (string? Place, string Name, string? Argument) Read(string call)
     {
         (string name, string? argument) = (call, null);
-        if (call.EndsWith(')') && call.IndexOf('(') is > 0 and var open) (name, argument) = (call[..open], call[(open + 1)..^1].Trim('"'));
-        return name.LastIndexOf('.') is > 0 and var dot ? (name[..dot], name[(dot + 1)..], argument) : (null, name, argument);
+        int open = call.IndexOf('(');
+        if (open > 0 && call.EndsWith(')')) (name, argument) = (call[..open], call[(open + 1)..^1].Trim('"'));
+        int dot = name.LastIndexOf('.');
+        return dot > 0 ? (name[..dot], name[(dot + 1)..], argument) : (null, name, argument);
     }
 
     // The nearest node of this name: the one itself, below it, or below those above it.

@@ -68,7 +68,11 @@ public sealed class Material
 
     public Color GetColor(string name, Color otherwise) => new(GetVector(name, otherwise.Parts));
 
-    public Vector4 GetVector(string name, Vector4 otherwise = default) => IndexOf(name) is >= 0 and var at ? values[at].Numbers : otherwise;
+    public Vector4 GetVector(string name, Vector4 otherwise = default)
+    {
+        int at = IndexOf(name);
+        return at >= 0 ? values[at].Numbers : otherwise;
+    }
 
     internal bool HasPicture => IndexOf("picture") >= 0;
 

@@ -81,7 +81,8 @@ public sealed class Shader
 
     public void Set(string name, in Matrix4x4 value)
     {
-        if (Place(name) is >= 0 and var place) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value)); // the library counts in columns
+        int place = Place(name);
+        if (place >= 0) Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value)); // the library counts in columns
     }
 
     /// <summary>Gives it a picture by one of the card's slots, 0 to 14.</summary>
@@ -126,7 +127,9 @@ public sealed class Shader
 
     unsafe void Set(string name, void* value, ShaderUniformDataType type, int count = 1)
     {
-        if (count > 0 && Place(name) is >= 0 and var place) Rlgl.SetUniform(place, value, (int)type, count);
+        if (count == 0) return;
+        int place = Place(name);
+        if (place >= 0) Rlgl.SetUniform(place, value, (int)type, count);
     }
 
     unsafe int Place(string name)

@@ -56,10 +56,10 @@ public static class WindowInput
     /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
     static void ReadKeys(Input input)
     {
-        while (Raylib.GetKeyPressed() is > 0 and var key) input.Feed((Key)key, true);
+        for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed()) input.Feed((Key)key, true);
         foreach (var key in keys) input.Feed(key, input.HasKeyboard && Raylib.IsKeyDown((KeyboardKey)key));
         Span<char> characters = stackalloc char[2];
-        while (Raylib.GetCharPressed() is > 0 and var code)
+        for (int code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
             if (System.Text.Rune.TryCreate(code, out var rune)) input.FeedText(characters[..rune.EncodeToUtf16(characters)]);
     }
 

@@ -24,7 +24,9 @@ public class FocusItemHoldButton : FocusItem
 
     protected override void OnFrame()
     {
-        if ((heldFor += Time.Delta) - SecondsBeforeRepeat is not (> 0 and var repeating)) return;
+        heldFor += Time.Delta;
+        if (heldFor is not { } held || held <= SecondsBeforeRepeat) return;
+        float repeating = held - SecondsBeforeRepeat;
         float spring = 2 * repeating / addTime, useSpeed = maxSpeed + (minSpeed - maxSpeed) * (1 + spring) * MathF.Exp(-spring);
         if ((useTime += useSpeed * Time.Delta) < 1 / useSpeed) return;
         useTime = 0;

@@ -154,7 +154,10 @@ public sealed partial class FocusManager
         FocusItem? found = null;
         int latest = -1;
         foreach (var item in reachable)
-            if (remembered.IndexOf(item.EncodeString) is var place && place > latest) (found, latest) = (item, place);
+        {
+            int place = remembered.IndexOf(item.EncodeString);
+            if (place > latest) (found, latest) = (item, place);
+        }
         if (found != null) remembered.RemoveRange(latest, remembered.Count - latest);
         return found;
     }

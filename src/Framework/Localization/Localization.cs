@@ -78,6 +78,9 @@ public static class LResources
             ? read
             : GameResources.LoadPackagedFile(path);
 
-    static string Choose<T>(string path) where T : class =>
-        Localization.ConvertAssetPath(path) is var own && Resources.Exists<T>(own) ? own : path;
+    static string Choose<T>(string path) where T : class
+    {
+        string own = Localization.ConvertAssetPath(path);
+        return Resources.Exists<T>(own) ? own : path;
+    }
 }

@@ -65,8 +65,11 @@ public sealed partial class LoginManager
         return outcome;
     }
 
-    static ErrorCode Outcome(JObject reply) =>
-        reply["code"].OptInt(-1) is not 0 and var code ? new(code, reply["error"].OptObject()) : ErrorCode.SUCCESS;
+    static ErrorCode Outcome(JObject reply)
+    {
+        int code = reply["code"].OptInt(-1);
+        return code == 0 ? ErrorCode.SUCCESS : new(code, reply["error"].OptObject());
+    }
 
     bool TrySetLoginInfo(JObject reply)
     {

@@ -32,8 +32,11 @@ public sealed class SqlReader
     public string GetName(int position) => rows.GetName(position);
 
     /// <summary>The value of the current row, <see cref="DBNull.Value"/> for none.</summary>
-    public object GetValue(int position) =>
-        rows.GetValue(position) is var value and not DBNull ? conversions[position](value) : DBNull.Value;
+    public object GetValue(int position)
+    {
+        object value = rows.GetValue(position);
+        return value is DBNull ? value : conversions[position](value);
+    }
 
     /// <summary>The position of a column, -1 when there is none or the reader is closed.</summary>
     internal int IndexOf(string column) => columnCache.GetValueOrDefault(column, -1);

@@ -16,11 +16,17 @@ public static class SqlReaderExt
     public static T GetValue<T>(this SqlReader reader, string columeName) =>
         Exactly<T>(reader.GetValue(columeName), columeName);
 
-    public static T? GetNullable<T>(this SqlReader reader, string columeName) where T : struct =>
-        reader.GetValue(columeName) is var value and not DBNull ? Exactly<T>(value, columeName) : null;
+    public static T? GetNullable<T>(this SqlReader reader, string columeName) where T : struct
+    {
+        object value = reader.GetValue(columeName);
+        return value is DBNull ? null : Exactly<T>(value, columeName);
+    }
 
-    public static string? GetNullableString(this SqlReader reader, string columeName) =>
-        reader.GetValue(columeName) is var value and not DBNull ? Exactly<string>(value, columeName) : null;
+    public static string? GetNullableString(this SqlReader reader, string columeName)
+    {
+        object value = reader.GetValue(columeName);
+        return value is DBNull ? null : Exactly<string>(value, columeName);
+    }
 
     public static T OptValue<T>(this SqlReader reader, string columeName, T defValue = default) where T : struct =>
         reader.GetNullable<T>(columeName) ?? defValue;

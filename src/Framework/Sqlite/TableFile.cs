@@ -93,9 +93,11 @@ internal sealed class TableFile
 
     object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
     {
-        if (formulas.Any(formula => formula is not null)
-            && reckoner.Fill(Columns, formulas, cells, out var fault) is >= 0 and var mistaken)
-            throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
+        if (formulas.Any(formula => formula is not null))
+        {
+            int mistaken = reckoner.Fill(Columns, formulas, cells, out var fault);
+            if (mistaken >= 0) throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
+        }
         var row = new object?[cells.Length];
         for (var i = 0; i < row.Length; i++)
         {

@@ -15,7 +15,11 @@ public static partial class GameResources
     public static void LoadAsync<T>(string path, Action<T?> onDone) where T : class => Resources.LoadLater(path, onDone);
 
     /// <summary>The full name of a downloaded file, or null.</summary>
-    public static string? ReqFile(string name) => ResManager.Ins.PlaceOf(name) is var file && File.Exists(file) ? file : null;
+    public static string? ReqFile(string name)
+    {
+        string file = ResManager.Ins.PlaceOf(name);
+        return File.Exists(file) ? file : null;
+    }
 
     /// <summary>Whether a scene can be loaded now.</summary>
     public static bool ReqScene(string name) => Resources.Exists<Template>($"scenes/{name}");

@@ -100,7 +100,8 @@ public sealed partial class ModSystem
             Sync(typeof(ModMailbox));
             Sync(typeof(ModIAP));
         });
-        if (pausedSince is { } since && PauseTimeToLogout is > 0 and var longest && NowTimeStamp - since >= longest) Client.Login.Logout();
+        int longest = PauseTimeToLogout;
+        if (longest > 0 && NowTimeStamp - pausedSince >= longest) Client.Login.Logout();
         pausedSince = null;
     }
 

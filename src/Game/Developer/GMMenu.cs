@@ -20,9 +20,9 @@ public sealed class GMMenu : Component, IWindowOwner
     public void WinFunc()
     {
         ImGui.TextWrapped(Client.IsInited ? "未打开GM功能\n请定义CLIENT_GM！" : "Client\n未初始化");
-        if (!Client.IsInited && Client.Login.Info.UserID is not 0 and var userID)
+        if (!Client.IsInited && Client.Login.Info.UserID != 0)
         {
-            ImGui.TextUnformatted($"UID:{userID}");
+            ImGui.TextUnformatted($"UID:{Client.Login.Info.UserID}");
             if (Button("重置账号")) ResetAccount(null);
         }
         ImGui.SetCursorPosY(ImGui.GetWindowHeight() - 1.5f * ButtonHeight * ClientGUI.Ins.Scale);

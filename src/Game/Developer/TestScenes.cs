@@ -28,7 +28,8 @@ public sealed class TestScreen : Component
 {
     protected override void OnStart()
     {
-        if (Window.Size is var size && size.Y > size.X) Window.Resize((int)size.Y, (int)size.X);
+        var size = Window.Size;
+        if (size.Y > size.X) Window.Resize((int)size.Y, (int)size.X);
     }
 }
 

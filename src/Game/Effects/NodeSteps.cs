@@ -35,6 +35,9 @@ static class RandomVector
     public static Vector3 InBall()
     {
         while (true)
-            if (Between(-Vector3.One, Vector3.One) is var point && point.LengthSquared() is > 1e-6f and <= 1) return point;
+        {
+            var point = Between(-Vector3.One, Vector3.One);
+            if (point.LengthSquared() is > 1e-6f and <= 1) return point;
+        }
     }
 }

@@ -14,8 +14,11 @@ public sealed partial class ModHero
         foreach (var token in json["Hero"].GetObject() ?? [])
             if (new HeroInfo(token.AsObject(), false) is { Data: not null } hero) Client.Me.AddHero(hero);
         foreach (var token in json["ComboSkill"].GetObject() ?? [])
-            if (int.Parse(token.Name!) is var id && KnownData.Has(Client.Skill.GetComboSkillData(id), "ComboSkill", id))
+        {
+            int id = int.Parse(token.Name!);
+            if (KnownData.Has(Client.Skill.GetComboSkillData(id), "ComboSkill", id))
                 Client.Me.AddComboSkill(new ComboSkillInfo(token.AsObject()));
+        }
         foreach (var hero in Client.Me.GetHeroEnumerator())
         {
             hero.FindComboSkills();

@@ -27,12 +27,19 @@ public sealed partial class ModHero
     }
 
     /// <summary>Below 0 when the first comes before the second; never 0 for two different heroes.</summary>
-    public static int CampareHeroInfo(HeroInfo lhs, HeroInfo rhs) =>
-        lhs == rhs ? 0 : CompareStrength(lhs, rhs) is not 0 and var order ? order : -1;
+    public static int CampareHeroInfo(HeroInfo lhs, HeroInfo rhs)
+    {
+        if (lhs == rhs) return 0;
+        int order = CompareStrength(lhs, rhs);
+        return order != 0 ? order : -1;
+    }
 
     // Sorting needs one answer for both ways of asking.
-    static int Compare(HeroInfo lhs, HeroInfo rhs) =>
-        CompareStrength(lhs, rhs) is not 0 and var order ? order : lhs.Data.ID.CompareTo(rhs.Data.ID);
+    static int Compare(HeroInfo lhs, HeroInfo rhs)
+    {
+        int order = CompareStrength(lhs, rhs);
+        return order != 0 ? order : lhs.Data.ID.CompareTo(rhs.Data.ID);
+    }
 
     static int CompareStrength(HeroInfo lhs, HeroInfo rhs)
     {

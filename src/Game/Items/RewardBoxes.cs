@@ -25,7 +25,7 @@ public sealed class MultiChoiceRewardBox(SqlReader row) : RewardBox(row)
 {
     public override void OnUse(int amount, object[] args, Action<bool>? onDone)
     {
-        if (amount == 1 && args is [int and >= 0 and var choice, ..]) Open("UseMultiChoiceRewardBox", choice, onDone);
+        if (amount == 1 && args is [int choice, ..] && choice >= 0) Open("UseMultiChoiceRewardBox", choice, onDone);
         else onDone?.Invoke(false);
     }
 }

@@ -70,7 +70,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
         int old = NowValue;
         (MaxValue, RestoreTime) = (maxValue, restoreTime);
         Store(value, restoreStart == 0 ? Client.System.NowTimeStamp : restoreStart);
-        if (NowValue is var now && now != old) OnChange?.Invoke(old, now);
+        int now = NowValue;
+        if (now != old) OnChange?.Invoke(old, now);
     }
 
     void Store(int value, long start)

@@ -74,8 +74,11 @@ public partial class PlayerInfo
         Level.setAdvancedValue(other.Level.advancedLevel, other.Level.advancedExp);
     }
 
-    static bool IsKnown<T>(JObject json, OrderedDictionary<int, T> all, string kind) =>
-        json["ID"].OptInt(0) is var id && KnownData.Has(all.GetValueOrDefault(id), kind, id);
+    static bool IsKnown<T>(JObject json, OrderedDictionary<int, T> all, string kind)
+    {
+        int id = json["ID"].OptInt(0);
+        return KnownData.Has(all.GetValueOrDefault(id), kind, id);
+    }
 
     void CopyShown(PlayerInfo other)
     {

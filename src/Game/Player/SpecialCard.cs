@@ -11,8 +11,14 @@ public sealed class SpecialCard(JObject json)
     /// <summary>The server's time at which it ends, 0 for no card.</summary>
     public long deadLine { get; private set; } = json["DeadLine"].OptLong(0);
 
-    public int RemainDays =>
-        deadLine - Client.System.NowTimeStamp is > 0 and var rest ? (int)MathF.Ceiling(rest / (float)ModSystem.OneDayTimeSeconds) : 0;
+    public int RemainDays
+    {
+        get
+        {
+            long rest = Math.Max(deadLine - Client.System.NowTimeStamp, 0);
+            return (int)MathF.Ceiling(rest / (float)ModSystem.OneDayTimeSeconds);
+        }
+    }
 
     /// <summary>Whether it is there for good.</summary>
     public bool IsForever => RemainDays > ALifetime;

@@ -22,8 +22,11 @@ public static class TimeUtil
         TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(timeStamp), Clock.LocalTimeZone).DateTime;
 
     /// <summary>"01:00:00", and from a day on "1:01:00:00".</summary>
-    public static string FormatCountDown(long seconds) =>
-        TimeSpan.FromSeconds(seconds) is var span && span.Days > 0 ? $@"{span:d\:hh\:mm\:ss}" : $@"{span:hh\:mm\:ss}";
+    public static string FormatCountDown(long seconds)
+    {
+        var span = TimeSpan.FromSeconds(seconds);
+        return span.Days > 0 ? $@"{span:d\:hh\:mm\:ss}" : $@"{span:hh\:mm\:ss}";
+    }
 
     public static string FormatTime(long timestamp, string? format = null) =>
         DateTimeOffset.FromUnixTimeSeconds(timestamp).ToString(format ?? "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

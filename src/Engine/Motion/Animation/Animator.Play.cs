@@ -61,8 +61,12 @@ public sealed partial class Animator
     }
 
     /// <summary>Shared clips are fitted to the figure's stance when they are first played.</summary>
-    ClipInUse? Fit(ClipInUse? its) =>
-        its is null || Moves is null || Moves.Fit(its.Given) is var fitted && fitted == its.Clip ? its : Bind(its.Given, fitted);
+    ClipInUse? Fit(ClipInUse? its)
+    {
+        if (its is null || Moves is null) return its;
+        var fitted = Moves.Fit(its.Given);
+        return fitted == its.Clip ? its : Bind(its.Given, fitted);
+    }
 
     void Enter(int to, float fadeSeconds, float from)
     {
@@ -147,7 +151,8 @@ public sealed partial class Animator
         {
             if (bones[i] is not { } bone) continue;
             var (position, turn, size) = rest[i];
-            if (parts is not null && parts[i] is >= 0 and var part)
+            int part = parts is null ? -1 : parts[i];
+            if (part >= 0)
             {
                 ref readonly var a = ref before[part];
                 ref readonly var b = ref after[part];
@@ -203,7 +208,8 @@ public sealed partial class Animator
 
     void Set(string name, int value, bool trigger)
     {
-        if (ValueNumber(name) is not (>= 0 and var number)) return; // not every figure has a move for every value
+        int number = ValueNumber(name);
+        if (number < 0) return; // not every figure has a move for every value
         (values[number], isTrigger[number]) = (value, trigger);
     }
 

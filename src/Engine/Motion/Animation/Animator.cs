@@ -37,7 +37,11 @@ public sealed partial class Animator : Component
     public int Entries => entries;
 
     /// <summary>The clip under a name, or null.</summary>
-    public Clip? ClipOf(string name) => ClipNumber(name) is >= 0 and var number ? clips[number]?.Given : null;
+    public Clip? ClipOf(string name)
+    {
+        int number = ClipNumber(name);
+        return number >= 0 ? clips[number]?.Given : null;
+    }
 
     /// <summary>The length in seconds of the clip under a name, 0 if it has none.</summary>
     public float ClipLength(string name) => ClipOf(name)?.Length ?? 0;
@@ -45,7 +49,8 @@ public sealed partial class Animator : Component
     /// <summary>Puts another clip under a name, for this figure alone.</summary>
     public void Replace(string name, Clip? clip)
     {
-        if (ClipNumber(name) is not (>= 0 and var number)) return; // figures may be given clips for moves that they don't have
+        int number = ClipNumber(name);
+        if (number < 0) return; // figures may be given clips for moves that they don't have
         clips[number] = clip is null ? null : Bind(clip);
         if (states[state].Clip == number) Enter(state, 0, 0);
     }
@@ -53,13 +58,15 @@ public sealed partial class Animator : Component
     /// <summary>Goes to a state at once, to its start or to another part of it (0 to 1).</summary>
     public void Play(string state, float from = 0)
     {
-        if (StateNumber(state) is >= 0 and var number) Enter(number, 0, from);
+        int number = StateNumber(state);
+        if (number >= 0) Enter(number, 0, from);
     }
 
     /// <summary>Passes into a state over some seconds; one that plays already starts over.</summary>
     public void CrossFade(string state, float seconds)
     {
-        if (StateNumber(state) is >= 0 and var number) Enter(number, seconds, 0);
+        int number = StateNumber(state);
+        if (number >= 0) Enter(number, seconds, 0);
     }
 
     /// <summary>Sets a yes-or-no value, which may lead to another state.</summary>
@@ -72,7 +79,11 @@ public sealed partial class Animator : Component
     public void SetInt(string name, int value) => Set(name, value, false);
 
     /// <summary>Reads a number.</summary>
-    public int GetInt(string name) => ValueNumber(name) is >= 0 and var number ? values[number] : 0;
+    public int GetInt(string name)
+    {
+        int number = ValueNumber(name);
+        return number >= 0 ? values[number] : 0;
+    }
 
     /// <summary>Sets a value that goes out again as soon as it has led to another state.</summary>
     public void SetTrigger(string name) => Set(name, 1, true);

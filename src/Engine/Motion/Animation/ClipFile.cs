@@ -72,7 +72,8 @@ sealed class ClipFile
     void TakePart(string name, string value, float time, Easing? ease, int line)
     {
         var channel = Channel.Turn;
-        if (name.LastIndexOf('.') is > 0 and var dot)
+        int dot = name.LastIndexOf('.');
+        if (dot > 0)
         {
             if (!Enum.TryParse(name[(dot + 1)..], true, out channel))
                 throw Fault(line, $"a part has turn, move and size, but no \"{name[(dot + 1)..]}\"");

@@ -28,8 +28,10 @@ static unsafe class FullScreen
     static bool Ask(Func<nint, nint, bool> question)
     {
         nint display = XServer.Display;
-        bool answer = display != 0 && XServer.FindWindow(display) is not 0 and var window && question(display, window);
-        if (display != 0) _ = XServer.XFlush(display);
+        if (display == 0) return false;
+        nint window = XServer.FindWindow(display);
+        bool answer = window != 0 && question(display, window);
+        _ = XServer.XFlush(display);
         return answer;
     }
 }

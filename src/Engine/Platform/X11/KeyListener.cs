@@ -80,8 +80,9 @@ sealed unsafe partial class KeyListener
 
     void LetGo(uint place)
     {
-        if (pressed[place & 0xff] is not Key.None and var key) typed.Add(new(key, false));
-        pressed[place & 0xff] = Key.None;
+        ref var held = ref pressed[place & 0xff];
+        if (held != Key.None) typed.Add(new(held, false));
+        held = Key.None;
     }
 
     bool IsDown(uint place)

@@ -22,7 +22,8 @@ static class WindowListener
         if (display == 0) return;
         XServer.SurviveRefusals();
         ShortClicks.Ask(display);
-        var keys = XServer.FindWindow(display) is not 0 and var window ? new KeyListener(display, window) : null;
+        nint window = XServer.FindWindow(display);
+        var keys = window == 0 ? null : new KeyListener(display, window);
         while (true)
         {
             _ = XServer.XNextEvent(display, out var heard);

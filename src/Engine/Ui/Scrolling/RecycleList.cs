@@ -70,7 +70,11 @@ public sealed class RecycleList : Component, IBeforeDrawing
     }
 
     /// <summary>The row that shows an entry now, or null.</summary>
-    public Node? RowOf(int entry) => entry >= 0 && entries.IndexOf(entry) is >= 0 and var row ? rows[row] : null;
+    public Node? RowOf(int entry)
+    {
+        int row = entry < 0 ? -1 : entries.IndexOf(entry); // rows out of use hold -1
+        return row >= 0 ? rows[row] : null;
+    }
 
     /// <summary>Scrolls until an entry's line is the first one seen, as far as there is enough behind it.</summary>
     public void ScrollTo(int entry, bool smoothly = false)

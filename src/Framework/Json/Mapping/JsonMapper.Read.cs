@@ -43,8 +43,12 @@ public static partial class JsonMapper
         if (!description.IsList)
             throw new JsonException($"Type {type} can't act as an array");
         var items = type.IsArray ? new ArrayList() : (IList)Activator.CreateInstance(type)!;
-        while (ReadValue(description.ElementType, reader) is var item && (item is not null || reader.Token != JsonToken.ArrayEnd))
+        while (true)
+        {
+            object? item = ReadValue(description.ElementType, reader);
+            if (item is null && reader.Token == JsonToken.ArrayEnd) break;
             items.Add(item);
+        }
         return type.IsArray ? ((ArrayList)items).ToArray(description.ElementType) : items;
     }
 

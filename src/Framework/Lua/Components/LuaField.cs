@@ -34,7 +34,11 @@ public class LuaField
     /// <summary>The texts with which classes hold a field's place count as nothing.</summary>
     public object? Value
     {
-        get => Ins![Key] is var held and not ("null" or "LField") ? held : null;
+        get
+        {
+            object? held = Ins![Key];
+            return held is "null" or "LField" ? null : held;
+        }
         set => Ins![Key] = value;
     }
 

@@ -40,8 +40,12 @@ public sealed class LuaFieldList(LuaTable? element) : LuaField
 
     sealed class DataImpl(LuaField field, IData idata) : InnerData(idata)
     {
-        public override JToken GetJson(string name) =>
-            Outer.GetJson(field.Name).OptArray() is var stored && PlaceOf(name) < stored.Count ? stored[PlaceOf(name)] : new JNone(name);
+        public override JToken GetJson(string name)
+        {
+            var stored = Outer.GetJson(field.Name).OptArray();
+            int place = PlaceOf(name);
+            return place < stored.Count ? stored[place] : new JNone(name);
+        }
 
         public override void SetJson(string name, JToken token)
         {

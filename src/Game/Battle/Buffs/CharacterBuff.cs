@@ -41,7 +41,8 @@ public sealed partial class CharacterBuff : CharacterCom
     public void HideIcon(int iconId)
     {
         if (iconId == 0 || OnBuffIconRemove is null) return;
-        if (LeftOfIcon(iconId) is > 0 and var left) OnBuffIconAdd?.Invoke(left, iconId);
+        float left = LeftOfIcon(iconId);
+        if (left > 0) OnBuffIconAdd?.Invoke(left, iconId);
         else OnBuffIconRemove(iconId);
     }
 

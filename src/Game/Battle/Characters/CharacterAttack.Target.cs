@@ -67,8 +67,11 @@ public sealed partial class CharacterAttack
     {
         (CharacterCom? nearest, float least) = (null, float.PositiveInfinity);
         foreach (var enemy in CharacterManager.EnemiesOf(this))
-            if (CharacterManager.Touches(enemy, Position, PresentAlertRadius) && DistanceTo(enemy) is var distance && distance < least)
-                (nearest, least) = (enemy, distance);
+        {
+            if (!CharacterManager.Touches(enemy, Position, PresentAlertRadius)) continue;
+            float distance = DistanceTo(enemy);
+            if (distance < least) (nearest, least) = (enemy, distance);
+        }
         return nearest;
     }
 

@@ -86,8 +86,12 @@ public sealed partial class CharacterHealth : CharacterCom
     public void ResetLife(float life) => hp = originHPMax = HPMax = MathF.Max(life, 1);
 
     /// <summary>Heroes have more life against other players, or their fights would be over at once.</summary>
-    public static float GetLifeRatio(int level) =>
-        Client.Game.Pvp && Client.Game.LifeRatioDenominator is > 0 and var levels ? level / levels + 1 : 1;
+    public static float GetLifeRatio(int level)
+    {
+        if (!Client.Game.Pvp) return 1;
+        float levels = Client.Game.LifeRatioDenominator;
+        return levels > 0 ? level / levels + 1 : 1;
+    }
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff)
     {

@@ -64,7 +64,11 @@ public sealed partial class CharacterManager
     {
         (CharacterCom? best, float least) = (null, float.PositiveInfinity);
         foreach (var other in among)
-            if (other.characterHealth.HP > 0 && measure(asker, other) is var value && value < least) (best, least) = (other, value);
+        {
+            if (other.characterHealth.HP <= 0) continue;
+            float value = measure(asker, other);
+            if (value < least) (best, least) = (other, value);
+        }
         return best;
     }
 

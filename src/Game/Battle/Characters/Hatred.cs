@@ -84,7 +84,10 @@ public sealed class Hatred(CharacterCom user)
     {
         (CharacterCom? worst, float most) = (null, 0);
         foreach (var (enemy, earned) in HatredDict)
-            if (Rate(enemy, earned) is var hatred && hatred > most) (worst, most) = (enemy, hatred);
+        {
+            float hatred = Rate(enemy, earned);
+            if (hatred > most) (worst, most) = (enemy, hatred);
+        }
         return worst;
     }
 

@@ -11,7 +11,8 @@ static class EnemyPlacing
     public static EnemyDef[] BossFirst(IEnumerable<EnemyDef> enemies)
     {
         EnemyDef[] order = [.. enemies];
-        if (Array.FindIndex(order, static enemy => enemy.IsBoss) is > 0 and var boss) (order[0], order[boss]) = (order[boss], order[0]);
+        int boss = Array.FindIndex(order, static enemy => enemy.IsBoss);
+        if (boss > 0) (order[0], order[boss]) = (order[boss], order[0]);
         return order;
     }
 

@@ -31,11 +31,13 @@ public sealed class ComboSkillIntensifier : ExpChoice
         : ComboSkillIntensifyState.OK;
 
     /// <summary>Whether it can be raised with what is chosen.</summary>
-    public ComboSkillIntensifyState GetIntensifyState() =>
-        GetInitState() is not ComboSkillIntensifyState.OK and var state ? state
-        : UsedMatCount == 0 ? ComboSkillIntensifyState.MatNotUsed
-        : Client.Me.Gold.Amount < TotalGold ? ComboSkillIntensifyState.NoGold
-        : ComboSkillIntensifyState.OK;
+    public ComboSkillIntensifyState GetIntensifyState()
+    {
+        var state = GetInitState();
+        if (state != ComboSkillIntensifyState.OK) return state;
+        if (UsedMatCount == 0) return ComboSkillIntensifyState.MatNotUsed;
+        return Client.Me.Gold.Amount < TotalGold ? ComboSkillIntensifyState.NoGold : ComboSkillIntensifyState.OK;
+    }
 
     /// <summary>Lists the player's soul stones, those of the skill's heroes first.</summary>
     public void FindAvailableMat()
@@ -50,7 +52,8 @@ public sealed class ComboSkillIntensifier : ExpChoice
     /// <summary>Chooses one more.</summary>
     public ComboSkillIntensifyState AddMat(CIntensifierMat mat)
     {
-        if (GetInitState() is not ComboSkillIntensifyState.OK and var state) return state;
+        var state = GetInitState();
+        if (state != ComboSkillIntensifyState.OK) return state;
         if (NowInfo.Level.IsMaxLevel) return ComboSkillIntensifyState.AlreadyMaxLevel;
         return Take(mat) ? ComboSkillIntensifyState.OK : ComboSkillIntensifyState.MatUsedOut;
     }

@@ -81,8 +81,12 @@ public sealed partial class EquipIntensifier
     public EquipIntensifyState GetIntensifyState() => GetInitState() == EquipIntensifyState.OK && usedMat.Count + useEquip.Count == 0
         ? EquipIntensifyState.MatNotUsed : GetCanIntensifyState();
 
-    public EquipIntensifyState GetCanIntensifyState() => GetInitState() is not EquipIntensifyState.OK and var state ? state
-        : Client.Me.Gold.Amount < TotalGold ? EquipIntensifyState.NoGold : EquipIntensifyState.OK;
+    public EquipIntensifyState GetCanIntensifyState()
+    {
+        var state = GetInitState();
+        if (state != EquipIntensifyState.OK) return state;
+        return Client.Me.Gold.Amount < TotalGold ? EquipIntensifyState.NoGold : EquipIntensifyState.OK;
+    }
 
     static int ExpOf(IIntensifierMat mat) => mat is IntensifierEquipMat equip ? equip.AddExp() : ((IntensifierMat)mat).Data.ItemParam;
 

@@ -69,8 +69,11 @@ public sealed partial class ModEquip : ClientModule
         EnableNotify();
         foreach (var kind in json["Equip"].OptObject())
             foreach (string index in kind.AsObject().Keys)
-                if (kind[index]["ID"].AsInt() is var id && KnownData.Has(this[id], "Equip", id))
+            {
+                int id = kind[index]["ID"].AsInt();
+                if (KnownData.Has(this[id], "Equip", id))
                     AddInfo(new(kind[index].AsObject(), int.Parse(index, CultureInfo.InvariantCulture)));
+            }
     }
 
     public override void ResetInfo() => equipInfoList.Clear();

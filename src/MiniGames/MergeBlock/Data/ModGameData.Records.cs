@@ -31,7 +31,10 @@ public sealed partial class ModGameData
         if (mode == GameMode.Tutorial) return;
         Raise(mode == GameMode.Endless ? "EndlessBestScore" : "BestScore", score);
         foreach (var period in Enum.GetValues<RankPeriod>())
-            if (RankList(mode, period) is var scores && score > scores[^1]) Keep(mode, period, [.. scores[..^1], score]);
+        {
+            var scores = RankList(mode, period);
+            if (score > scores[^1]) Keep(mode, period, [.. scores[..^1], score]);
+        }
     }
 
     /// <summary>Sends the best score now, unless the server has said that it has it.</summary>

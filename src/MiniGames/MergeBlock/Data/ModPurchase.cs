@@ -67,8 +67,13 @@ public sealed class ModPurchase : ClientModule
         if (cards is [var card, .. var shorter]) card.CheckSubscription(runs =>
         {
             if (runs is not { } holds || VIPType != before) return;
-            if (!holds && shorter.Count > 0) FindMembership(shorter, before);
-            else if ((holds ? (ProductEnum)card.PType : ProductEnum.None) is var found && found != before) VIPType = found;
+            if (!holds && shorter.Count > 0)
+            {
+                FindMembership(shorter, before);
+                return;
+            }
+            var found = holds ? (ProductEnum)card.PType : ProductEnum.None;
+            if (found != before) VIPType = found;
         });
     }
 

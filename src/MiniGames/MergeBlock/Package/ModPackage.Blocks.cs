@@ -84,10 +84,11 @@ public sealed partial class ModPackage
 
     static string ListKey(ItemType type) => $"BlockThemeList_{(int)type}";
 
-    static ItemType SavedType(string key, ItemType last) =>
-        (ItemType)Host.Save[key].OptInt(0) is var type && Enum.IsDefined(type) && type >= ItemType.Block_1 && type <= last
-            ? type
-            : DefaultBlockType;
+    static ItemType SavedType(string key, ItemType last)
+    {
+        var type = (ItemType)Host.Save[key].OptInt(0);
+        return Enum.IsDefined(type) && type >= ItemType.Block_1 && type <= last ? type : DefaultBlockType;
+    }
 
     static void RandomBlockList(ItemType type)
     {

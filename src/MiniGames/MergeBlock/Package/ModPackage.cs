@@ -50,7 +50,11 @@ public sealed class PackageShelf(ItemType type, string defaultKey, string nextKe
 
     public int Selected
     {
-        get => Host.Save[selectedKey].OptInt(First) is var id && Owns(id) ? id : First;
+        get
+        {
+            int id = Host.Save[selectedKey].OptInt(First);
+            return Owns(id) ? id : First;
+        }
         set => Host.Save[selectedKey] = value;
     }
 

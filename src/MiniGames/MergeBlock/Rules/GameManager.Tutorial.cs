@@ -26,6 +26,7 @@ public sealed partial class GameManager
 
     void FollowTutorial()
     {
-        if (TutorialStep.Cell is >= 0 and var cell && this[cell % Column, cell / Column] is null) TutorialStage++;
+        int cell = TutorialStep.Cell;
+        if (cell >= 0 && this[cell % Column, cell / Column] is null) TutorialStage++;
     }
 }

@@ -108,7 +108,11 @@ public sealed class MoveItem
             Vector2 from = CellOf(item) + shift, to = from + way;
             if (to != Vector2.Clamp(to, Vector2.Zero, EndPos)) return false;
             foreach (var other in board)
-                if (other.MoveItem != this && Depth(item, to, other) is > 0 and var depth && depth > Depth(item, from, other)) return false;
+            {
+                if (other.MoveItem == this) continue;
+                float depth = Depth(item, to, other);
+                if (depth > 0 && depth > Depth(item, from, other)) return false;
+            }
         }
         return true;
     }

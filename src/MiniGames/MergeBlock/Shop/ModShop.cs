@@ -74,7 +74,8 @@ public sealed class ModShop : ClientModule
         if (product.PType == (int)ProductEnum.SpecialOffer) BuyLimitedTimeGoods();
         else if (RemovesAds(product)) CheckLimitGift();
         Host.Save.Flush();
-        if (CoinsOf(product) is > 0 and var coins) CoinsFlyPanel.Show(coins);
+        int coins = CoinsOf(product);
+        if (coins > 0) CoinsFlyPanel.Show(coins);
         onBought?.Invoke();
     });
 

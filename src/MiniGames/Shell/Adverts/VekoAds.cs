@@ -71,11 +71,13 @@ public sealed class AdShowTime(JArray window)
     /// <summary>A window that makes no sense hides nothing.</summary>
     public bool IsShow(DateTime now)
     {
-        if (Numbers(0) is not [>= 0 and < Week and var startDay, >= 0 and < Week and var endDay]) return true;
+        if (Numbers(0) is not [var startDay, var endDay] || !IsDay(startDay) || !IsDay(endDay)) return true;
         if (Numbers(1) is not [var startHour, var endHour]) return true;
         int daysIn = ((int)now.DayOfWeek - startDay + Week) % Week, days = (endDay - startDay + Week) % Week;
         return daysIn > days || now.Hour < startHour || now.Hour >= endHour;
     }
+
+    static bool IsDay(int day) => day is >= 0 and < Week;
 
     int[] Numbers(int place) => window.ElementAtOrDefault(place)?.GetArray()?.ToArray(static number => number.OptInt(-1)) ?? [];
 }

@@ -95,8 +95,12 @@ public sealed class IAPModule : BaseModule
 
     JArray Owed => JToken.OptParse(SettingsAES.GetString(owedKey), null) as JArray ?? [];
 
-    static string OfflineIAP =>
-        $"{Host.Ins!.Game}/OfflineIAP" is var path && Resources.Exists<TextResource>(path)
-            ? GameResources.Load<TextResource>(path)!.Text
-            : "";
+    static string OfflineIAP
+    {
+        get
+        {
+            string path = $"{Host.Ins!.Game}/OfflineIAP";
+            return Resources.Exists<TextResource>(path) ? GameResources.Load<TextResource>(path)!.Text : "";
+        }
+    }
 }

@@ -50,10 +50,12 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
         if (board.game.Items.FirstOrDefault(item => item.Node.Rect!.OnScreen.Contains(point)) is { } touched) board.Prop.Use(touched);
     }
 
-    int? GetIndex(Pointer at) =>
-        (int)MathF.Floor(Node.Rect!.FromScreen(at.Position).X / GameManager.Offset + BoardRules.Columns / 2f) is >= 0
-            and < BoardRules.Columns
-            and var column ? column : null;
+    int? GetIndex(Pointer at)
+    {
+        float fromMiddle = Node.Rect!.FromScreen(at.Position).X / GameManager.Offset;
+        int column = (int)MathF.Floor(fromMiddle + BoardRules.Columns / 2f);
+        return column is >= 0 and < BoardRules.Columns ? column : null;
+    }
 
     void Refresh(int? aimed)
     {

@@ -17,7 +17,7 @@ public sealed class SpinModule() : SavedModule("Spin")
     }
 
     /// <summary>Null when there is no limit.</summary>
-    public static int? Limit => ModMenu.Config.SpinWatchAdTimes is var limit and >= 0 ? limit : null;
+    public static int? Limit => ModMenu.Config.SpinWatchAdTimes >= 0 ? ModMenu.Config.SpinWatchAdTimes : null;
 
     public bool CheckUseSpin() => Limit is not { } limit || StopNum < limit;
 

@@ -103,7 +103,8 @@ public sealed class TaskModule() : SavedModule("Task")
         foreach (var saved in this["TaskInfo"].OptObject().OfType<JObject>())
         {
             if (!TaskDatas.TryGetValue(saved["ID"].OptInt(0), out var row)) continue;
-            var state = (TaskState)saved["State"].OptInt(0) is var kept and (TaskState.achieve or TaskState.close) ? kept : TaskState.open;
+            var state = (TaskState)saved["State"].OptInt(0);
+            if (state is not (TaskState.achieve or TaskState.close)) state = TaskState.open;
             taskInfos[row.Grid] = new(row, saved["Target"].OptInt(RandomTarget()), saved["Param"].OptInt(0), state);
         }
     }

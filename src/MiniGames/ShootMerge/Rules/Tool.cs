@@ -41,13 +41,13 @@ public static class Tool
         return $"{(long)Math.ScaleB(num, -unit * PowsToAUnit)}{Unit(unit)}";
     }
 
-    static string Unit(int index) => (index - firstUnits.Length) switch
+    static string Unit(int index)
     {
-        < 0 => firstUnits[index],
-        < Letters and var place => $"{Letter(place)}",
-        < Letters * (Letters + 1) and var place => $"{Letter(place / Letters - 1)}{Letter(place % Letters)}",
-        _ => "",
-    };
+        if (index < firstUnits.Length) return firstUnits[index];
+        int place = index - firstUnits.Length;
+        if (place < Letters) return $"{Letter(place)}";
+        return place < Letters * (Letters + 1) ? $"{Letter(place / Letters - 1)}{Letter(place % Letters)}" : "";
+    }
 
     static char Letter(int place) => (char)('a' + place);
 }

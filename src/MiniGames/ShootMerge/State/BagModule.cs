@@ -38,7 +38,14 @@ public sealed class BagModule() : SavedModule("GameMod")
     /// <summary>When the piggy bank is emptied unless it was bought.</summary>
     public long PiggyRefreshTime { get => this["BankTime"].OptLong(NoCountDown); private set => this["BankTime"] = value; }
 
-    public int UsedTheme => this["UsedTheme"].OptInt(0) is var id && ModMenu.Item.IsTheme(id) ? id : ModMenu.Item.DefThemeId;
+    public int UsedTheme
+    {
+        get
+        {
+            int id = this["UsedTheme"].OptInt(0);
+            return ModMenu.Item.IsTheme(id) ? id : ModMenu.Item.DefThemeId;
+        }
+    }
 
     /// <summary>The seconds since the player first came here.</summary>
     public long DiffTime => TimeUtil.Timestamp - this["StartGameTime"].OptLong(0);

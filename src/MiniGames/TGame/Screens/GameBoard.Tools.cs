@@ -83,6 +83,10 @@ public sealed partial class GameBoard
     }
 
     /// <summary>Nothing where a video has to be watched that is no advert; then a film is shown.</summary>
-    static string CountText(string count) =>
-        Host.Save[count].OptInt(0) is > 0 and var free ? $"×{free}" : Host.Ads.HasAdverts ? "AD" : "";
+    static string CountText(string count)
+    {
+        int free = Host.Save[count].OptInt(0);
+        if (free > 0) return $"×{free}";
+        return Host.Ads.HasAdverts ? "AD" : "";
+    }
 }

@@ -68,7 +68,7 @@ public sealed class SkillBuffHoldDamageOrCure : SkillBuffHoldDamage
 
     bool? hurts;
 
-    protected override float Interval => base.Interval is not 0 and var seconds ? seconds : UsualInterval;
+    protected override float Interval => base.Interval == 0 ? UsualInterval : base.Interval;
 
     protected override void OnEnable() => hurts = null;
 

@@ -70,7 +70,8 @@ public sealed class SkillBuffReboundDisableCureLevel : SkillBuffAnswer
 
     protected override void Answer(CharacterCom murderer, float damage, HitArgs? args)
     {
-        if (time.Value(skillBase) is var seconds && timer <= seconds)
+        float seconds = time.Value(skillBase);
+        if (timer <= seconds)
             murderer.Node.Add<SimpleDisableCureLevelBuff>(buff => (buff.time, buff.cureLevel) = (seconds, (int)cureLevel.Value(skillBase)));
     }
 }

@@ -58,7 +58,8 @@ public abstract class Rival : CharacterKind
 
     protected void Leave(Rival?[] places)
     {
-        if (Array.IndexOf(places, this) is >= 0 and var place) places[place] = null;
+        int place = Array.IndexOf(places, this);
+        if (place >= 0) places[place] = null;
     }
 }
 

@@ -88,8 +88,10 @@ public sealed class CharacterRenderer : CharacterCom
 
     public void SetAsNext()
     {
-        if (Skins.Length > 1 && Array.IndexOf(Skins, NormalMaterial) is >= 0 and var now)
-            SetSpecialBody(NormalMaterial = Skins[(now + 1) % Skins.Length]);
+        int now = Array.IndexOf(Skins, NormalMaterial);
+        if (now < 0 || Skins.Length < 2) return;
+        NormalMaterial = Skins[(now + 1) % Skins.Length];
+        SetSpecialBody(NormalMaterial);
     }
 
     /// <summary>Flashes for a moment, and then wears again what it wore.</summary>

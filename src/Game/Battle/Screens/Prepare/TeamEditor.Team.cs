@@ -146,8 +146,12 @@ public abstract partial class TeamEditor
             icon.FlyOut();
         }
         foreach (var (place, member) in TeamInfo.Heros.Index())
-            if (member is not null && EntryOf(member) is var entry)
-                (entry.flyIcon ?? MakeIcon(entry)).SetIconParent(commonSelectPos[place], isNew: !lastHeros.Contains(member));
+        {
+            if (member is null) continue;
+            var entry = EntryOf(member);
+            var icon = entry.flyIcon ?? MakeIcon(entry);
+            icon.SetIconParent(commonSelectPos[place], isNew: !lastHeros.Contains(member));
+        }
     }
 
     void DropIcons()

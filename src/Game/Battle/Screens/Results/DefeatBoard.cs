@@ -37,9 +37,13 @@ public sealed class DefeatGuide : Component
     public static void Guide(string viewName, string viewArgs)
     {
         if (viewName == "") return;
-        if (viewArgs == "") Screens.Show(viewName);
-        else if (viewArgs.Split('|') is var parts && parts.All(static part => int.TryParse(part, out _)))
-            Open(viewName, Array.ConvertAll(parts, int.Parse));
+        if (viewArgs == "")
+        {
+            Screens.Show(viewName);
+            return;
+        }
+        string[] parts = viewArgs.Split('|');
+        if (parts.All(static part => int.TryParse(part, out _))) Open(viewName, Array.ConvertAll(parts, int.Parse));
     }
 
     public void SetData(GuideData guide)

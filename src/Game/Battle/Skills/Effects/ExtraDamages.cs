@@ -72,7 +72,8 @@ public sealed class SkillExtraDamageByHp : SkillExtraDamage
     protected override float Amount(CharacterCom character)
     {
         float amount = Spread(character.characterHealth.HPMax) * Percent.Share(skillBase);
-        return MaxDamage.Value(skillBase) is > 0 and var most ? MathF.Min(amount, most) : amount;
+        float most = MaxDamage.Value(skillBase);
+        return most > 0 ? MathF.Min(amount, most) : amount;
     }
 }
 

@@ -29,8 +29,13 @@ public sealed class SkillChangeSelfHPBaseOnHP : SkillListener
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
         var (health, amount) = (character.characterHealth, CureType.Of(character) * percent.Share(skillBase));
-        if (add) health.HP += maxHp.Value(skillBase) is > 0 and var most ? MathF.Min(amount, most) : amount;
-        else health.HP = MathF.Max(health.HP - amount, minHp.Value(skillBase));
+        if (!add)
+        {
+            health.HP = MathF.Max(health.HP - amount, minHp.Value(skillBase));
+            return;
+        }
+        float most = maxHp.Value(skillBase);
+        health.HP += most > 0 ? MathF.Min(amount, most) : amount;
     }
 }
 

@@ -32,8 +32,11 @@ public class SkillDamageBaseOnHP : SkillDamageSimple
 
     protected float ShareOf(CharacterCom character) => ((CureByHpType)mode).Of(character) * Pct.Share(skillBase);
 
-    protected float LimitedShareOf(CharacterCom character) =>
-        MaxDamage.Value(skillBase) is not 0 and var most ? MathF.Min(ShareOf(character), most) : ShareOf(character);
+    protected float LimitedShareOf(CharacterCom character)
+    {
+        float most = MaxDamage.Value(skillBase);
+        return most != 0 ? MathF.Min(ShareOf(character), most) : ShareOf(character);
+    }
 }
 
 /// <summary>The formula's damage and a share of life.</summary>
@@ -64,7 +67,8 @@ public sealed class SkillCureWhenDamageWithHpWithSkillEarning : SkillDamageBaseO
 
     public override void DamageObjectOnce(CharacterCom character)
     {
-        float share = MaxDamage.Value(skillBase) is >= 0 and var most ? MathF.Min(ShareOf(character), most) : ShareOf(character);
+        float share = ShareOf(character), most = MaxDamage.Value(skillBase);
+        if (most >= 0) share = MathF.Min(share, most);
         float amount = FormulaDamage(character) * (1 + Earning.Value(skillBase)) + share;
         HurtAndFeed(character, amount, IsDirect, amount * CurePct.Share(skillBase));
     }

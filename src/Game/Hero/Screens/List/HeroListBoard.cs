@@ -82,7 +82,8 @@ public sealed class HeroListBoard : DialogUI
     /// <summary>Scrolls to the hero of this number.</summary>
     public void ShowHero(int index)
     {
-        if (myItemList.FindIndex(hero => hero?.ID == index) is >= 0 and var place) scrollContent.Index = place;
+        int place = myItemList.FindIndex(hero => hero?.ID == index);
+        if (place >= 0) scrollContent.Index = place;
     }
 
     /// <summary>Those who are neither owned nor can be summoned begin a new line, below a caption.</summary>

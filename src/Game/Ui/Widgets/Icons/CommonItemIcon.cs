@@ -33,8 +33,11 @@ public class CommonItemIcon : BaseLoopListItem
         if (data is null) return;
         SetItemData(data);
         labAmount.SetAlpha(val > 0 ? 1 : 0);
-        if (val is > 0 and var amount)
-            if (topName.Length == 0) labAmount.Write(amount); else labAmount.Write(topName + LayoutParts.TextOf(amount));
+        if (val is int amount && amount > 0)
+        {
+            if (topName.Length == 0) labAmount.Write(amount);
+            else labAmount.Write(topName + LayoutParts.TextOf(amount));
+        }
         HideGreenPoint();
     }
 

@@ -15,7 +15,14 @@ public sealed class EquipStoreBoard : Component
     [NotASetting] public EquipInfo? Info { get; private set; }
 
     /// <summary>The quality whose pieces are marked to be broken up.</summary>
-    public int SelectRating => Array.FindIndex(groupRatings, static toggle => toggle.On) is >= 0 and var place ? place + 1 : NoRating;
+    public int SelectRating
+    {
+        get
+        {
+            int place = Array.FindIndex(groupRatings, static toggle => toggle.On);
+            return place >= 0 ? place + 1 : NoRating;
+        }
+    }
 
     public void SetData()
     {
