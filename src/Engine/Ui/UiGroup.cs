@@ -68,33 +68,3 @@ public struct UiScope
         scope.Touchable = above.Touchable;
     }
 }
-
-/// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
-public sealed class Fade : UiGroup, IHasOpacity
-{
-    /// <summary>How much is seen, from 0 to 1.</summary>
-    public float Opacity { get; set; } = 1;
-
-    /// <summary>Whether the pointer can hit anything below.</summary>
-    public bool Touchable { get; set; } = true;
-
-    /// <summary>Whether all is shown in shades of grey.</summary>
-    public bool Grey { get; set; }
-
-    /// <summary>Whether it takes no notice of the fades above it.</summary>
-    public bool Alone { get; set; }
-
-    protected internal override void Apply(ref UiScope scope)
-    {
-        if (Alone) (scope.Opacity, scope.Touchable) = (1, true);
-        scope.Opacity *= Opacity;
-        scope.Touchable &= Touchable;
-        scope.Grey |= Grey;
-    }
-}
-
-/// <summary>Shows and lets touch only what lies inside its node's rectangle.</summary>
-public class Mask : UiGroup
-{
-    protected internal override void Apply(ref UiScope scope) => scope.Clip = scope.Clip.Cut(scope.Around(Node.Rect!.Bounds));
-}

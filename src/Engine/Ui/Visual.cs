@@ -34,12 +34,6 @@ public abstract class Visual : Component, IHasColor
     protected internal abstract void Draw(UiBatch batch, in UiBrush brush);
 }
 
-/// <summary>Shows nothing, but the pointer can hit it.</summary>
-public sealed class TouchArea : Visual
-{
-    protected internal override void Draw(UiBatch batch, in UiBrush brush) { }
-}
-
 /// <summary>What a visual inherits from above while it is drawn.</summary>
 public readonly record struct UiBrush(Matrix3x2 ToScreen, Bounds Clip, float Opacity, bool Grey)
 {

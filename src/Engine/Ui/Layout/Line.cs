@@ -1,17 +1,5 @@
 namespace Engine;
 
-/// <summary>Places nodes side by side.</summary>
-public sealed class Row : Line
-{
-    public Row() : base(0) { }
-}
-
-/// <summary>Places nodes one below the other.</summary>
-public sealed class Column : Line
-{
-    public Column() : base(1) { }
-}
-
 /// <summary>
 /// What rows and columns share. Nodes with a <see cref="UiRect.Grow"/> take the space that is left over, and give way where there is too
 /// little.

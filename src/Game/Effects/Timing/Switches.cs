@@ -82,57 +82,6 @@ public sealed class ResetConqBoxEffect : Component
     }
 }
 
-/// <summary>The mark that flashes up where the player has pointed.</summary>
-public sealed class HitPoint : Singleton<HitPoint>
-{
-    public float hideTime = 0.3f;
-
-    float timer;
-
-    public void ShowAt(Vector3 point)
-    {
-        Hide(); // so that its effects begin anew
-        timer = 0;
-        Node.WorldPosition = point;
-        Node.Active = true;
-    }
-
-    public void Hide() => Node.Active = false;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        Hide();
-    }
-
-    protected override void OnFrame()
-    {
-        if ((timer += Time.Delta) > hideTime) Hide();
-    }
-}
-
-/// <summary>A pointer that is shown once in a scene, for a while.</summary>
-public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
-{
-    public float autoDisactiveTime = 3;
-
-    float timer;
-
-    public static void Show()
-    {
-        if (Ins == null) Template.Build("parts/effects/IndicatorShowUp");
-    }
-
-    public static void Hide() => Ins?.Node.Active = false;
-
-    protected override void OnEnable() => timer = 0;
-
-    protected override void OnFrame()
-    {
-        if ((timer += Time.Delta) >= autoDisactiveTime) Node.Active = false;
-    }
-}
-
 /// <summary>Switches its node off unless it stands in a town.</summary>
 public sealed class DisableWhenGamingScene : Component
 {

@@ -20,25 +20,6 @@ public sealed class MapFindItem : ListItem<BigMapItem>
     public void Go() => MapTargets.Travel(Info);
 }
 
-/// <summary>A character or a portal where it stands on the map.</summary>
-public sealed class NPCButton : Component
-{
-    BigMapItem item = null!;
-
-    public Label txtName = null!;
-    public Picture imgIcon = null!;
-
-    public void SetData(BigMapItem target)
-    {
-        item = target;
-        txtName.Text = MapTargets.NameOf(item);
-        if (item.Portal is not null) txtName.Color = TownColors.Portal;
-        imgIcon.Show(MapTargets.IconOf(item));
-    }
-
-    public void Go() => MapTargets.Travel(item);
-}
-
 static class MapTargets
 {
     public static string NameOf(BigMapItem item) => item.Npc?.Name ?? item.Portal?.Name ?? item.Chapter!.Name;

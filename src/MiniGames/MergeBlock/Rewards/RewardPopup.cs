@@ -66,36 +66,3 @@ public abstract class RewardPopup : UIBehaviour
         }
     }
 }
-
-/// <summary>A reward of the sign-in or the wheel.</summary>
-public sealed class RewardDialog : RewardPopup
-{
-    const float StartScale = 0.4f;
-
-    /// <summary>With isClick it waits to be taken, once or twice.</summary>
-    public static void Show(ItemAmount item, string icon, Vector3 startPos, bool isClick) =>
-        Host.Menu.Overlay<RewardDialog>(["UI/BlackBG", "UI/RewardDialog"],
-            page => page.SetData(item, icon, startPos, StartScale, isClick));
-}
-
-/// <summary>A chest that flies to the middle and opens there.</summary>
-public sealed class OpenBoxPanel : RewardPopup
-{
-    const float StartScale = 0.3f;
-
-    public Node closed = null!, opened = null!;
-
-    protected override (StatEvent?, StatEvent?) VideoStats => (Stats.Ad_Reward_DoubleTask_Click, Stats.Ad_Reward_DoubleTask_Finish);
-
-    /// <summary>With isClick it waits to be taken, once or twice.</summary>
-    public static void Show(ItemAmount amount, Vector3 pos, bool isClick) =>
-        Host.Menu.Overlay<OpenBoxPanel>(["UI/BlackBG", "UI/OpenBox"],
-            page => page.SetData(amount, amount.Data.Icon, pos, StartScale, isClick));
-
-    protected override void Arrive()
-    {
-        Sound.Play(MusicEnum.Unlock);
-        (closed.Active, opened.Active) = (false, true);
-        base.Arrive();
-    }
-}

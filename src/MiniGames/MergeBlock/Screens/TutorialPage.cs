@@ -111,18 +111,3 @@ public sealed class TutorialPage : Component
 
     Vector3 PlaceOf(Vector2 cell) => Node.ToLocal(board.ToWorld(cell * GameManager.GridSize));
 }
-
-/// <summary>Tells of the goal, and of the endless game that it opens.</summary>
-public sealed class ModeTipDialog : UIBehaviour
-{
-    public Node tip = null!, tip2 = null!;
-    public BlockItem block = null!;
-
-    public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ModeTipDialog");
-
-    public override void OnUIShow()
-    {
-        (tip.Active, tip2.Active) = (!ClientData.GameData.EndlessOpen, ClientData.GameData.EndlessOpen);
-        block.Init("25", ClientData.Game.SkinOf(25));
-    }
-}

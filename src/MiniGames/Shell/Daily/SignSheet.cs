@@ -1,8 +1,5 @@
 namespace Shell;
 
-/// <summary>So many of something, as a screen shows them. The icon is a drawing below content/art.</summary>
-public sealed record Prize(string Icon, int Amount);
-
 /// <summary>A week of signing in: its days, a light for each that is signed, and the buttons for today.</summary>
 public sealed class SignSheet : Component
 {
@@ -44,13 +41,4 @@ public sealed class SignDayItem : Component
         foreach (var (i, cell) in rewards.Children.Index()) cell.Active = i < prizes.Length;
         foreach (var (i, prize) in prizes.Index()) rewards.Children[i].Get<PrizeItem>()!.Show(prize);
     }
-}
-
-/// <summary>The picture of a <see cref="Prize"/> with its amount.</summary>
-public sealed class PrizeItem : Component
-{
-    public Picture icon = null!;
-    public Label amount = null!;
-
-    public void Show(Prize prize) => (icon.Path, amount.Text) = (prize.Icon, $"x{prize.Amount}");
 }

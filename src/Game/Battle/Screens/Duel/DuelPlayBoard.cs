@@ -46,13 +46,6 @@ public abstract class DuelPlayBoard : PlayBoard, IArenaUI
     }
 }
 
-public sealed class ArenaPlayBoard : DuelPlayBoard
-{
-    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaPlay, ["UI/Dialog/Arena/ArenaPlayBoard"]) { SortIndex = 0 };
-
-    public static void Show() => UI.Dialog.ShowUI<ArenaPlayBoard>(ThisInfo);
-}
-
 /// <summary>One player at the upper edge of a duel, with the life of the whole side and a second bar that drains after it.</summary>
 public sealed class DuelSide : Component
 {

@@ -38,37 +38,6 @@ public abstract class ExpResultBoard : DialogUI, IExpAnimation
     }
 }
 
-/// <summary>The board of a win with stars.</summary>
-public sealed class VictoryBoard : ExpResultBoard
-{
-    const string Unhurt = "队伍无伤亡";
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Victory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/VictoryBoard"]) { SortIndex = 0 };
-
-    /// <summary>What each star is given for; those that were won come first.</summary>
-    public Label[] txtStars = [];
-
-    public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
-
-    public override void SetData()
-    {
-        base.SetData();
-        string inTime = $"时间剩余{Client.Game.StarLimitTime}秒";
-        (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
-            ? (Unhurt, inTime)
-            : (inTime, Unhurt);
-    }
-}
-
-/// <summary>The board of a task's battle, which gives no stars.</summary>
-public sealed class TaskVictoryBoard : ExpResultBoard
-{
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Task_Victory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/TaskVictoryBoard"]) { SortIndex = 0 };
-
-    public static void Show() => ResultBoards.Show<TaskVictoryBoard>(ThisInfo);
-}
-
 public static class ResultBoards
 {
     /// <summary>Opens the board of a battle's end, with its fanfare.</summary>

@@ -39,33 +39,3 @@ public sealed class IntroductionPage : HeroPage
         attrDetail.Text = Hero.IsUnlocked ? "详细属性" : "获取途径";
     }
 }
-
-/// <summary>Tells which race has the upper hand over which.</summary>
-public sealed class HeroEthincRuleDialog : DialogUI
-{
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroEthincRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/HeroList/HeroEthincRuleDialog"]);
-
-    public static void Show() => UI.Dialog.ShowUI<HeroEthincRuleDialog>(ThisInfo);
-}
-
-/// <summary>All attributes of a hero, with what talents and equipment add.</summary>
-public sealed class HeroAttrDetailDialog : DialogUI
-{
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroAttrDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroAttrDetailDialog"]);
-
-    public CommonHeroIconBase heroIcon = null!;
-    public CharacterRotate figure = null!;
-    public Label Content = null!;
-
-    public static void Show(HeroInfo info) => UI.Dialog.ShowUI<HeroAttrDetailDialog>(ThisInfo, dialog => dialog.UpdateInfo(info));
-
-    public void UpdateInfo(HeroInfo info)
-    {
-        var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
-        heroIcon.SetData(info);
-        figure.ShowSingleHero(info.Data);
-        Content.Text = AttributeText.Of(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());
-    }
-}

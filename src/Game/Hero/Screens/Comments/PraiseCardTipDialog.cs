@@ -39,27 +39,3 @@ public sealed class PraiseCardTipDialog : DialogUI
         else Client.HeroComment.PraiseByCard(self, cur, 1, card, _ => CloseScreen());
     }
 }
-
-/// <summary>Buys cards for votes.</summary>
-public sealed class BuyItemDialog : BuyAmountDialog
-{
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BugItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/BuyItemDialog"])
-        { IsOnCloseClear = true };
-
-    BagItemInfo info = null!;
-    Action? onComfirm;
-
-    protected override ItemData Item => info.Data;
-    protected override ItemAmount Price => info.Data.ConsumeData!;
-
-    /// <summary>Calls back when a purchase was answered, whatever the answer, and the dialog has closed.</summary>
-    public static void Show(BagItemInfo info, Action? onDone) =>
-        UI.Dialog.ShowUI<BuyItemDialog>(ThisInfo, dialog => (dialog.info, dialog.onComfirm) = (info, onDone));
-
-    protected override void Buy(int amount) => Client.HeroComment.BuyCard(amount, info, _ =>
-    {
-        CloseScreen();
-        onComfirm?.Invoke();
-    });
-}

@@ -41,18 +41,3 @@ public sealed class UIRuneStoneProduct : Component
             : ("一键合成", $"一键合成花费：{item.QuickFuseGold}");
     }
 }
-
-/// <summary>A link of the chain.</summary>
-public sealed class TopItemButton : ListItem<ItemData>
-{
-    public CommonItemIcon itemIcon = null!;
-    public Node leftArrow = null!;
-
-    public override void RefreshData()
-    {
-        itemIcon.SetItemIconData(Info);
-        leftArrow.Active = itemIndex > 0;
-    }
-
-    public void Choose() => Node.GetAbove<EquipmentDialog>()!.TopItemButton(itemIndex);
-}

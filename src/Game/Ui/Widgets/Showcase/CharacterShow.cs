@@ -45,12 +45,6 @@ public sealed class CharacterShow : Component
     }
 }
 
-/// <summary>Says beside a model on which ground it stands when it is shown inside a screen.</summary>
-public sealed class StandsOn : Component
-{
-    public Template ground = null!;
-}
-
 /// <summary>A camera that glides to its place before a figure.</summary>
 public sealed class ShowHeroCamera : Component
 {

@@ -1,0 +1,23 @@
+namespace GameUI;
+
+/// <summary>The board of a win with stars.</summary>
+public sealed class VictoryBoard : ExpResultBoard
+{
+    const string Unhurt = "队伍无伤亡";
+    static readonly BaseUIInfo ThisInfo =
+        new(UIType.Menu_Victory, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/VictoryBoard"]) { SortIndex = 0 };
+
+    /// <summary>What each star is given for; those that were won come first.</summary>
+    public Label[] txtStars = [];
+
+    public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
+
+    public override void SetData()
+    {
+        base.SetData();
+        string inTime = $"时间剩余{Client.Game.StarLimitTime}秒";
+        (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
+            ? (Unhurt, inTime)
+            : (inTime, Unhurt);
+    }
+}

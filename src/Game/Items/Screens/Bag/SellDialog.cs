@@ -1,0 +1,31 @@
+namespace GameUI;
+
+/// <summary>Sells some of an item for gold.</summary>
+public sealed class SellDialog : StackDialog
+{
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/SellDialog"]);
+
+    public Label labUnitPrice = null!, labTotalPrice = null!;
+
+    public static void Show(ItemData data) => UI.Dialog.ShowUI<SellDialog>(ThisInfo, dialog => dialog.SetData(data, data.NowAmount));
+
+    public void ShowPrices()
+    {
+        labUnitPrice.Text = GoodsText.Price(Item.SellingPrice);
+        labTotalPrice.Text = GoodsText.Price((long)Item.SellingPrice * chooser.Amount);
+    }
+
+    public void SellButton()
+    {
+        if (Item is { CanSell: true, MyInfo: { } stack }) stack.Sell(chooser.Amount, Answer);
+        else TextTip.Show("该物品不可出售");
+    }
+
+    void Answer(bool isDone)
+    {
+        TextTip.Show(isDone ? "出售成功" : "出售失败");
+        if (!isDone) return;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Sale_Buy);
+        CloseScreen();
+    }
+}

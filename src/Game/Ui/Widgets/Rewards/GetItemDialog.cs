@@ -1,0 +1,44 @@
+namespace GameUI;
+
+/// <summary>Shows what the player has received.</summary>
+public sealed class GetItemDialog : RewardListDialog
+{
+    /// <summary>Lines for below the title: the usual one, and that of tasks.</summary>
+    public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
+
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem,
+        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
+
+    readonly Queue<(string Title, string Tip, List<RewardItemInfo> Rewards)> waiting = [];
+
+    public static GetItemDialog? instance { get => field.OrNull(); private set; }
+
+    /// <summary>Shows rewards; those that come while others are shown wait for their turn.</summary>
+    public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)
+    {
+        string tip = contentTip ?? strContentTips[0];
+        if (instance is { IsWorking: true, listReward: not null } open) open.waiting.Enqueue((title, tip, rewards));
+        else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
+    }
+
+    [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
+
+    public void SetListData(string title, string contentTip, List<RewardItemInfo> list)
+    {
+        ShowList(title, contentTip, list);
+        if (list is null) return;
+        listReward = list;
+        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
+        Node.After(0.05f, () => { foreach (var reward in list) reward.OnUIGet(); });
+    }
+
+    /// <summary>Goes on to the next rewards or closes; for its button.</summary>
+    public void GetItemDialogButtonOK()
+    {
+        if (waiting.TryDequeue(out var next)) SetListData(next.Title, next.Tip, next.Rewards);
+        else CloseScreen();
+    }
+
+    protected override void OnCreate() => instance = this;
+    protected override void OnDestroy() { if (instance == this) instance = null; }
+}
