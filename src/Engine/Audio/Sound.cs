@@ -89,7 +89,8 @@ public sealed class Sound
             catch (Exception fault)
             {
                 Log.Exception($"[Audio] {sound.Path} can't be made", fault);
-                made.SetTarget(kept = []); // silence, rather than trying again for ever
+                kept = []; // silence, rather than trying again for ever
+                made.SetTarget(kept);
                 return kept;
             }
         }

@@ -187,7 +187,8 @@ sealed class CameraPainter(Drawing drawing)
             var next = outlineShader?.For(run.Manner);
             if (next != inUse)
             {
-                if (!Use(inUse = next)) return;
+                inUse = next;
+                if (!Use(inUse)) return;
                 shader!.Set("outlineWidth", width);
             }
             Paint(run.Mesh.Hull, run.First, run.Count, hideFront: (run.Manner & Manner.Mirrored) == 0);

@@ -70,7 +70,9 @@ public sealed class Effect : Component
 
     protected internal override void OnLateFrame()
     {
-        if (over || (nextLook -= Time.Delta) > 0) return;
+        if (over) return;
+        nextLook -= Time.Delta;
+        if (nextLook > 0) return;
         nextLook = LookEvery;
         if (IsAlive) return;
         over = true;

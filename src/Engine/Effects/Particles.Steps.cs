@@ -123,7 +123,12 @@ public sealed partial class Particles
             for (; owed >= 1; owed--) Bear((owed - 1) * spacing, null);
         }
         if (Duration > 0 ? clock < Duration : Rate > 0 || Sustain > 0 || clock <= LastBurst()) return;
-        if (Repeat && Duration > 0) BurstBetween(0, clock -= Duration); else IsEmitting = false;
+        if (Repeat && Duration > 0)
+        {
+            clock -= Duration;
+            BurstBetween(0, clock);
+        }
+        else IsEmitting = false;
     }
 
     void BurstBetween(float start, float end)

@@ -36,7 +36,10 @@ public sealed class Physics : WorldService
             if (Box.IsMet(entry.Middle, entry.Reach, origin, pace, length) && IsOn(layers, entry.Collider)
                 && entry.Collider.Meets(origin, direction, length, out float distance)
                 && (hit.Collider is null || distance < length || entry.Collider.Age < hit.Collider.Age))
-                hit = new(entry.Collider, origin + direction * distance, length = distance);
+            {
+                length = distance;
+                hit = new(entry.Collider, origin + direction * distance, distance);
+            }
         return hit.Collider is not null;
     }
 

@@ -32,7 +32,10 @@ namespace OrvPlugin.Common
             var all = items.ToList();
             int drawn = Random.Shared.Next(all.Sum(static item => item.Weight));
             foreach (var item in all)
-                if ((drawn -= item.Weight) < 0) return item;
+            {
+                drawn -= item.Weight;
+                if (drawn < 0) return item;
+            }
             throw new InvalidOperationException($"[{typeof(T).FullName}] 权重配置错误");
         }
 

@@ -28,7 +28,8 @@ public class FocusItemHoldButton : FocusItem
         if (heldFor is not { } held || held <= SecondsBeforeRepeat) return;
         float repeating = held - SecondsBeforeRepeat;
         float spring = 2 * repeating / addTime, useSpeed = maxSpeed + (minSpeed - maxSpeed) * (1 + spring) * MathF.Exp(-spring);
-        if ((useTime += useSpeed * Time.Delta) < 1 / useSpeed) return;
+        useTime += useSpeed * Time.Delta;
+        if (useTime < 1 / useSpeed) return;
         useTime = 0;
         Confirm();
     }

@@ -31,7 +31,8 @@ public sealed class LittleGameManager(Random random)
         if (gameEnd) return;
         timer += seconds;
         PlayerX = Math.Clamp(PlayerX + direction * velocityX * seconds, -HalfWidth, HalfWidth);
-        if ((untilNextItem -= seconds) <= 0) SpawnNext();
+        untilNextItem -= seconds;
+        if (untilNextItem <= 0) SpawnNext();
         foreach (var item in Items) Pass(item, seconds);
         Items.RemoveAll(static item => item.IsGone);
     }

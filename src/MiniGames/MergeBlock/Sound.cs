@@ -55,5 +55,9 @@ public sealed class Sound : Component
         };
     }
 
-    void ResetBGMusic() => Players.MusicPlayer.Play(bgClips[bgIndex = (bgIndex + 1) % bgClips.Length]);
+    void ResetBGMusic()
+    {
+        bgIndex = (bgIndex + 1) % bgClips.Length;
+        Players.MusicPlayer.Play(bgClips[bgIndex]);
+    }
 }

@@ -54,7 +54,8 @@ sealed class InstanceBuffer
             if (Count > room)
             {
                 if (buffer != 0) Rlgl.UnloadVertexBuffer(buffer);
-                buffer = Rlgl.LoadVertexBuffer(data, (room = instances.Length) * size, true);
+                room = instances.Length;
+                buffer = Rlgl.LoadVertexBuffer(data, room * size, true);
             }
             else Rlgl.UpdateVertexBuffer(buffer, data, Count * size, 0);
         }

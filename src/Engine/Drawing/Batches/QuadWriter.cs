@@ -68,7 +68,8 @@ public sealed class QuadWriter
             if (array == 0) (array, indexBuffer) = (Rlgl.LoadVertexArray(), 0);
             else Rlgl.UnloadVertexBuffer(cornerBuffer);
             Rlgl.EnableVertexArray(array);
-            cornerBuffer = Rlgl.LoadVertexBuffer(data, (room = corners.Length) * sizeof(Corner), true);
+            room = corners.Length;
+            cornerBuffer = Rlgl.LoadVertexBuffer(data, room * sizeof(Corner), true);
         }
         if (indexBuffer == 0) indexBuffer = QuadIndices.Load();
         InstanceBuffer.SetUpArray();

@@ -21,7 +21,8 @@ static class SharedDepth
         if (holder != 0) Rlgl.UnloadFramebuffer(holder);
         (width, height) = (Math.Max(width, pictureWidth), Math.Max(height, pictureHeight));
         buffer = Rlgl.LoadTextureDepth(width, height, true);
-        Attach(holder = Rlgl.LoadFramebuffer());
+        holder = Rlgl.LoadFramebuffer();
+        Attach(holder);
         Version++;
     }
 

@@ -152,7 +152,8 @@ public sealed class Label : Visual
     {
         var room = Node.Rect?.Bounds ?? default;
         if (!stale && room == arrangedIn) return layout;
-        layout.Arrange(this, arrangedIn = room);
+        arrangedIn = room;
+        layout.Arrange(this, room);
         painter.Forget();
         stale = false;
         return layout;

@@ -80,7 +80,8 @@ sealed class TextKeys
     {
         if (input.WasPressed(key)) { (last, wait) = (key, FirstWait); return true; }
         if (last != key || !input.IsDown(key)) return false;
-        if ((wait -= seconds) > 0) return false;
+        wait -= seconds;
+        if (wait > 0) return false;
         wait = NextWait;
         return true;
     }

@@ -107,7 +107,8 @@ public sealed partial class CharacterAttack
     void EndHitPause()
     {
         if (hitPauseLeft <= 0) return;
-        if ((hitPauseLeft -= Time.Delta) > Time.Delta / 2) return;
+        hitPauseLeft -= Time.Delta;
+        if (hitPauseLeft > Time.Delta / 2) return;
         hitPauseLeft = 0;
         if (IsAttacking) characterState.animator.Speed = animationSpeed;
     }

@@ -55,6 +55,8 @@ public sealed partial class CharacterHealth
     /// <summary>A potion gives a share of the life that it has now, not of the whole.</summary>
     public void CauseRecover(float ratio = 1)
     {
-        if (isAlive) CauseCure(HPRecover = hp * ratio, this);
+        if (!isAlive) return;
+        HPRecover = hp * ratio;
+        CauseCure(HPRecover, this);
     }
 }

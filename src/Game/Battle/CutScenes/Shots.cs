@@ -38,7 +38,8 @@ public sealed class CameraCG : Component
     IEnumerator<Wait> ShowLater()
     {
         yield return Wait.Seconds(delayTime);
-        Switch(shownByShot = objectsShownDuringShot, true);
+        shownByShot = objectsShownDuringShot;
+        Switch(shownByShot, true);
     }
 }
 

@@ -66,7 +66,8 @@ sealed class NamePlates : WorldService
 
     protected override void LateFrame()
     {
-        if ((wait -= World.Time.RealDelta) > 0) return;
+        wait -= World.Time.RealDelta;
+        if (wait > 0) return;
         wait = LookSeconds;
         All.Sort(static (a, b) => ByImportance(a, b));
         readable.Clear();

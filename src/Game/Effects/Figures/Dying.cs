@@ -17,7 +17,8 @@ public sealed class DeathAnimation : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Time.Delta) >= Seconds)
+        timer += Time.Delta;
+        if (timer >= Seconds)
         {
             Enabled = false;
             return;

@@ -65,7 +65,11 @@ public sealed class ModelFade : CharacterCom
         Node.Destroy();
     }
 
-    float Advance(float seconds) => (timer += Time.Delta) >= seconds ? 1 : timer / seconds;
+    float Advance(float seconds)
+    {
+        timer += Time.Delta;
+        return timer >= seconds ? 1 : timer / seconds;
+    }
 
     void Show(float share)
     {

@@ -64,7 +64,9 @@ public sealed class HeroChangeColor : HeroColors
         for (int part = 0; part < Objs.Length; part++)
         {
             float rate = Math.Clamp(changeRate[part] + (changed[part] ? changeSpeed : -changeSpeed), 0, 1);
-            if (rate != changeRate[part]) Paint(part, Color.Mix(originColors[part], Colors[part], changeRate[part] = rate));
+            if (rate == changeRate[part]) continue;
+            changeRate[part] = rate;
+            Paint(part, Color.Mix(originColors[part], Colors[part], rate));
         }
     }
 }

@@ -89,7 +89,11 @@ public sealed class PulseMatAnim : Component
 
     float t;
 
-    protected override void OnFrame() => mat.Set("_LightPower", _LightPowerCurve.Evaluate(t += Time.Delta));
+    protected override void OnFrame()
+    {
+        t += Time.Delta;
+        mat.Set("_LightPower", _LightPowerCurve.Evaluate(t));
+    }
 }
 
 /// <summary>Gives a skin one of several pictures and colors, by chance, each time that it is switched on.</summary>
@@ -115,7 +119,8 @@ public sealed class RandomTexOnEnable : Component
         int left = Random.Shared.Next(Texs.Sum(static entry => entry.RandRate));
         foreach (var (picture, color, weight) in Texs)
         {
-            if ((left -= weight) >= 0) continue;
+            left -= weight;
+            if (left >= 0) continue;
             if (!picture.IsNone && Image.Load(picture) is { } image) renderer.SetTexture(TexNameID, SpriteShape.TextureOf(image));
             renderer.SetColor(ColorNameID, color);
             return;

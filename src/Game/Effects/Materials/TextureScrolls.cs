@@ -62,7 +62,11 @@ public class UVMove : TextureScript
 
     protected override void OnCreate() => frameName = FrameOf(TexName);
 
-    protected override void OnFrame() => ShowFrame(frameName, timeWent += new Vector2(speedX, speedY) * Time.Delta);
+    protected override void OnFrame()
+    {
+        timeWent += new Vector2(speedX, speedY) * Time.Delta;
+        ShowFrame(frameName, timeWent);
+    }
 }
 
 /// <summary>Scrolls a picture along its height only.</summary>

@@ -18,7 +18,11 @@ public abstract class SkillMover : SkillBaseAssist
     };
 
     /// <summary>Lets the frame's time pass, and gives the part of so many seconds that is gone.</summary>
-    protected float Advance(float seconds) => (timer += Time.Delta) >= seconds ? 1 : timer / seconds;
+    protected float Advance(float seconds)
+    {
+        timer += Time.Delta;
+        return timer >= seconds ? 1 : timer / seconds;
+    }
 }
 
 /// <summary>Takes a skill to the place at which it was aimed.</summary>

@@ -27,6 +27,7 @@ public sealed class HitPoint : Singleton<HitPoint>
 
     protected override void OnFrame()
     {
-        if ((timer += Time.Delta) > hideTime) Hide();
+        timer += Time.Delta;
+        if (timer > hideTime) Hide();
     }
 }

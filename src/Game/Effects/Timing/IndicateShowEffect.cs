@@ -18,6 +18,7 @@ public sealed class IndicateShowEffect : Singleton<IndicateShowEffect>
 
     protected override void OnFrame()
     {
-        if ((timer += Time.Delta) >= autoDisactiveTime) Node.Active = false;
+        timer += Time.Delta;
+        if (timer >= autoDisactiveTime) Node.Active = false;
     }
 }

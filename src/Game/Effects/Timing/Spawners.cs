@@ -24,7 +24,9 @@ public sealed class ShowOneByOne : Component
 
     protected override void OnFrame()
     {
-        if (Effect is null || shown >= Num || (usedTime += Time.Delta) < TotalTime * (shown + 1) / Num) return;
+        if (Effect is null || shown >= Num) return;
+        usedTime += Time.Delta;
+        if (usedTime < TotalTime * (shown + 1) / Num) return;
         shown++;
         Pool.SpawnEffect(Effect, Node.WorldPosition, Node.WorldRotation);
     }

@@ -76,7 +76,9 @@ public sealed class TrailTrans : TrailScript
 
     protected override void OnFrame()
     {
-        if (timer < Duration) Trail.WidthScale = SizeScaleCurve.Evaluate((timer += Time.Delta) / Duration);
+        if (timer >= Duration) return;
+        timer += Time.Delta;
+        Trail.WidthScale = SizeScaleCurve.Evaluate(timer / Duration);
     }
 
     protected override void OnDisable() => Trail.WidthScale = 1;

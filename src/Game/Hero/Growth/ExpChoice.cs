@@ -34,7 +34,8 @@ public abstract class ExpChoice
         mat.Amount -= count;
         if (mat.UsedAmount == 0) usedMat.Remove(mat.Data.ID);
         else usedMat[mat.Data.ID] = mat.UsedAmount;
-        Outcome.SetExp(totalExp += count * mat.AddExp);
+        totalExp += count * mat.AddExp;
+        Outcome.SetExp(totalExp);
         return true;
     }
 }

@@ -36,7 +36,8 @@ public sealed partial class BackGroundMovement : Component
         Position = Vector2.Clamp(new(positionX, positionY), Vector2.Zero, Vector2.One);
         if (instant)
         {
-            SetBackGroundPosition(shown = Position);
+            shown = Position;
+            SetBackGroundPosition(shown);
             onDone?.Invoke();
         }
         else (setPos, this.onDone) = (true, this.onDone + onDone);

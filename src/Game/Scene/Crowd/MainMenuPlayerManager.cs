@@ -73,7 +73,8 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
     {
         if (!Client.IsInited || !Client.Friend.MainMenuPlayerInited || Kept.HasAsked) return;
         frames++;
-        if ((watched += Time.RealDelta) < 1) return;
+        watched += Time.RealDelta;
+        if (watched < 1) return;
         bool isSlow = MainUI.IsBare && MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0;
         slowSeconds = isSlow ? slowSeconds + 1 : 0;
         (frames, watched) = (0, 0);

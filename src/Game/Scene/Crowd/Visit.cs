@@ -42,5 +42,9 @@ public sealed class Visit : Component
     static MainMenuGameCamera Town => MainMenuGameCamera.Ins!;
     bool IsNear => Town.DistanceTo(Node) < Town.DistanceCanChat;
 
-    void Aim() => Town.MoveToTargetPos(aim = Node.WorldPosition, false);
+    void Aim()
+    {
+        aim = Node.WorldPosition;
+        Town.MoveToTargetPos(aim, false);
+    }
 }

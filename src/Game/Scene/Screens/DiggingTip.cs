@@ -58,7 +58,8 @@ public abstract class DiggingTip : TipUI
     {
         if (timer == 0) MapBoard.instance?.CloseScreen();
         int strokes = (int)(timer / StrokeSeconds);
-        sliderProcess.Value = (timer += Time.Delta) / DiscoveringTime;
+        timer += Time.Delta;
+        sliderProcess.Value = timer / DiscoveringTime;
         if ((int)(timer / StrokeSeconds) > strokes) Effect.Show("effects/DugEarth", place.Position);
         if (timer < DiscoveringTime) return;
         isAsking = true;

@@ -100,7 +100,10 @@ public sealed partial class ModScene
     {
         if (MainMenuGameCamera.Ins is not { } town) return;
         if (TargetSceneId != DefaultSceneId && TargetSceneId != CurrentScene)
-            town.MoveToPortal(NextSceneId = GetNextPortal(CurrentScene, TargetSceneId));
+        {
+            NextSceneId = GetNextPortal(CurrentScene, TargetSceneId);
+            town.MoveToPortal(NextSceneId);
+        }
         else if (TargetNPCId != DefaultNpcId) town.MoveToNpc(TargetNPCId, isQuick);
         else if (TargetPos != DefaultPos) town.MoveToTargetPos(TargetPos, isQuick);
         else ResetScene();

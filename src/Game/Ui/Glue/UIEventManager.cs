@@ -131,7 +131,8 @@ public sealed class UIEventManager : Component
         while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
         {
             if (!next.IsKnown) break;
-            if (isHeldBack = IsBusy) return;
+            isHeldBack = IsBusy;
+            if (isHeldBack) return;
             Popups.Remove(next);
             if (followsDialog) Open(next.Show);
             else OpenUnasked(next.Show);

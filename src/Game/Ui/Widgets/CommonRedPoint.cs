@@ -52,9 +52,17 @@ public sealed class RedPointAnim : Component
     public Picture? ImgGanTan1 { get; set; }
     public Picture? ImgGanTan2 { get; set; }
 
-    protected override void OnEnable() => Show(time = 0);
+    protected override void OnEnable()
+    {
+        time = 0;
+        Show(time);
+    }
 
-    protected override void OnFrame() => Show(time = (time + Time.Delta) % Cycle);
+    protected override void OnFrame()
+    {
+        time = (time + Time.Delta) % Cycle;
+        Show(time);
+    }
 
     void Show(float time)
     {

@@ -35,5 +35,9 @@ public sealed class RunningNumber : Component
         else Write(value);
     }
 
-    void Write(float value) => Get<Label>()!.Text = string.Format(CultureInfo.InvariantCulture, format, shown = value);
+    void Write(float value)
+    {
+        shown = value;
+        Get<Label>()!.Text = string.Format(CultureInfo.InvariantCulture, format, value);
+    }
 }

@@ -43,7 +43,9 @@ public sealed class EffectManager : Component
 
     protected override void OnLateFrame()
     {
-        if (Trail == null || board.Game.MidItem is not { } held || (untilSpark -= Time.Delta) > 0) return;
+        if (Trail == null || board.Game.MidItem is not { } held) return;
+        untilSpark -= Time.Delta;
+        if (untilSpark > 0) return;
         untilSpark = BetweenSparks;
         Trail.ShowParticleRandom(PlaceOf(held));
     }

@@ -60,7 +60,8 @@ public sealed class ClientData : BaseModule
 
     public override void Update()
     {
-        if ((record += Host.Ins!.Time.RealDelta) <= SecondsBetweenLooks) return;
+        record += Host.Ins!.Time.RealDelta;
+        if (record <= SecondsBetweenLooks) return;
         record = 0;
         if (today >= TimeUtil.TodayStamp) return;
         today = TimeUtil.TodayStamp;

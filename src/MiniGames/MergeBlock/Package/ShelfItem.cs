@@ -60,7 +60,9 @@ public sealed class TimeEffectItem : ShelfItem
 
     protected override void OnFrame()
     {
-        if (trail == null || (untilSpark -= Time.Delta) > 0) return;
+        if (trail == null) return;
+        untilSpark -= Time.Delta;
+        if (untilSpark > 0) return;
         untilSpark = BetweenSparks;
         var (sin, cos) = MathF.SinCos((float)(Time.Now * TurnsASecond % 1) * MathF.Tau + Item.Id);
         trail.ShowParticleRandom(new(round.X * cos, round.Y * sin, 0));

@@ -48,7 +48,8 @@ public sealed partial class GameManager
     {
         if (OperatorIsOver) return true;
         CheckHighest();
-        return isSettled = !MoveDown() && !Sink();
+        isSettled = !MoveDown() && !Sink();
+        return isSettled;
     }
 
     bool MoveDown()

@@ -178,7 +178,8 @@ public sealed partial class GameManager
     bool Advance(float seconds)
     {
         bool isMoving = MoveBlocks(seconds);
-        if ((wait -= seconds) > 0 || isMoving) return false;
+        wait -= seconds;
+        if (wait > 0 || isMoving) return false;
         if (afterWait is not { } step) return Settle();
         afterWait = null;
         step();

@@ -44,7 +44,11 @@ public sealed partial class RowBuilder(GameManager game, RowOdds odds, Random ra
     {
         if (highest < NormalSpan + 2) return 0;
         int lot = random.Next(100);
-        return (lot -= odds.Disturb_4) < 0 ? 4 : (lot -= odds.Disturb_3) < 0 ? 3 : lot < odds.Disturb_2 ? 2 : 1;
+        if (lot < odds.Disturb_4) return 4;
+        lot -= odds.Disturb_4;
+        if (lot < odds.Disturb_3) return 3;
+        lot -= odds.Disturb_3;
+        return lot < odds.Disturb_2 ? 2 : 1;
     }
 
     /// <summary>Fills up the small numbers, and tells how many of them were meant to be repeats.</summary>

@@ -72,7 +72,8 @@ public sealed class LuckyWheel : Component
             arrowAni.Flick();
             if (IsHeard) AudioManager.Play("ui/wheel-tick");
         }
-        goCircle.Angles = new(0, 0, angle = next);
+        angle = next;
+        goCircle.Angles = new(0, 0, angle);
     }
 
     IEnumerator<Wait> ShowWin(Action onShown)

@@ -44,5 +44,9 @@ public sealed class NumberChangeAni : Component
         }
     }
 
-    void ShowText(double num) => Get<Label>()!.Text = Format(Shown = num);
+    void ShowText(double num)
+    {
+        Shown = num;
+        Get<Label>()!.Text = Format(num);
+    }
 }

@@ -137,7 +137,8 @@ public sealed class GameManager : Component
             item.Init(merge.Number, 0);
             item.Pop(Swell, Swell, 2 * MergeMoveDelay);
             effects.ShowScore(item);
-            RefreshScore.Trigger(shownScore += Math.ScaleB(1, merge.Number));
+            shownScore += Math.ScaleB(1, merge.Number);
+            RefreshScore.Trigger(shownScore);
         }
         AudioManager.Play(hasGem ? "shootmerge/merge-gem" : "shootmerge/merge",
             MathF.Pow(2, scale[Math.Min(link, scale.Length - 1)] / 12f));

@@ -24,7 +24,10 @@ public sealed class DropTable
             var row = table.GetRow(i)!;
             var pairs = rowMap[row[0].AsInt()] = [];
             for (int at = 1, sum = 0; at + 1 < row.Count && row[at].IsValid; at += 2)
-                pairs.Add((sum += row[at + 1].OptInt(0), row[at].OptInt(0)));
+            {
+                sum += row[at + 1].OptInt(0);
+                pairs.Add((sum, row[at].OptInt(0)));
+            }
         }
     }
 

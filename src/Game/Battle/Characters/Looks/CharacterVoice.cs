@@ -61,7 +61,8 @@ public sealed class CharacterVoice : CharacterCom
 
     protected override void OnFrame()
     {
-        if ((timer += Time.Delta) < TimeInterval) return;
+        timer += Time.Delta;
+        if (timer < TimeInterval) return;
         timer = 0;
         PlayVoice(CharacterVoiceType.run, true);
     }

@@ -11,6 +11,7 @@ public sealed class GatherAutoDisactive : Component
 
     protected override void OnFrame()
     {
-        if ((timer += Time.Delta) >= time) Node.Active = false;
+        timer += Time.Delta;
+        if (timer >= time) Node.Active = false;
     }
 }

@@ -54,7 +54,8 @@ public abstract class GameModeDuel : GameModeBase
     public override void OnModeFrame()
     {
         if (gameManager.NotInBattle && HaveMet()) gameManager.NotInBattle = false;
-        if ((sinceBars += gameManager.Time.RealDelta) >= SecondsBetweenBars) ShowBars();
+        sinceBars += gameManager.Time.RealDelta;
+        if (sinceBars >= SecondsBetweenBars) ShowBars();
     }
 
     public override void OnLoadFinish() => gameManager.OnStartGame();

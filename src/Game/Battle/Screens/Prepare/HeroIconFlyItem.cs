@@ -74,7 +74,8 @@ public sealed class HeroIconFlyItem : Component
     {
         if (data.ListPlace is { } row) Node.Position = Damp.Vector(Node.Position, Over(row), ref vSpeed, 2 * flyTime, Time.Delta);
         else Node.Position -= Vector3.UnitX * Node.Rect!.Size.X * Time.Delta;
-        if ((canThis.Opacity -= Time.Delta * FadePerFlight / flyTime) <= 0) Node.Destroy();
+        canThis.Opacity -= Time.Delta * FadePerFlight / flyTime;
+        if (canThis.Opacity <= 0) Node.Destroy();
     }
 
     void Follow()

@@ -37,7 +37,8 @@ public sealed class ExpGainBar : Component
         float bars = float.Lerp(first, now.Level - old.Level + now.Progress, way);
         int level = way >= 1 ? now.Level : Math.Min(old.Level + (int)bars, now.Level);
         if (level > old.Level && intLevel == old.Level) Rose.Send();
-        labLevel.Text = $"Lv.{intLevel = level}";
+        intLevel = level;
+        labLevel.Text = $"Lv.{level}";
         labAddEXP.Text = $"+{(int)((double)way * (now.Exp - old.Exp))}";
         sliEXP.Value = bars - (level - old.Level);
     }

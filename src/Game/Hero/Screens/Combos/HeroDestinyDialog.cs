@@ -60,7 +60,8 @@ public sealed class HeroDestinyHeroItem : Component
 
     public void SetData(HeroData hero)
     {
-        face.SetData(data = hero);
+        data = hero;
+        face.SetData(hero);
         txtName.Text = hero.NameColored;
     }
 

@@ -43,7 +43,11 @@ public sealed class ExpPotionButton : Component
     public PotionSlot slot = null!;
     public Button button = null!;
 
-    public void SetData(ItemData potion) => slot.SetData(data = potion);
+    public void SetData(ItemData potion)
+    {
+        data = potion;
+        slot.SetData(potion);
+    }
 
     public void UseItem()
     {

@@ -19,7 +19,8 @@ public sealed class SkillInfoTipDialog : HeldTipDialog
     public void SetData(BuffInfo info, Node anchor)
     {
         (labName.Text, labDescribe.Text) = (info.Data.Name, info.GetDescription());
-        StandBeside(targetPos = anchor);
+        targetPos = anchor;
+        StandBeside(anchor);
     }
 
     protected override void OnLateFrame()

@@ -20,7 +20,8 @@ public sealed class Smithy : Component
 
     protected override void OnFrame()
     {
-        if ((untilNext -= Time.Delta) > 0) return;
+        untilNext -= Time.Delta;
+        if (untilNext > 0) return;
         blowsLeft = Math.Max(0, blowsLeft - 1);
         untilNext = blowsLeft > 0 ? Haste : Leisure;
         smith.CrossFade("strike", Blend);

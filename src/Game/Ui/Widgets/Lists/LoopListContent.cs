@@ -164,7 +164,8 @@ public sealed partial class LoopListContent : Component
         set
         {
             if (!isBone) return;
-            rows!.ScrollTo(index = Math.Clamp(value, 0, dataList.Count - 1));
+            index = Math.Clamp(value, 0, dataList.Count - 1);
+            rows!.ScrollTo(index);
         }
     }
 

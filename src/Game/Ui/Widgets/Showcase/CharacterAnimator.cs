@@ -42,7 +42,8 @@ public sealed class CharacterAnimator : Component
 
     protected override void OnFrame()
     {
-        if ((left -= Time.Delta) > 0) return;
+        left -= Time.Delta;
+        if (left > 0) return;
         if (move == "") ChangeAnimator();
         else EndMove();
     }

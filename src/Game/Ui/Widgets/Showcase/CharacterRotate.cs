@@ -31,7 +31,8 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     {
         if (!showHeros.TryGetValue(model, out var figure) && Template.Build(model, view.Stage.characterPos) is { } made)
         {
-            showHeros.Add(model, figure = made);
+            figure = made;
+            showHeros.Add(model, figure);
             if (made.Get<Animator>() != null) made.Add<CharacterAnimator>();
         }
         if (figure == Figure) return;

@@ -17,7 +17,8 @@ public class ShowFPSOnUICanvas : Component
     protected override void OnFrame()
     {
         frames++;
-        if ((accum += Time.RealDelta) < updateInterval) return;
+        accum += Time.RealDelta;
+        if (accum < updateInterval) return;
         var told = Tell(frames / accum);
         (text.Text, text.Color) = (told.Text, ColorEx.GetColorByEnum(told.Color));
         (accum, frames) = (0, 0);

@@ -69,7 +69,12 @@ public sealed class AutoButton : BattleSwitch
     protected override string LevelRefusal => "当前不可以自动战斗！";
 
     protected override bool IsAllowedIn(MapInfo level) => level.CanAutoFight;
-    protected override void Apply(bool state) => UIInterface.ToggleAutoAttack(Client.Game.IsAutoFight = state);
+
+    protected override void Apply(bool state)
+    {
+        Client.Game.IsAutoFight = state;
+        UIInterface.ToggleAutoAttack(state);
+    }
 }
 
 /// <summary>Ends a match of several bouts as soon as it is decided.</summary>

@@ -10,7 +10,12 @@ public class SpeedUpButton : BattleSwitch
     protected override string LevelRefusal => "当前不可以加速战斗！";
 
     protected override bool IsAllowedIn(MapInfo level) => level.CanBoostFight;
-    protected override void Apply(bool state) => UIInterface.ToggleBoostGame(Client.Game.IsBoostFight = state);
+
+    protected override void Apply(bool state)
+    {
+        Client.Game.IsBoostFight = state;
+        UIInterface.ToggleBoostGame(state);
+    }
 
     protected override void Restore()
     {

@@ -46,7 +46,8 @@ public sealed class SkillIcon : Component
 
     public void ShowPicture(int iconId)
     {
-        Icon.Show(Client.Icon[IconId = iconId]);
+        IconId = iconId;
+        Icon.Show(Client.Icon[iconId]);
         Frame.SetShown(false);
     }
 

@@ -36,7 +36,8 @@ public sealed class EquipStoreBoard : Component
 
     public void SetEquipInfo(EquipInfo? info)
     {
-        EquipStoreDetail.Show(Info = info);
+        Info = info;
+        EquipStoreDetail.Show(info);
         shelf.ScrollContent.RefreshItemData();
     }
 
