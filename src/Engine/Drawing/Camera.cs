@@ -102,7 +102,8 @@ public sealed class Camera : Component
     {
         double now = World.Time.RealNow;
         if (Unhurried && sparing && Target == lastTarget && now - lastFilmed < RestingSeconds) return false;
-        (lastTarget, lastFilmed) = (Target, now);
+        lastTarget = Target;
+        lastFilmed = now;
         return true;
     }
 
@@ -127,7 +128,8 @@ readonly struct CameraView
     public CameraView(Camera camera, float scale = 1)
     {
         var turn = camera.Node.WorldRotation;
-        (Eye, PixelSize) = (camera.Node.WorldPosition, Vector2.Max(camera.PixelSize * scale, Vector2.One));
+        Eye = camera.Node.WorldPosition;
+        PixelSize = Vector2.Max(camera.PixelSize * scale, Vector2.One);
         Right = Vector3.Transform(Vector3.UnitX, turn);
         Up = Vector3.Transform(Vector3.UnitY, turn);
         Forward = Vector3.Transform(Vector3.UnitZ, turn);

@@ -27,7 +27,8 @@ public sealed class FilmPace(float scale = 1)
         passed += seconds;
         if (passed < 1) return;
         EndSecond(frames / passed);
-        (frames, passed) = (0, 0);
+        frames = 0;
+        passed = 0;
     }
 
     void EndSecond(double rate)

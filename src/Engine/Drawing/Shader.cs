@@ -115,7 +115,8 @@ public sealed class Shader
     {
         if (!compiledOnes.Remove(this)) return;
         Rlgl.UnloadShaderProgram(id);
-        (compiled, id) = (false, 0);
+        compiled = false;
+        id = 0;
         places.Clear();
     }
 

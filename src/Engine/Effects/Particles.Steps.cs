@@ -35,14 +35,16 @@ public sealed partial class Particles
     /// <summary>Takes no part in frames any more: in a fight, hundreds wait.</summary>
     void Rest(float seconds)
     {
-        (rests, restsSince) = (true, Now - seconds);
+        rests = true;
+        restsSince = Now - seconds;
         World.Steps.Remove(Lifecycle.Frame, this);
     }
 
     void Wake()
     {
         if (!rests) return;
-        (unseen, rests) = (Unseen, false);
+        unseen = Unseen;
+        rests = false;
         if (IsWorking) World.Steps.Add(Lifecycle.Frame, this);
     }
 

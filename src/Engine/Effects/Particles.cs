@@ -129,7 +129,8 @@ public sealed partial class Particles : SpriteShape, IPlayable
     public void Clear()
     {
         Wake();
-        (list.Count, unseen) = (0, 0);
+        list.Count = 0;
+        unseen = 0;
         pieces?.Show(0);
     }
 

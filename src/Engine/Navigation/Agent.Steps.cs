@@ -102,7 +102,8 @@ public sealed partial class Agent
             if (corners.Count > 0) NoteProgress(seconds);
             return;
         }
-        (IsWaiting, stuckTime) = (false, 0);
+        IsWaiting = false;
+        stuckTime = 0;
         if (++waits % WaitsBeforeSlip == 0) slipLeft = SlipSeconds;
     }
 

@@ -132,7 +132,8 @@ public sealed partial class FocusManager : Component
     void Confirm()
     {
         bool isMeant = Time.RealNow - confirmedAt > SecondsToSee || CurrentFocusItem == confirmed;
-        (confirmedAt, confirmed) = (Time.RealNow, CurrentFocusItem);
+        confirmedAt = Time.RealNow;
+        confirmed = CurrentFocusItem;
         if (!isMeant) return;
         isUsed = true;
         CurrentFocusItem?.OnPointerDown();

@@ -18,7 +18,8 @@ public sealed class SessionLog
     /// <param name="old">Where earlier versions kept all this; it is moved over.</param>
     public SessionLog(string folder, Settings old, TimeProvider clock)
     {
-        (this.folder, this.clock) = (folder, clock);
+        this.folder = folder;
+        this.clock = clock;
         TakeOver(old);
         Config = Read("config").OptObject();
         if (Batches() is [.., var newest] && Read($"event/{newest}") is JArray { Count: < LOG_BATCH_LIMIT } open)

@@ -70,7 +70,8 @@ public sealed class LuaApp
         LuaComponent.DestroyAll();
         MethodReplacement.UndoAll();
         var ended = lua;
-        (lua, Global) = (null, null);
+        lua = null;
+        Global = null;
         try { ended.Dispose(); }
         catch (InvalidOperationException fault) { Log.Exception("[Lua] The environment can't be closed and is dropped", fault); }
         OnDestroy?.Invoke();

@@ -30,7 +30,8 @@ sealed class SocketConnection
     public SocketConnection(
         Uri address, TimeSpan pingInterval, TimeSpan patience, ConcurrentQueue<SocketEvent> events, Func<string, PackItem> read)
     {
-        (this.events, this.read) = (events, read);
+        this.events = events;
+        this.read = read;
         client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
         client.Options.KeepAliveTimeout = patience;

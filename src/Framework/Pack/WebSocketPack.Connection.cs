@@ -56,7 +56,8 @@ public sealed partial class WebSocketPack
         connTry = 0;
         sendingPack = null;
         socket?.Close();
-        (socket, isOpened) = (null, false);
+        socket = null;
+        isOpened = false;
     }
 
     void HandleSocketEvents()
@@ -92,7 +93,8 @@ public sealed partial class WebSocketPack
     void OnClosed(Exception? fault)
     {
         Info(fault is null ? "Connection is Closed!" : $"Connection is Closed! {fault.Message}");
-        (socket, isOpened) = (null, false);
+        socket = null;
+        isOpened = false;
         bool givesUp = connTry >= ReconnectTry;
         if (givesUp) connTry = 0; else nextTry = RealTime.Now + ReconnectInterval;
         listener?.OnClose(); // may stop everything, or begin the next attempt at once

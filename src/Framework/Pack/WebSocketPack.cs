@@ -27,7 +27,8 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>Says where to connect to when the next request comes, and who listens.</summary>
     public void Init(PackConfig config, IWebSocketPackListener listener)
     {
-        (this.config, this.listener) = (config, listener);
+        this.config = config;
+        this.listener = listener;
         Stop();
     }
 

@@ -40,7 +40,8 @@ public sealed class ClientGUI : Component
         var window = owner.Window;
         window.WinID = nowWinID++;
         if (IsWindowOpen(owner)) return;
-        (window.IsModel, window.Position) = (isModel, CenterPos - window.Size / 2);
+        window.IsModel = isModel;
+        window.Position = CenterPos - window.Size / 2;
         owner.OnWinOpen();
         owners.Add(owner);
         World.Get<DebugWindows>().Overlay = Draw;

@@ -37,7 +37,8 @@ public sealed class NetDialog : IWindowOwner
 
     void Show(string message, bool canClose)
     {
-        (this.message, this.canClose) = (message, canClose);
+        this.message = message;
+        this.canClose = canClose;
         ClientGUI.Ins.ShowWindow(this, isModel: !canClose);
     }
 }

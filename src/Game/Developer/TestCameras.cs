@@ -55,7 +55,8 @@ public sealed class _test_camera1 : Component
     protected override void OnFrame()
     {
         var camera = Node.GetBelow<Camera>()!;
-        (camera.FieldOfView, camera.Node.Position) = (FOV, new(0, 0, DistanceFor(UsualFieldOfView) - DistanceFor(FOV)));
+        camera.FieldOfView = FOV;
+        camera.Node.Position = new(0, 0, DistanceFor(UsualFieldOfView) - DistanceFor(FOV));
     }
 
     float DistanceFor(float fieldOfView) => LookAtPlane / MathF.Tan(float.DegreesToRadians(fieldOfView / 2));

@@ -42,7 +42,8 @@ public abstract class RewardCopies(SqlReader row) : ItemData(row)
     void Convert(RewardItemInfo reward)
     {
         reward.OriginItem = new(reward);
-        (reward.Data, reward.Amount) = (Substitute.Data, Substitute.Amount);
+        reward.Data = Substitute.Data;
+        reward.Amount = Substitute.Amount;
     }
 }
 

@@ -81,7 +81,8 @@ public sealed partial class GameUIInterface
     internal void ForgetBattle()
     {
         heldNews.Clear();
-        (isLeaving, FightPrepareBoard.FightClass) = (false, FightPrepareClass.None);
+        isLeaving = false;
+        FightPrepareBoard.FightClass = FightPrepareClass.None;
     }
 
     static void ShowResult(Action show)

@@ -44,7 +44,8 @@ public sealed class LittleGameBoard : DialogUI
         gameUI.Active = true;
         basket.Empty();
         scoreGetText.Write(0);
-        (secondsShown, timeLeftText.Color) = (LastSeconds + 1, Color.White);
+        secondsShown = LastSeconds + 1;
+        timeLeftText.Color = Color.White;
         gameManager = new(Random.Shared);
         gameManager.Spawned += ShowItem;
     }
@@ -84,7 +85,8 @@ public sealed class LittleGameBoard : DialogUI
     void ShowItem(DropItem dropped)
     {
         var shown = item.Build(spawnParent.Node).Get<FallingItem>()!;
-        (shown.Item, shown.icon.Path) = (dropped, icons[Random.Shared.Next(icons.Length)]);
+        shown.Item = dropped;
+        shown.icon.Path = icons[Random.Shared.Next(icons.Length)];
         falling.Add(shown);
     }
 
@@ -118,7 +120,8 @@ public sealed class LittleGameBoard : DialogUI
         timeLeftText.Text = $"{left:0.0}";
         int seconds = (int)Math.Ceiling(left);
         if (seconds is 0 || seconds >= secondsShown) return;
-        (secondsShown, timeLeftText.Color) = (seconds, hurry);
+        secondsShown = seconds;
+        timeLeftText.Color = hurry;
         timeLeftText.Node.Bounce(1.5f);
         AudioController.Instance?.SetAudio("catch/tick", false, AudioState.Play);
     }

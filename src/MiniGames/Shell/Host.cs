@@ -79,7 +79,8 @@ public abstract class Host : Component
     protected sealed override void OnStart()
     {
         if (!Client.IsInited || Client.GameCenter.Playing != Game) return; // somebody just looks at the place
-        (Ins, mainTimeScale) = (this, Time.Scale);
+        Ins = this;
+        mainTimeScale = Time.Scale;
         (menu, tip) = (FindStack("Menu"), FindStack("Tip"));
         LoadTexts();
         config = LoadConfig();
@@ -104,7 +105,8 @@ public abstract class Host : Component
         foreach (var module in modList) module.End();
         save.Flush();
         LocalizedDict.UnLoad();
-        (Ins, Time.Scale) = (null, mainTimeScale);
+        Ins = null;
+        Time.Scale = mainTimeScale;
     }
 
     UIMod FindStack(string name)

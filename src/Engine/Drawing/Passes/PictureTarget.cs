@@ -118,7 +118,8 @@ public sealed class PictureTarget : Texture
     {
         HandOverMemory();
         GraphicsMemory.ReleaseFilmed(target);
-        (target, depthVersion) = (0, 0);
+        target = 0;
+        depthVersion = 0;
         half?.Free();
         half = null;
         base.Free();

@@ -65,7 +65,8 @@ sealed class ShadowMap
         keptFrame = frame;
         if (isSameView && scene == keptScene) return;
 
-        (keptView, keptScene) = (view, scene);
+        keptView = view;
+        keptScene = scene;
         still.Fit(view.Size);
         still.Clear();
         Paint(drawing, viewpoint, Casters.Still);

@@ -30,7 +30,8 @@ public static class Rehearsal
     {
         if (GraphicsCard.IsThere) return;
         string driver = GraphicsDriver.Version;
-        (begun, isUnderWay) = (Stopwatch.GetTimestamp(), true);
+        begun = Stopwatch.GetTimestamp();
+        isUnderWay = true;
         Task.Run(async () =>
         {
             try { if (!IsDone(driver)) await Hold(program); }

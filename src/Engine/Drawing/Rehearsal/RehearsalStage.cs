@@ -72,7 +72,8 @@ public static class RehearsalStage
         {
             var node = new Node($"{sprite}", parent, active: false);
             var sample = node.Add<Sample>();
-            (sample.Sprite, sample.Additive) = (sprite, isLight);
+            sample.Sprite = sprite;
+            sample.Additive = isLight;
             node.Active = true;
         }
     }

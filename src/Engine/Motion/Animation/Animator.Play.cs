@@ -77,7 +77,8 @@ public sealed partial class Animator
         state = to;
         playing = clips[states[to].Clip] = Fit(clips[states[to].Clip]);
         time = from * (playing?.Clip.Length ?? 0);
-        (rounds, calledUntil) = (0, time > 0 ? time : -1);
+        rounds = 0;
+        calledUntil = time > 0 ? time : -1;
         entries++;
     }
 
@@ -210,7 +211,8 @@ public sealed partial class Animator
     {
         int number = ValueNumber(name);
         if (number < 0) return; // not every figure has a move for every value
-        (values[number], isTrigger[number]) = (value, trigger);
+        values[number] = value;
+        isTrigger[number] = trigger;
     }
 
     int ValueNumber(string name) => Bound ? Array.IndexOf(((Moves)bound!).Values, name) : -1;

@@ -85,7 +85,8 @@ public sealed class Label : Visual
             {
                 preferred = Measure(float.MaxValue);
                 if (Wrap && width < preferred.X) preferred.Y = Measure(width).Y;
-                (preferredStale, preferredFor) = (false, width);
+                preferredStale = false;
+                preferredFor = width;
             }
             return preferred;
         }

@@ -179,7 +179,8 @@ public sealed class Picture : Visual, IHasFill
 
     void Show(Image? given)
     {
-        (this.given, loaded) = (given, false);
+        this.given = given;
+        loaded = false;
         if (Node is { IsActive: true }) _ = Image;
         PreferredSizeChanged();
     }

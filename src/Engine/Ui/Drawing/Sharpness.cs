@@ -36,7 +36,8 @@ struct Sharpness
         resting = Near(scale, seenScale) ? resting + 1 : 0;
         if (resting >= RestingFrames && scale > 0.01f && !Near(scale, Scale)) Scale = scale;
         Exact = upright && place == seenPlace && Near(toScreen.M11, Scale) && Near(toScreen.M22, Scale);
-        (seenScale, seenPlace) = (scale, place);
+        seenScale = scale;
+        seenPlace = place;
     }
 
     /// <summary>The form in which to paint a picture of some size; while the size changes, the earlier form is stretched.</summary>

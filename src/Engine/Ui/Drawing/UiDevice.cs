@@ -105,6 +105,7 @@ sealed unsafe class UiDevice : IDisposable
         foreach (var (array, buffer) in buffers) { Rlgl.UnloadVertexArray(array); Rlgl.UnloadVertexBuffer(buffer); }
         if (indices != 0) Rlgl.UnloadVertexBuffer(indices);
         buffers.Clear();
-        (shader, indices) = (null, 0);
+        shader = null;
+        indices = 0;
     }
 }

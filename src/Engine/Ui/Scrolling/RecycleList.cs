@@ -57,7 +57,8 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>Shows this many entries; the callback fills a row with the entry of a number.</summary>
     public void Show(int entryCount, Action<Node, int> fillRow)
     {
-        (count, fill) = (entryCount, fillRow);
+        count = entryCount;
+        fill = fillRow;
         Forget();
         laidOut = default;
         if (Node.IsActive) Update();

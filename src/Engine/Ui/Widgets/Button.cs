@@ -53,7 +53,8 @@ public class Button : Widget, IClickable
     {
         if (!Usable) return;
         base.OnPress(pointer);
-        (held, repeatedFor) = (false, 0);
+        held = false;
+        repeatedFor = 0;
         if (Repeat > 0 || Held.IsHeard) holding = AfterReal(HoldTime, Hold);
         Pressed.Send();
     }

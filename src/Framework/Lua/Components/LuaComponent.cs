@@ -86,7 +86,8 @@ public class LuaComponent : Component, ITouching
     public virtual void Save()
     {
         if (Script is null) return;
-        (_json, _objects) = ("", []);
+        _json = "";
+        _objects = [];
         var stored = new LuaComSerializer(this);
         foreach (var field in Script.GetLFields()) field.Save(stored);
         stored.Flush();

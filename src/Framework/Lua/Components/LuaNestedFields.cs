@@ -33,7 +33,8 @@ public sealed class LuaFieldList(LuaTable? element) : LuaField
         if (Value is not LuaTable list) yield break;
         for (int place = 1; place <= count; place++)
         {
-            (Field.Ins, Field.Key) = (list, place);
+            Field.Ins = list;
+            Field.Key = place;
             yield return Field;
         }
     }

@@ -97,7 +97,8 @@ public sealed class HttpPack : Component
             else pack.InvokeCallback();
         if (batch != sendList) return;
         waitList.InsertRange(0, again);
-        (sendList, IsSending) = ([], false);
+        sendList = [];
+        IsSending = false;
     }
 
     void ReadReplies(List<PackItem> batch, string text)

@@ -17,7 +17,8 @@ public sealed class Portrait : TextureImage
 
     Portrait(string model, bool isWeapon)
     {
-        (Model, this.isWeapon) = (model, isWeapon);
+        Model = model;
+        this.isWeapon = isWeapon;
         Meanwhile = isWeapon ? null : Load("ui/silhouette");
     }
 

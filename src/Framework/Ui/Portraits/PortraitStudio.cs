@@ -21,7 +21,8 @@ sealed class PortraitStudio
         Template.Build("scenes/PortraitStudio", top);
         stand = top.Find("Stand")!;
         camera = top.GetBelow<Camera>()!;
-        (camera.LayerMask, camera.Enabled) = (1 << Layer, false);
+        camera.LayerMask = 1 << Layer;
+        camera.Enabled = false;
     }
 
     /// <summary>Films a portrait into its place.</summary>

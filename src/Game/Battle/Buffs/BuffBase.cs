@@ -45,7 +45,8 @@ public class BuffBase
     {
         if (!character.characterHealth.isAlive) return false;
         if (!isAffect || time < 0 || time > 0 && time > this.time - timer) (this.time, began) = (time, Now);
-        (isAffect, IconId) = (true, iconId);
+        isAffect = true;
+        IconId = iconId;
         character.characterBuff.NoteTurn(NextTurn);
         return true;
     }
@@ -81,7 +82,8 @@ public class BuffBase
     protected virtual void OnBuffStop()
     {
         bool wasInForce = isAffect;
-        (time, isAffect) = (0, false);
+        time = 0;
+        isAffect = false;
         if (wasInForce) character.characterBuff.HideIcon(IconId);
     }
 }

@@ -54,7 +54,8 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
         foreach (var character in currentHighLightCharacters.Where(static character => !character.IsDestroyed))
             Relayer(character.characterRenderer.BodyScale, (int)GameLayer.highLight, character.Node.Layer);
         currentHighLightCharacters.Clear();
-        (ThisCamera.Enabled, HostCamera.LayerMask) = (false, originalHostCullingMask);
+        ThisCamera.Enabled = false;
+        HostCamera.LayerMask = originalHostCullingMask;
         GameManager.ins?.SlowMotion = null;
         MoxScreenColorMultiHolder.Ins?.DisableEffect();
     }

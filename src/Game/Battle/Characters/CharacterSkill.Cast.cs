@@ -74,7 +74,8 @@ public sealed partial class CharacterSkill
     public void CancelSkill()
     {
         var cancelled = skillUseInfo.cancelSkillCallback;
-        (skillUseInfo.runToSkillPos, skillUseInfo.cancelSkillCallback) = (false, null);
+        skillUseInfo.runToSkillPos = false;
+        skillUseInfo.cancelSkillCallback = null;
         cancelled?.Invoke();
     }
 

@@ -75,7 +75,8 @@ public sealed class CGController : Singleton<CGController>
     {
         if (index == SoundAfter) AudioController.Instance?.SetAudio(AudioName.Music_CG_Audio);
         ShowShot(false);
-        (index, timer) = (index + 1, 0);
+        index++;
+        timer = 0;
         ShowShot(true);
     }
 

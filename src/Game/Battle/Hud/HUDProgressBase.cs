@@ -88,7 +88,8 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
     /// <summary>Begins anew over a character; it may have served another.</summary>
     public void Follow(DisplayHUD host)
     {
-        (followTargetCom.Target, characterHealth) = (host.target, host.characterHealth);
+        followTargetCom.Target = host.target;
+        characterHealth = host.characterHealth;
         InitHeroInfo(host.characterHealth.c.heroInfo!);
         SkillIconManager?.Init(host.characterHealth);
         ChangeProgressColor(ownColor ??= ForeSlider.Color);

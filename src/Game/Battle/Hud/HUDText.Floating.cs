@@ -66,7 +66,8 @@ public partial class HUDText
     {
         followTargetCom?.Target = target;
         UIFollowTarget.SetToUIPos(target, Node);
-        (origin, timer) = (Node.Position.AsVector2(), 0);
+        origin = Node.Position.AsVector2();
+        timer = 0;
     }
 
     public void FadeIn() => tweText?.Restart();

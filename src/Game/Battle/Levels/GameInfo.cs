@@ -41,7 +41,8 @@ public sealed class GameInfo
     {
         Reset();
         foreach (var team in Teams) team.RemoveExtraEffect();
-        (Team, TeamDic) = (null, null);
+        Team = null;
+        TeamDic = null;
     }
 
     /// <summary>Notes how far everybody is, so that the screens after the battle can show the gain.</summary>

@@ -17,7 +17,8 @@ public sealed partial class ModGame
     public void GameWin(int clearRank, bool notHurt, Action<bool>? onDone)
     {
         if (Client.Config.IsLogEnable) Log.Info("游戏胜利!!!");
-        (GameInfo.ClearRank, GameInfo.NotHurt) = (clearRank, notHurt);
+        GameInfo.ClearRank = clearRank;
+        GameInfo.NotHurt = notHurt;
         Report(MapInfo!.GameWin, clearRank, UI.Interface.ShowVictory, onDone);
     }
 

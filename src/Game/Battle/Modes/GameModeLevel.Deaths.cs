@@ -31,7 +31,8 @@ public abstract partial class GameModeLevel
     protected virtual void OnHeroDead(Hero hero)
     {
         Level.PetIsDead |= hero.c.heroInfo!.IsPet;
-        (notHurt, levelStar) = (false, CampaignInfo.AllStars - 1);
+        notHurt = false;
+        levelStar = CampaignInfo.AllStars - 1;
         if (!hero.isControled || PassControl()) return;
         levelStar = 0;
         gameManager.GameFail();

@@ -88,7 +88,8 @@ public sealed partial class SkillBase : ITouching
     {
         if (missStateDic.TryGetValue(character.c, out var rolled)) return rolled != MissState.Missed;
         bool hits = GameFormula.CalcHitRate(user, character, skillInfo.isMagicDamage, out bool critical);
-        (Critial, missStateDic[character.c]) = (critical, hits ? MissState.Hitted : MissState.Missed);
+        Critial = critical;
+        missStateDic[character.c] = hits ? MissState.Hitted : MissState.Missed;
         if (!hits) character.characterHealth.ShowDodge();
         return hits;
     }

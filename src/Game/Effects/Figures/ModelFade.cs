@@ -36,7 +36,8 @@ public sealed class ModelFade : CharacterCom
     /// <summary>Hides it at once, and lets it appear.</summary>
     public void FadeIn()
     {
-        (fadeIn, timer) = (true, 0);
+        fadeIn = true;
+        timer = 0;
         ShowExtras(false);
         Show(0);
     }
@@ -51,7 +52,8 @@ public sealed class ModelFade : CharacterCom
     {
         Show(Advance(fadeInTime));
         if (timer < fadeInTime) return;
-        (fadeIn, timer) = (false, 0);
+        fadeIn = false;
+        timer = 0;
         ShowExtras(true);
     }
 

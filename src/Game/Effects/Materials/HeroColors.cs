@@ -56,7 +56,8 @@ public sealed class HeroChangeColor : HeroColors
     protected override void OnEnable()
     {
         base.OnEnable();
-        (changed, changeRate) = (new bool[Objs.Length], new float[Objs.Length]);
+        changed = new bool[Objs.Length];
+        changeRate = new float[Objs.Length];
     }
 
     protected override void OnFrame()

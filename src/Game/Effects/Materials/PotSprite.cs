@@ -19,7 +19,8 @@ public sealed class PotSprite : SpriteShape, IHasColor, IHasOpacity
         get => Picture;
         set
         {
-            (Picture, Material) = (value, null);
+            Picture = value;
+            Material = null;
             if (!IsWorking) return;
             OnDisable();
             OnEnable();

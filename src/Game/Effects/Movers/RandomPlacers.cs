@@ -15,7 +15,8 @@ public sealed class RandomActiveInHemisphere : Component
     protected override void OnEnable()
     {
         Objects.SetActive(false);
-        (timer, shown) = (Interval, 0);
+        timer = Interval;
+        shown = 0;
     }
 
     protected override void OnFrame()

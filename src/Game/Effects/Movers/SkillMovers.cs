@@ -13,7 +13,8 @@ public abstract class SkillMover : SkillBaseAssist
 
     protected override void OnCreate() => skillBase.doSkillSpawned += () =>
     {
-        (timer, originPos) = (0, Node.WorldPosition);
+        timer = 0;
+        originPos = Node.WorldPosition;
         OnSpawned(skillBase.skillInfo);
     };
 

@@ -58,7 +58,8 @@ public sealed class MoveByPolygon : Component
     public void iOnEnable()
     {
         for ((nowIndex, length) = (0, 0); nowIndex < Polygon.Length; nowIndex++) length += Segment.Length();
-        (nowIndex, lengthMoved) = (0, 0);
+        nowIndex = 0;
+        lengthMoved = 0;
         if (Polygon.Length > 0) Node.Position = Polygon[0];
     }
 

@@ -8,7 +8,8 @@ public partial class SkillInfo : BuffInfo
 
     public SkillInfo(HeroInfo? hero, SkillData data, int index) : base(data)
     {
-        (Hero, Index) = (hero, index);
+        Hero = hero;
+        Index = index;
         CalcBaseAttr();
     }
 

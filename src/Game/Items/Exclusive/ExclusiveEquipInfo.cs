@@ -12,7 +12,8 @@ public sealed class ExclusiveEquipInfo
             Log.Error($"不存在此武器! ID:{id}");
             return;
         }
-        (Data, Time) = (data, json["Break"].OptInt(0));
+        Data = data;
+        Time = json["Break"].OptInt(0);
         Level = new(json["Level"].OptInt(0), json["Exp"].OptInt(0), Time, id);
     }
 

@@ -25,7 +25,8 @@ public sealed class RuneButton : Component
         for (int i = 0; i < stars.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(((starCount - 1) / 2f - i) * angle));
-            (stars[i].Active, stars[i].Position) = (i < starCount, new Vector3(sin, cos, 0) * radius);
+            stars[i].Active = i < starCount;
+            stars[i].Position = new Vector3(sin, cos, 0) * radius;
         }
     }
 }

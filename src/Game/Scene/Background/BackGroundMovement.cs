@@ -65,7 +65,8 @@ public sealed partial class BackGroundMovement : Component
     public void ShowMenuBG(bool isShow)
     {
         foreach (var layer in Layers) layer.Layer.Node.Active = !isShow;
-        (menuBG.Active, menuBG.Scale) = (isShow, originMenuBGSize * cameraScaleRatio);
+        menuBG.Active = isShow;
+        menuBG.Scale = originMenuBGSize * cameraScaleRatio;
     }
 
     public void CameraScale(bool scaleUp)
@@ -102,7 +103,8 @@ public sealed partial class BackGroundMovement : Component
         instance = this;
         foreach (var layer in Layers) layer.Layer.Def = layer;
         shown = Position = cachedPosition ?? Position;
-        (originHeight, originMenuBGSize) = (BgCamera.FlatHeight, menuBG.Scale);
+        originHeight = BgCamera.FlatHeight;
+        originMenuBGSize = menuBG.Scale;
     }
 
     protected override void OnStart() => AdjustBoundByScreen();

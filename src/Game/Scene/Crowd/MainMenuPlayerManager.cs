@@ -77,7 +77,8 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         if (watched < 1) return;
         bool isSlow = MainUI.IsBare && MathF.Round(frames / watched) < TargetFPS && CurrentShowCount > 0;
         slowSeconds = isSlow ? slowSeconds + 1 : 0;
-        (frames, watched) = (0, 0);
+        frames = 0;
+        watched = 0;
         if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm || UI.EventMgr.HasGreeted) return;
         Kept.HasAsked = true;
         if (HasAnswered) return;

@@ -49,7 +49,8 @@ public abstract class MainEntry : FunctionName
     public void ShowRim(Color color)
     {
         var rim = Node.Find("Rim")!.Get<Picture>()!;
-        (rim.Color, rim.Node.Active) = (color, true);
+        rim.Color = color;
+        rim.Node.Active = true;
     }
 
     /// <summary>Leads into the feature.</summary>
@@ -74,8 +75,10 @@ public abstract class MainEntry : FunctionName
         node.Name = name;
         var entry = (MainEntry)node.Add(Kinds[name]);
         var effect = node.Get<TopRightItemEffect>()!;
-        (entry.itemEffect, entry.canThis) = (effect, effect.groButton);
-        (entry.tweCommon, entry.tweAlphaCommon) = (effect.twePos, effect.tweCanAlpha);
+        entry.itemEffect = effect;
+        entry.canThis = effect.groButton;
+        entry.tweCommon = effect.twePos;
+        entry.tweAlphaCommon = effect.tweCanAlpha;
         entry.tweAddMove = node.Add<Motion>(static move => (move.What, move.Start) = (MotionOf.Position, MotionStart.Manual));
         (entry.txtName, entry.txtNote) = (Part<Label>("Name"), Part<Label>("Note"));
         (entry.imgIcon, entry.imgRedPoint) = (Part<Picture>("Icon"), Part<Picture>("Dot"));

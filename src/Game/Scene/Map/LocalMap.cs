@@ -110,7 +110,8 @@ public sealed class RevealPath : Component
             for (; next < length; next += Spacing, used++)
                 (used < Dots.Children.Count ? Dots.Children[used] : dot.Build(Dots)).Rect!.AnchoredPosition =
                     Vector2.Lerp(from, to, next / length);
-            (from, next) = (to, next - length);
+            from = to;
+            next -= length;
         }
         return used;
     }

@@ -45,13 +45,15 @@ public sealed class MapBoard : DialogUI
 
     public void SelectMap(PortalEnum portalEnum)
     {
-        (SelectedLocation, MapType) = (portalEnum, MapType.Local);
+        SelectedLocation = portalEnum;
+        MapType = MapType.Local;
         SetData();
     }
 
     public void OnSwitchBtnClicked()
     {
-        (SelectedLocation, MapType) = (RoleLocation, MapType == MapType.World ? MapType.Local : MapType.World);
+        SelectedLocation = RoleLocation;
+        MapType = MapType == MapType.World ? MapType.Local : MapType.World;
         SetData();
     }
 

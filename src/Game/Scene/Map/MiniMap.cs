@@ -36,7 +36,8 @@ public sealed class MiniMap : Component
 
     void ShowRegion(RegionMap map)
     {
-        (view.Map, txtRegion.Text) = (map, map.Region.Name);
+        view.Map = map;
+        txtRegion.Text = map.Region.Name;
         view.Node.DestroyChildren();
         marks.Clear();
         foreach (var portal in map.Region.Portals) marks.Add((portalMark.Build(view.Node), portal.Position));

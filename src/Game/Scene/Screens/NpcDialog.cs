@@ -22,7 +22,8 @@ public sealed partial class NpcDialog : DialogUI
     public static void Show(NPCData? npcData, NpcType npcType)
     {
         if (npcData is null) return;
-        (npcId, _npcType) = (npcData.NPCID, npcType);
+        npcId = npcData.NPCID;
+        _npcType = npcType;
         if (UI.Dialog.NeedCloseUI && UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.BackToMainMenu();
         UI.Dialog.NeedCloseUI = false;
         UI.Dialog.ShowUI<NpcDialog>(ThisInfo);

@@ -216,7 +216,8 @@ public sealed partial class ModScene
     void ForgetJourneys()
     {
         UseShoes = freeUse = AutoPathing = false;
-        (FromScene, Arrival) = (DefaultSceneId, Arrival.Returning);
+        FromScene = DefaultSceneId;
+        Arrival = Arrival.Returning;
         ResetScene();
     }
 }

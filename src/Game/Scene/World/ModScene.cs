@@ -80,7 +80,8 @@ public sealed partial class ModScene : ClientModule
     public override void ResetInfo()
     {
         ForgetJourneys();
-        (CurrentStayScene, HasWalked) = (PortalEnum.ZhuCheng, false);
+        CurrentStayScene = PortalEnum.ZhuCheng;
+        HasWalked = false;
     }
 
     public override void ResetData()

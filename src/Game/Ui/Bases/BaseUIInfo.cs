@@ -11,7 +11,8 @@ public sealed class BaseUIInfo
 
     public BaseUIInfo(UIType t, IReadOnlyList<string> names)
     {
-        (Type, ItemNames) = (t, names);
+        Type = t;
+        ItemNames = names;
         BaseUIInfos.TryAdd(t, this);
     }
 

@@ -51,7 +51,8 @@ public sealed class UpdateDarkHolePosition : Component
 
     public void UpdatePosition(Node? tra, Vector2 size)
     {
-        (targetTra, ve2) = (tra, size);
+        targetTra = tra;
+        ve2 = size;
         if (IsWorking) OnLateFrame();
     }
 

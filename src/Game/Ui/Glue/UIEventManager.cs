@@ -50,7 +50,8 @@ public sealed class UIEventManager : Component
     public void RegisterListener()
     {
         if (IsRegistered) return;
-        (IsRegistered, entered) = (true, Time.RealNow);
+        IsRegistered = true;
+        entered = Time.RealNow;
         MainLockFuncController.ShowNewFuncList.Clear();
         UI.Dialog.OnShow += NoteTime;
         UI.Dialog.OnShow += OnShowMenuAudio;

@@ -123,7 +123,8 @@ public sealed class StoryGuideDialog : HelpUI
         if (step.isAutoLocation)
         {
             traFinger.Size = new(step.FingerSize);
-            (updatePos.vecPlus, updatePos.TargetTra) = (step.vecTargetPlus, step.traTarget);
+            updatePos.vecPlus = step.vecTargetPlus;
+            updatePos.TargetTra = step.traTarget;
         }
         else Place(traFinger, step.ClickAnchor, step.ClickPosition);
         bool isAtFoot = traFinger.Node.Position.Y - Node.Rect!.Bounds.Min.Y < HandLength; // there the hand comes from above
@@ -164,7 +165,8 @@ public sealed class StoryGuideDialog : HelpUI
         if (!tutorialClick.Node.Active) return;
         (tutorialClick.ActPress, tutorialClick.ActRelease) = (step.Press, step.Release);
         (tutorialClick.ActEnter, tutorialClick.ActExit) = (step.Enter, step.Exit);
-        (updateTutorialPos.vecPlus, updateTutorialPos.TargetTra) = (step.vecTargetPlus, step.traTarget);
+        updateTutorialPos.vecPlus = step.vecTargetPlus;
+        updateTutorialPos.TargetTra = step.traTarget;
     }
 
     static void Place(UiRect rect, Vector2 anchor, Vector3 position)

@@ -31,7 +31,8 @@ public sealed class LoadingCloud : LoadUI
 
     public void OnNext(Action? action)
     {
-        (Next, isClosing) = (action, true);
+        Next = action;
+        isClosing = true;
         tweAlpha.PlayForward();
         foreach (var way in twePostions) way.PlayForward();
     }

@@ -15,7 +15,8 @@ public sealed class AutoShowText : Component
 
     protected override void OnEnable()
     {
-        (index, timer) = (0, 0);
+        index = 0;
+        timer = 0;
         ShowNext();
     }
 

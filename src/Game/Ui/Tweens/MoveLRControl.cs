@@ -37,7 +37,8 @@ public sealed class MoveLRControl : Component
         float side = goLeft ? offsetX : -offsetX;
         curToX = IsEnter(goLeft) ? 0 : -side;
         Node.Position = new(IsEnter(goLeft) ? side : 0, 0, 0);
-        (speed, IsStop) = (0, false);
+        speed = 0;
+        IsStop = false;
     }
 
     protected override void OnFrame()

@@ -48,7 +48,8 @@ public sealed class StarTween : Component
     protected override void OnDisable()
     {
         setOrignTrans();
-        (Node.Scale, Step) = (targetScale, Pop);
+        Node.Scale = targetScale;
+        Step = Pop;
     }
 
     bool GrowTo(Vector3 scale, float seconds)

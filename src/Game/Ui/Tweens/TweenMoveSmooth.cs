@@ -51,7 +51,8 @@ public sealed class TweenMoveSmooth : Component
             return true;
         }
         (go1.AnchoredPosition, go2.AnchoredPosition) = (goal1, goal2);
-        (step, IsPlay) = (0, false);
+        step = 0;
+        IsPlay = false;
         OnDone?.Invoke(2); // may start the next run
         return false;
     }

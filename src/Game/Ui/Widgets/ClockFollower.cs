@@ -15,7 +15,8 @@ public static class ClockFollower
         void Look()
         {
             if (!part.IsWorking || !Client.IsInited || Client.System.NowTimeStamp == shown && part.Time.Now < next) return;
-            (shown, next) = (Client.System.NowTimeStamp, part.Time.Now + 1);
+            shown = Client.System.NowTimeStamp;
+            next = part.Time.Now + 1;
             ModDataPack.Unasked(show);
         }
     }

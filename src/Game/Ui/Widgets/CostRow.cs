@@ -21,7 +21,8 @@ public sealed class CostRow : Component
     public void SetData(ItemData wanted, long amount)
     {
         Listen(false);
-        (item, cost) = (wanted, amount);
+        item = wanted;
+        cost = amount;
         sprIcon.Show(item.Icon.Content);
         sprIcon.Cut = item.Icon.IsClip ? PictureCut.Round : PictureCut.None;
         Listen(IsWorking);

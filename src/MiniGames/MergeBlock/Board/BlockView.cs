@@ -21,7 +21,8 @@ public sealed class BlockView : Component
 
     public void Init(GameItem shown, Vector2 place)
     {
-        (item, Node.Position) = (shown, new(place, 0));
+        item = shown;
+        Node.Position = new(place, 0);
         RefreshSkin();
     }
 

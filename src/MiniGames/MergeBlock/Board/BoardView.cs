@@ -34,7 +34,8 @@ public sealed class BoardView : Component, IPressable
     {
         blockLayer.DestroyChildren();
         views.Clear();
-        (Game, pressed) = (game, null);
+        Game = game;
+        pressed = null;
         foreach (var item in game.GameItems) Make(item).Appear(0.025f * (item.X + item.Y));
         game.Added += item => Make(item);
         game.Landed += item => views[item].Land();

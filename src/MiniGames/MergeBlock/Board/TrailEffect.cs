@@ -20,7 +20,8 @@ public sealed class TrailEffect : Component
     /// <summary>The board was pressed.</summary>
     public void ShowParticle(Vector3 pos)
     {
-        (Node.Position, showStar) = (pos, false);
+        Node.Position = pos;
+        showStar = false;
         foreach (var item in isOthersTurn ? OtherItems : Items) item.Emit(AtPress);
         isOthersTurn = !isOthersTurn && OtherItems.Count > 0;
     }

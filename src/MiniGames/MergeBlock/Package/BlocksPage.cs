@@ -146,7 +146,8 @@ public sealed class TimeBlockItem : PageItem
     {
         var (package, type) = (ClientData.Package, BlocksPage.ShownType);
         bool isLocked = serial <= ModPackage.SoldBlocks && !package.HasBlock(type, serial);
-        (mask.Active, shade.Opacity) = (isLocked, isLocked ? 0.3f : 1);
+        mask.Active = isLocked;
+        shade.Opacity = isLocked ? 0.3f : 1;
         if (isLocked) block.Init("", package.GetDefineBlockSkin(type));
         else block.Init(Caption, package.SkinOf(type, serial));
     }

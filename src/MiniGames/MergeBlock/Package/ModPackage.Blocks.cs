@@ -99,7 +99,8 @@ public sealed partial class ModPackage
     void CheckNewBlockTheme()
     {
         if (CurBlockThemeType == ItemType.Block_5) return;
-        (CurBlockThemeType, CurBlockThemeAmount) = (CurBlockThemeType + 1, 0);
+        CurBlockThemeType++;
+        CurBlockThemeAmount = 0;
         RandomBlockList(CurBlockThemeType);
         RefreshBlockPrice();
     }

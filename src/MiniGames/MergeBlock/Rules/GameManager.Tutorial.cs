@@ -18,7 +18,8 @@ public sealed partial class GameManager
     /// <summary>Makes a real game of what the tutorial has left.</summary>
     public void FinishTutorial(GameMode mode, int maxCount)
     {
-        (Mode, MaxCount) = (mode, maxCount);
+        Mode = mode;
+        MaxCount = maxCount;
         PushAtOnce(1);
     }
 

@@ -209,7 +209,8 @@ public sealed partial class GameManager
 
     void End()
     {
-        (isOver, Tip) = (true, null);
+        isOver = true;
+        Tip = null;
         Ended?.Invoke();
     }
 
@@ -224,7 +225,8 @@ public sealed partial class GameManager
     void Drop(int columns, int rows)
     {
         var group = Held!;
-        (MidItem, isSettled) = (null, false);
+        MidItem = null;
+        isSettled = false;
         PutDown?.Invoke(group);
         Place(group, columns, rows);
         foreach (var item in group.Items) item.Shift = default;

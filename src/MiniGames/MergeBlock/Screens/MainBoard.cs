@@ -76,7 +76,8 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
     public static void Play(GameMode mode, bool isNew = false)
     {
         Sound.Play(MusicEnum.LayerChange);
-        (ClientData.Game.IsNormal, ClientData.Game.Mode) = (mode == GameMode.Normal, mode);
+        ClientData.Game.IsNormal = mode == GameMode.Normal;
+        ClientData.Game.Mode = mode;
         if (isNew) PlayBoard.Ins!.Restart();
         else PlayBoard.Ins!.GoOn();
         (mode == GameMode.Normal ? Stats.Level_Ordinary_Start : Stats.Level_Endless_Start).Trigger();

@@ -76,7 +76,8 @@ public sealed partial class PlayBoard
 
     void Fly(PropItem prop, Vector3 from, Node to, float delay, Action then)
     {
-        (isUsingProp, FlyItem.Path) = (true, ClientData.Item.FindItem(prop.type).Icon);
+        isUsingProp = true;
+        FlyItem.Path = ClientData.Item.FindItem(prop.type).Icon;
         FlyItem.Node.Fly(from, to, 1, 0.34f, delay).Then(() =>
         {
             isUsingProp = false;

@@ -62,7 +62,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     public void StartGame()
     {
         if (!isWaiting) return;
-        (isWaiting, ClientData.Game.InitNumber) = (false, ModGame.LowestStart); // what was paid is played now
+        isWaiting = false;
+        ClientData.Game.InitNumber = ModGame.LowestStart; // what was paid is played now
         ClientData.Game.Keep(Game);
         Sound.Play(MusicEnum.TapToPlay);
         coverFade = Tween.Sequence(this).Next(ObjTapToPlay.Node.ScaleTo(2, 0.4f)).With(ObjTapToPlay.FadeTo(0, 0.4f))

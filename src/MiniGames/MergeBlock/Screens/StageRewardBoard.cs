@@ -14,7 +14,8 @@ public sealed class StageRewardBoard : UIBehaviour
     public static void Show(int number, int banked) => Host.Menu.Overlay<StageRewardBoard>(["UI/BlackBG", "UI/StageRewardBoard"], page =>
     {
         page.Block.Init(number);
-        (page.banked.Text, page.banked.Node.Parent!.Active) = ($"+{banked}", banked > 0);
+        page.banked.Text = $"+{banked}";
+        page.banked.Node.Parent!.Active = banked > 0;
     });
 
     public override void OnUIShow()

@@ -115,7 +115,8 @@ public sealed class ModShop : ClientModule
 
     void BuyLimitedTimeGoods()
     {
-        (BuyLimitGood, NextLimitTimeStamp) = (true, TimeUtil.Timestamp + DaysAfterPurchase * DayTime);
+        BuyLimitGood = true;
+        NextLimitTimeStamp = TimeUtil.Timestamp + DaysAfterPurchase * DayTime;
         EventManager.LimitGoodRefresh.Trigger();
     }
 

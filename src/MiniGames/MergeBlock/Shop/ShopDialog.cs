@@ -113,7 +113,8 @@ public sealed class ItemShopProp : Component
     public void Init(GoodsData data)
     {
         info = data;
-        (good.Path, amount.Text) = (data.Reward.Data.Icon, $"x{data.Reward.Amount}");
+        good.Path = data.Reward.Data.Icon;
+        amount.Text = $"x{data.Reward.Amount}";
         priceAmount.Write(data.Price);
         (buy.Node.Active, watch.Node.Active) = (data.Price > 0, data.Price == 0);
         this.Hear(EventManager.CoinChanged, CoinChanged);

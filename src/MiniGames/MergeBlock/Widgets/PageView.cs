@@ -101,7 +101,8 @@ public sealed class PageView : Component, IWheelable
     {
         view.Offset = new(Current * PageWidth, 0);
         var arrived = onArrival;
-        (snap, onArrival) = (null, null);
+        snap = null;
+        onArrival = null;
         arrived?.Invoke();
     }
 }

@@ -12,7 +12,8 @@ public abstract class Overlay<T> : Singleton<T> where T : Overlay<T>
     protected Sequence Begin(float opacity)
     {
         running?.Kill();
-        (FadeGroup.Node.Active, FadeGroup.Opacity) = (true, opacity);
+        FadeGroup.Node.Active = true;
+        FadeGroup.Opacity = opacity;
         running = Tween.Sequence(this);
         running.RealTime();
         return running;

@@ -40,7 +40,8 @@ public sealed class CountDown : Component
         double left = endTime - TimeUtil.Timestamp ?? (time -= Time.Delta), shown = Math.Max(left, 0);
         Get<Label>()!.Text = isSec ? FormattableString.Invariant($"{shown:0.0}s") : TimeUtil.FormatCountDown((long)Math.Ceiling(shown));
         if (left >= 0) return;
-        (time, isRunning) = (0, false);
+        time = 0;
+        isRunning = false;
         Ended.Send();
     }
 }

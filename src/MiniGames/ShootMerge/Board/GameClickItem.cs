@@ -27,7 +27,8 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     public void OnPress(Pointer at)
     {
         board.OnClickTapToPlay();
-        (pointer, isClick) = (at, true);
+        pointer = at;
+        isClick = true;
     }
 
     public void OnRelease(Pointer at)

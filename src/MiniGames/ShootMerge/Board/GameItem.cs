@@ -41,7 +41,8 @@ public sealed class GameItem : Component
     /// <summary>The board greys in three waves.</summary>
     public void ShowGrey()
     {
-        (GreyImg.Node.Active, GreyImg.Opacity) = (true, 0);
+        GreyImg.Node.Active = true;
+        GreyImg.Opacity = 0;
         greying = GreyImg.FadeTo(GreyOpacity, GreySeconds).Delay(GreyWave * Random.Shared.Next(1, 4));
     }
 

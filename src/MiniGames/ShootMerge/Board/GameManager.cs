@@ -44,7 +44,8 @@ public sealed class GameManager : Component
         acting?.Stop();
         Node.DestroyChildren();
         items.Clear();
-        (Rules, shownScore) = (new(map, ModMenu.Progress.Random, !ModMenu.Progress.TutorialIsFinished), map.Score);
+        Rules = new(map, ModMenu.Progress.Random, !ModMenu.Progress.TutorialIsFinished);
+        shownScore = map.Score;
         hadGems = map.GemItem is not null;
         foreach (var kept in map.Items) Spawn(kept, PlaceOf(kept.Index)).Init(kept.Number, kept.GemCount);
     }

@@ -11,7 +11,8 @@ public sealed class PraisePage : Component
         (Txt.Text, count.Text) = ((Random.Shared.Next(2) == 1 ? "Beautiful" : "Perfect").ToLocalized(), "COMBO_X".ToLocalized(merges));
         AudioManager.Play("tgame/praise");
         if (Node.Active) return;
-        (Node.Active, Node.Scale) = (true, new(0.8f));
+        Node.Active = true;
+        Node.Scale = new(0.8f);
         Tween.Sequence(this).Next(Node.ScaleTo(1, 0.2f)).Wait(0.5f).Next(Node.ScaleTo(1.2f, 0.2f)).Next(Node.ScaleTo(1, 0.2f))
             .Then(() => Node.Active = false);
     }

@@ -24,7 +24,8 @@ public sealed class PropPage : Component
 
     public void Show(ItemType type)
     {
-        (itemType, icon.Path) = (type, ModMenu.Item.FindItem(type).Icon);
+        itemType = type;
+        icon.Path = ModMenu.Item.FindItem(type).Icon;
         tip.Text = (type == ItemType.Hammer ? "TAP_BLOCK_REMOVE" : "TAP_SWAP_BLOCK").ToLocalized();
         AudioManager.Play("ui/equip");
         SetOpen(true);

@@ -18,7 +18,8 @@ public sealed class SelectNumPage : Component
 
     public void Show(List<int> pows)
     {
-        (Node.Active, choices) = (true, pows);
+        Node.Active = true;
+        choices = pows;
         foreach (var (i, slot) in Items.Children.Index())
         {
             slot.Active = i < pows.Count;

@@ -39,7 +39,8 @@ public sealed class PiggyPanel : Component
     /// <summary>Brings a gem from a place of the window, and begins the wait anew when it arrives.</summary>
     public void PlayGemAni(Vector3 oriPos)
     {
-        (GemAni.Active, GemAni.WorldPosition) = (true, oriPos);
+        GemAni.Active = true;
+        GemAni.WorldPosition = oriPos;
         GemAni.ScaleTo(Swell, RiseSeconds);
         GemAni.MoveTo(GemAni.Position + new Vector3(0, Rise, 0), RiseSeconds).Ease(Easing.OutSine).Then(() =>
         {

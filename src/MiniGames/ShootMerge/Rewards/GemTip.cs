@@ -53,7 +53,8 @@ public sealed class GemTip : GemPopup
 
     public override void OnUIShow()
     {
-        (number.Text, counter.Awaited) = ($"+{amount}", amount);
+        number.Text = $"+{amount}";
+        counter.Awaited = amount;
         ShowGems(amount, () => After(FlyAfter, ObtainGemAni));
     }
 }

@@ -96,7 +96,8 @@ public sealed partial class BoardRules
     /// <summary>Takes away the numbers that have left play.</summary>
     public List<Step> ClearMinItems()
     {
-        (Map.IsClearingDue, Map.SpawnItem.Number) = (false, Math.Max(Map.SpawnItem.Number, MinNumber));
+        Map.IsClearingDue = false;
+        Map.SpawnItem.Number = Math.Max(Map.SpawnItem.Number, MinNumber);
         return Move([Remove(Items.FindAll(block => block.Number < MinNumber))], []);
     }
 

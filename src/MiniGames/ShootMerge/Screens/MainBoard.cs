@@ -38,7 +38,8 @@ public sealed class MainBoard : UIBehaviour
             return;
         }
         if (!Progress.HasChallenged) Stats.Challenge_Start.Trigger(("time", Bag.DiffTime));
-        (Progress.HasChallenged, Progress.Mode) = (true, GameMode.Challenge);
+        Progress.HasChallenged = true;
+        Progress.Mode = GameMode.Challenge;
         GameBoard.Show();
         Host.Ads.ShowInter();
     }

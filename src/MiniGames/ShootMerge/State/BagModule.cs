@@ -138,7 +138,8 @@ public sealed class BagModule() : SavedModule("GameMod")
     /// <summary>Keeps the offer open until <see cref="EndPiggyOrder"/>.</summary>
     public void OrderPiggyBank()
     {
-        (isPiggyOnOrder, PiggyOrdered) = (true, PiggyBank);
+        isPiggyOnOrder = true;
+        PiggyOrdered = PiggyBank;
         Host.Save.Flush();
     }
 
@@ -203,7 +204,8 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     void EmptyPiggyBank()
     {
-        (PiggyBank, PiggyRefreshTime) = (0, NoCountDown);
+        PiggyBank = 0;
+        PiggyRefreshTime = NoCountDown;
         EventOnRefreshBank.Trigger();
     }
 

@@ -75,7 +75,8 @@ public sealed class Gird : Component
             Make(slot, Rules[slot]).Pop(Vector2.Zero, 0.25f);
             yield return Wait.RealSeconds(BeginSpeed);
         }
-        (IsSettled, waiting) = (true, null);
+        IsSettled = true;
+        waiting = null;
         afterBeginGame?.Invoke();
     }
 
@@ -136,7 +137,8 @@ public sealed class Gird : Component
         {
             var cell = cells.GetValueOrDefault(from) ?? Make(from, value);
             cells.Remove(from);
-            (cells[to], cell.Slot) = (cell, to);
+            cells[to] = cell;
+            cell.Slot = to;
             float seconds = (from.Row - to.Row) * FallSpeed;
             cell.Node.MoveTo(LocalPosByIndex(to), seconds).Ease(Easing.InQuad).Then(() => cell.Pop(new(1.08f, 0.86f), 0.16f));
             longest = Math.Max(longest, seconds);

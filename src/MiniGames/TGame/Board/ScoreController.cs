@@ -26,7 +26,8 @@ public sealed class ScoreController : Component
     public void UpdateBestScore(int score)
     {
         if (score <= Defines.BestScore) return;
-        (Host.Save[Defines.BEST_SCORE], newRecord) = (score, true);
+        Host.Save[Defines.BEST_SCORE] = score;
+        newRecord = true;
         BestScoreText.Write(score);
         Client.GameCenter.TGameRecordRank(score);
     }

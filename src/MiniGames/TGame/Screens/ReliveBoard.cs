@@ -41,7 +41,8 @@ public sealed class ReliveBoard : UIBehaviour
     {
         if (!Host.Ads.IsVideoRunning) timer += Time.Delta;
         timerText.Write((int)(time - timer) + 1);
-        (imageFull.Filled, noThanks.Active) = (1 - timer / time, timer >= NoThanksAfter);
+        imageFull.Filled = 1 - timer / time;
+        noThanks.Active = timer >= NoThanksAfter;
         if (timer > time) GiveUp();
     }
 

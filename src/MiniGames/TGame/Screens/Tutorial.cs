@@ -80,14 +80,17 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
         hole = () => Node.Rect!.OnScreen;
         shownHole = hole();
         yield return Wait.Until(() => board.grid.IsSettled);
-        (Logo.Active, hole) = (true, () => new(OnScreen(middle).Min, OnScreen(right).Max));
+        Logo.Active = true;
+        hole = () => new(OnScreen(middle).Min, OnScreen(right).Max);
         yield return Wait.For(Run(Tap(right, BaseTip, "UI_TUTORIAL_START")));
         yield return Wait.For(Run(Tap(middle, BaseTip, "UI_TUTORIAL_START_1")));
-        (Logo.Active, hole) = (false, () => new(board.gridObj.Node.Rect!.OnScreen.Min, TopOfLives()));
+        Logo.Active = false;
+        hole = () => new(board.gridObj.Node.Rect!.OnScreen.Min, TopOfLives());
         yield return Wait.For(Run(Tap(left, TopTip, "UI_TUTORIAL_START_2")));
 
         Say(TopTip, "UI_TUTORIAL_START_3");
-        (pointedAt, fingerClicked) = (board.Life.Node.Rect, false);
+        pointedAt = board.Life.Node.Rect;
+        fingerClicked = false;
         double until = Time.Now + waitTime;
         yield return Wait.Until(() => fingerClicked || Time.Now > until);
 
@@ -104,7 +107,8 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
     IEnumerator<Wait> Tap(Slot slot, Label line, string key, string keyMeanwhile = "")
     {
         Say(line, key);
-        (pointedAt, fingerClicked) = (board.grid[slot].Node.Rect, false);
+        pointedAt = board.grid[slot].Node.Rect;
+        fingerClicked = false;
         yield return Wait.Until(() => fingerClicked);
         pointedAt = null;
         Say(keyMeanwhile == "" ? null : line, keyMeanwhile);

@@ -53,7 +53,8 @@ public sealed class BuffStun : BuffBaseWithEffect
         if (isAffect) Stop();
         if (Attack.attackTarget is { IsAlive: true } target && Attack.Reaches(target))
             character.characterState.ProcessEvent(Event.Find_enemy);
-        (Immunity, ImmunityTimer) = (true, 0);
+        Immunity = true;
+        ImmunityTimer = 0;
     }
 
     protected override void OnBuffStop()

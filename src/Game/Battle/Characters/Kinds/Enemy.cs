@@ -25,7 +25,8 @@ public sealed class Enemy : CharacterKind
     public static Enemy CreateEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef)
     {
         var enemy = SetTemplateToEnemy(CharacterManager.InsCharacterFromPreload(enemyDef.HeroInfo.Data.Prefab, pos, rot));
-        (enemy.enemyDef, enemy.spawnPosition) = (enemyDef, pos);
+        enemy.enemyDef = enemyDef;
+        enemy.spawnPosition = pos;
         enemy.c.ApplyAttr(enemyDef.HeroInfo, true, enemyDef.IsBoss ? enemy.BecomeBoss : null);
         (enemy.characterAi.AutoFindPath, enemy.characterAi.AutoUseSkill) = (false, true);
         if (enemyDef.AppearMode == AppearMode.ApproachToHero) enemy.Node.WorldPosition -= enemy.Node.Forward * ApproachDistance;

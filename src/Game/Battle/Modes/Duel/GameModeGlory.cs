@@ -21,7 +21,8 @@ public sealed class GameModeGlory : GameModeDuel
         EnemyDef[] rivals = [.. Level.LevelData.EnemyGroups[0].Enemys]; // a copy, since they are sorted
         CharacterManager.LoadPreloadTeam(team, isEnemy: false);
         LineUp([.. team.Take(InField)], () => GloryEnemy.SpawnArenEnemy(Ground.enemySpawn, rivals, checkHP: false));
-        (waitingHeroes, waitingEnemies) = (new(team.Skip(InField)), new(rivals.Skip(InField)));
+        waitingHeroes = new(team.Skip(InField));
+        waitingEnemies = new(rivals.Skip(InField));
         SpawnRadicalBuff(GameMode.Glory);
         ShowCounts();
     }

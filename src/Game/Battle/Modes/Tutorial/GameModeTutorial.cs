@@ -159,7 +159,8 @@ public sealed partial class GameModeTutorial : GameModeRoad, ISkippableMode
 
     protected override void OnOutOfSmoke(Enemy enemy)
     {
-        (Enemy, enemy.Node.Scale) = (enemy, new(StoryScale));
+        Enemy = enemy;
+        enemy.Node.Scale = new(StoryScale);
         enemy.After(RoarSeconds, () =>
         {
             PlayAudio("Audio_Enemy_Show");

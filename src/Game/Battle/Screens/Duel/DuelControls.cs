@@ -58,7 +58,8 @@ public sealed class RivalSlot : Component
     {
         if (Rival.At(place) is { } rival && rival != shown)
         {
-            (shown, life.characterHealth) = (rival, rival.characterHealth);
+            shown = rival;
+            life.characterHealth = rival.characterHealth;
             face.SetData(rival.c.heroInfo!.Data, rival.c.heroInfo.GetIcon().Frame);
         }
         face.SetShown(shown != null);

@@ -36,7 +36,8 @@ public class FightHeroItem : ListItem<FightHeroData>
     public override void OnSetItemData(int index, object obj)
     {
         base.OnSetItemData(index, obj);
-        (Info.listGO, Node.Name) = (this, $"{Info.heroInfo.Data.ID}"); // guides point at it by this name
+        Info.listGO = this;
+        Node.Name = $"{Info.heroInfo.Data.ID}"; // guides point at it by this name
     }
 
     public override void RefreshData()

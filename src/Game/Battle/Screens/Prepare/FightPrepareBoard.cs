@@ -47,7 +47,8 @@ public sealed class FightPrepareBoard : TeamEditor
     public override void SetData()
     {
         preparation = Kept.Preparation;
-        (labGoal.Text, goGoal.Active) = (preparation.Goal, preparation.Goal != "");
+        labGoal.Text = preparation.Goal;
+        goGoal.Active = preparation.Goal != "";
         remainTime.SetShown(preparation.TimeLimit is not null);
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";

@@ -24,7 +24,8 @@ public sealed class HeroIconFlyItem : Component
 
     public void CheckIconData(FightHeroData entry)
     {
-        (data, entry.flyIcon) = (entry, this);
+        data = entry;
+        entry.flyIcon = this;
         FightHeroItem.Draw(card, entry.heroInfo);
     }
 
@@ -34,7 +35,8 @@ public sealed class HeroIconFlyItem : Component
         if (target == place && iconState != IconState.Held) return;
         bool isJustThere = iconState == IconState.Made && !(isNew && data.ListPlace != null);
         if (iconState == IconState.Made && !isJustThere) Node.Position = Over(data.ListPlace!);
-        (place, iconState) = (target, isJustThere ? IconState.Resting : IconState.Flying);
+        place = target;
+        iconState = isJustThere ? IconState.Resting : IconState.Flying;
     }
 
     public void FollowMouse()

@@ -86,7 +86,8 @@ public abstract partial class TeamEditor
     public void Drop(TeamMemberButton? place)
     {
         var icon = movingIcon!;
-        (movingIcon, rect.Usable) = (null, true);
+        movingIcon = null;
+        rect.Usable = true;
         if (place != null && CheckDragging()) AddTeamMember(place.index, icon.data.heroInfo, icon.teamIndex);
         CheckTeamHeros();
     }
@@ -162,7 +163,8 @@ public abstract partial class TeamEditor
             icon.Node.Destroy();
         }
         flyIcons.Clear();
-        (movingIcon, rect.Usable) = (null, true);
+        movingIcon = null;
+        rect.Usable = true;
     }
 
     HeroIconFlyItem MakeIcon(FightHeroData entry)

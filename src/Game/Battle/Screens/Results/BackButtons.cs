@@ -50,7 +50,8 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
             TextTip.Show("下一关为任务关卡，请接取任务后进行");
             return;
         }
-        (GameLevelInfoDialog.battleLevel, AdventureLevelBoard.nowChapterData) = (next, next.Data.Chapter);
+        GameLevelInfoDialog.battleLevel = next;
+        AdventureLevelBoard.nowChapterData = next.Data.Chapter;
         UI.Interface.ExitGame(UIBackType.Next);
     }
 

@@ -56,7 +56,8 @@ public sealed class HeroLvInfo : Component
 
     public void SetData(HeroInfo member, ExpState before, TeamStage standsOn)
     {
-        (hero, stage) = (member, standsOn);
+        hero = member;
+        stage = standsOn;
         var frame = member is PetInfo pet ? PetIcons.FrameOf(pet) : member.GetIcon().Frame;
         sprIcon.Show(member.Data.Icon.Content);
         sprFrame.Show(frame);

@@ -24,7 +24,8 @@ public sealed class VictoryAnimation : Component
 
     protected override void OnEnable()
     {
-        (currentIndex, left) = (0, 0);
+        currentIndex = 0;
+        left = 0;
         foreach (var item in items) item.target.Active = false;
     }
 
@@ -33,7 +34,8 @@ public sealed class VictoryAnimation : Component
         if (currentIndex == items.Count || UI.Dialog.CurrentDialog != UIType.None && UI.Dialog.CurrentScreen is not HeldTipDialog) return;
         if (currentIndex > 0 && items[currentIndex - 1] is { time: 0, target.Active: true } || (left -= Time.RealDelta) > 0) return;
         var next = items[currentIndex++];
-        (next.target.Active, left) = (true, next.time);
+        next.target.Active = true;
+        left = next.time;
         if (currentIndex < items.Count) return;
         ResultBoards.TellOutcome(EventEnum.UI_GameOver_Win);
         Ended.Send();

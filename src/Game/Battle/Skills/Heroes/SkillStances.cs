@@ -29,7 +29,8 @@ public abstract class SkillStances : SkillSpecialAttacks
 
     protected override void OnDisable()
     {
-        (hasAffected, stance) = (false, null);
+        hasAffected = false;
+        stance = null;
         Release();
     }
 

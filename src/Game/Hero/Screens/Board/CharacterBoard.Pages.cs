@@ -94,7 +94,8 @@ public sealed partial class CharacterBoard
     {
         Commit();
         BackToHeroAttr();
-        (Context.Active, labPage.Text) = (false, title);
+        Context.Active = false;
+        labPage.Text = title;
         panel ??= UI.LoadSceneObject(Context.Parent!, layout)!.Get<T>()!;
         panel.SetShown(true);
         return panel;

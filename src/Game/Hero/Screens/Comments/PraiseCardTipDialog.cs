@@ -26,7 +26,8 @@ public sealed class PraiseCardTipDialog : DialogUI
     public static void Show(PraiseEnum pe, HeroCommentInfo self) => UI.Dialog.ShowUI<PraiseCardTipDialog>(ThisInfo, dialog =>
     {
         var card = ModHeroComment.CardFor(pe);
-        (dialog.cur, dialog.self) = (pe, self);
+        dialog.cur = pe;
+        dialog.self = self;
         dialog.Card.SetItemIconData(card);
         dialog.CardName.Text = $"该操作需要消耗一张{card.Name}，是否确定消耗？";
         dialog.CardCount.Text = $"{UIData.StrColorLightGreen}1{UIData.StrColorEnd}/{card.NowAmount}";

@@ -63,7 +63,8 @@ public sealed class HeroListBoard : DialogUI
     public void SetRaceData(int index)
     {
         if (index == RaceIndex) return;
-        (Kept.ShowHeroClass, Kept.Place) = (index, new());
+        Kept.ShowHeroClass = index;
+        Kept.Place = new();
         UpdateListData();
     }
 

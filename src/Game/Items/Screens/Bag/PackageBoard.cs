@@ -69,7 +69,8 @@ public sealed class PackageBoard : DialogUI
     public void ChooseTab(int tab)
     {
         if (pages[tab] == ShowItemClass) return;
-        (Kept.ShowItemClass, Kept.Place) = (pages[tab], new());
+        Kept.ShowItemClass = pages[tab];
+        Kept.Place = new();
         RefreshPackage();
     }
 

@@ -18,7 +18,8 @@ public sealed class BookBoard : DialogUI
 
     public static void Show(EquipmentType showItemClass)
     {
-        (Kept.ShowItemClass, Kept.Place) = (showItemClass, new());
+        Kept.ShowItemClass = showItemClass;
+        Kept.Place = new();
         UI.Dialog.ShowUI<BookBoard>(ThisInfo);
     }
 
@@ -31,7 +32,8 @@ public sealed class BookBoard : DialogUI
     public void SetItemListInfo(int kind)
     {
         if (kind == (int)ShowItemClass) return;
-        (Kept.ShowItemClass, Kept.Place) = ((EquipmentType)kind, new());
+        Kept.ShowItemClass = (EquipmentType)kind;
+        Kept.Place = new();
         SetData();
     }
 

@@ -21,7 +21,8 @@ public sealed class EquipmentDialog : DialogUI
 
     public static void Show(bool IsNewRuneStoneInfo, ItemData data)
     {
-        (Kept.ShowItemData, Kept.Chain) = (data, IsNewRuneStoneInfo ? [] : [data]);
+        Kept.ShowItemData = data;
+        Kept.Chain = IsNewRuneStoneInfo ? [] : [data];
         UI.Dialog.ShowUI<EquipmentDialog>(ThisInfo);
     }
 

@@ -23,7 +23,8 @@ public sealed class GetPlaceDialog : DialogUI
     /// <param name="onDone">Hears of every purchase.</param>
     public static void Show(ItemData data, Action? onDone = null)
     {
-        (Kept.ShowGetItemData, Kept.onDone) = (data, onDone);
+        Kept.ShowGetItemData = data;
+        Kept.onDone = onDone;
         UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo);
     }
 

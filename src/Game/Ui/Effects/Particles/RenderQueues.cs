@@ -27,7 +27,8 @@ public sealed class CommonRenderQ : Component
         if (!byQueue.TryGetValue(renQ, out var shared))
         {
             byQueue[renQ] = shared = new(mat.Copy());
-            (shared.mat.Name, shared.mat.Queue) = (mName, renQ);
+            shared.mat.Name = mName;
+            shared.mat.Queue = renQ;
         }
         shared.count++;
         return shared.mat;

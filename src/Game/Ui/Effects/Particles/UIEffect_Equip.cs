@@ -22,7 +22,8 @@ public sealed class UIEffect_Equip : Component
     public void Play(Action? onDone)
     {
         if (goResult == null) InitEffect();
-        (onFinish, isPlaying) = (onDone, true);
+        onFinish = onDone;
+        isPlaying = true;
         foreach (var (place, lit, _) in ingredients)
             if (place.IsActive) Replay(lit);
         After(FlyAfter, PlayFly);

@@ -16,7 +16,8 @@ public abstract class CostIcon : Component
     public virtual void SetData(ItemData? itemData, int consumeAmount)
     {
         if (itemData is null) return;
-        (this.itemData, this.consumeAmount) = (itemData, consumeAmount);
+        this.itemData = itemData;
+        this.consumeAmount = consumeAmount;
         ImgIcon.Show(itemData.Icon.Content);
         RefreshAmount();
     }

@@ -48,7 +48,8 @@ public sealed class ExclusiveBasicInfo : Component
 
     public void SetData(string label, string icon, float value, float plus)
     {
-        (txtName.Text, imgIcon.Path) = (label, $"icons/stat/{icon}");
+        txtName.Text = label;
+        imgIcon.Path = $"icons/stat/{icon}";
         txtValue.Text = value.ToString("0.##", CultureInfo.InvariantCulture);
         txtPlus.Text = plus > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{plus:0.##}") : "";
     }

@@ -36,7 +36,8 @@ public sealed class ScrollCenterOnChild : Component
             way = away;
             isMoving = true;
         }
-        (from, timer) = (targetMove.AnchoredPosition, 0);
+        from = targetMove.AnchoredPosition;
+        timer = 0;
     }
 
     protected override void OnEnable()

@@ -22,7 +22,8 @@ public sealed class SimpleScroller : Component
     {
         Data = list;
         var rows = Node.GetOrAdd<RecycleList>();
-        (rows.Row, rows.Columns) = (Cell, Columns);
+        rows.Row = Cell;
+        rows.Columns = Columns;
         if (Cell != null) Cell.Active = false;
         rows.Show(list.Count, (row, index) => row.Get<ISimpleCellView>()?.UpdateCell(row, Data[index]!));
     }

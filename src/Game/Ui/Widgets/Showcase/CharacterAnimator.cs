@@ -18,7 +18,8 @@ public sealed class CharacterAnimator : Component
         EndMove();
         if (animator.ClipLength(wanted) == 0) wanted = "show";
         if (animator.ClipLength(wanted) == 0) return;
-        (move, left) = (wanted, animator.ClipLength(wanted));
+        move = wanted;
+        left = animator.ClipLength(wanted);
         animator.SetBool(move, true);
         animator.CrossFade(move, Blend);
     }
@@ -51,6 +52,7 @@ public sealed class CharacterAnimator : Component
     void EndMove()
     {
         if (move != "") animator.SetBool(move, false);
-        (move, left) = ("", IdleSeconds);
+        move = "";
+        left = IdleSeconds;
     }
 }

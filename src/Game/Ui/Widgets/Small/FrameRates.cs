@@ -20,7 +20,8 @@ public class ShowFPSOnUICanvas : Component
         accum += Time.RealDelta;
         if (accum < updateInterval) return;
         var told = Tell(frames / accum);
-        (text.Text, text.Color) = (told.Text, ColorEx.GetColorByEnum(told.Color));
+        text.Text = told.Text;
+        text.Color = ColorEx.GetColorByEnum(told.Color);
         (accum, frames) = (0, 0);
     }
 }

@@ -28,7 +28,8 @@ public sealed class ShowEquipDialog : Component
 
     public void SetData(HeroInfo info, int eqIndex)
     {
-        (mHeroInfo, mEquipIndex) = (info, eqIndex);
+        mHeroInfo = info;
+        mEquipIndex = eqIndex;
         labTitle.Text = Client.Equip.typeList[eqIndex].Name;
         ShowSection(Own);
     }
@@ -42,7 +43,8 @@ public sealed class ShowEquipDialog : Component
 
     public void ShowSection(int section)
     {
-        (sections.Current, mSelectEquip) = (section, null);
+        sections.Current = section;
+        mSelectEquip = null;
         if (section == Own) ShowOwnEquip(mHeroInfo.GetOwnEquips(mEquipIndex));
         else Fill(ListItemName.EquipInfoRecommListItem, RecommendedKinds(), "还没有适合这位英雄的装备");
     }
