@@ -39,7 +39,7 @@ sealed class RandomMounts : RandomFeature
     void GetOff() => Client.Mount.CancelFollow(Client.Me.FollowMount?.Data.ID ?? 0, null);
     void LetGo()
     {
-        if (Random.Next(4) == 0) Client.Mount.Free(AnyMount, null);
+        if (Random.Next(4) == 0) Client.Mount.Free(Client.Me.FollowMount?.Data.ID ?? AnyMount, null);
     }
 
     void AskWrongly() => Any<Action>(

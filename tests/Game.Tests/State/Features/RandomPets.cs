@@ -55,9 +55,11 @@ sealed class RandomPets : RandomFeature
 
     ItemData AnyOf(ItemType kind) => Any(Client.Item.GetItems(kind))!;
 
+    /// <summary>Often the one that follows, whom others see.</summary>
     Action With(Action<PetInfo> ask) => () =>
     {
-        if (Any(Pets.GetPetList()) is { } pet) ask(pet);
+        var followed = Random.Next(3) == 0 ? Client.Me.FollowPet : null;
+        if ((followed ?? Any(Pets.GetPetList())) is { } pet) ask(pet);
     };
 
     void Adopt()
