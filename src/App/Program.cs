@@ -4,6 +4,7 @@ using App;
 using Engine;
 
 NativeHeap.Share();
+NativeEnvironment.Prepare();
 DataFolder.ProgramName = "legend";
 if (args is [Rehearsal.Argument])
 {

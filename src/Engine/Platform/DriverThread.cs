@@ -8,21 +8,12 @@ namespace Engine;
 /// </summary>
 static partial class DriverThread
 {
-    const int Never = 0;
-
-    /// <summary>Has the driver start it; it looks only when the window opens. What the player has set for it stays.</summary>
+    /// <summary>Has the driver start it when the window opens.</summary>
     public static void Ask()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        if (!NativeLibrary.TryLoad("libc.so.6", out _) || !NativeLibrary.TryLoad("libX11.so.6", out _)) return;
-        _ = XInitThreads(); // both threads talk to the screen
-        SetVariable("mesa_glthread", "true", Never);
-        SetVariable("MESA_DEBUG", "silent", Never); // or it tells the player of the line above
+        NativeEnvironment.Prepare();
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _)) _ = XInitThreads(); // both talk to the screen
     }
-
-    // The runtime keeps changes to the environment to itself.
-    [LibraryImport("libc.so.6", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial void SetVariable(string name, string value, int replace);
 
     [LibraryImport("libX11.so.6")] private static partial int XInitThreads();
 }

@@ -11,6 +11,10 @@ sealed unsafe partial class InputMethod : IDisposable
 {
     const int PreeditCallbacks = 2, PreeditNothing = 8, StatusNothing = 0x400, CharacterTypes = 0;
     const string NoMethod = "@im=none";
+
+    /// <summary>The variable that names the one which the player uses.</summary>
+    public const string Named = "XMODIFIERS";
+
     static InputMethod? made; // callbacks carry no object
 
     readonly nint display, window;
@@ -35,13 +39,16 @@ sealed unsafe partial class InputMethod : IDisposable
     /// <summary>Keeps the window library from asking it as well, while that opens its window.</summary>
     public static void HideFrom(Action library)
     {
-        const string name = "XMODIFIERS"; // which names the one that the player uses
-        if (XServer.IsUsed) TellOtherLanguages();
-        string? before = XServer.IsUsed ? Marshal.PtrToStringUTF8(GetVariable(name)) : null;
-        if (XServer.IsUsed) SetVariable(name, NoMethod, 1);
+        if (!XServer.IsUsed)
+        {
+            library();
+            return;
+        }
+        TellOtherLanguages();
+        string players = NativeEnvironment.Read(Named);
+        NativeEnvironment.Replace(Named, NoMethod);
         library();
-        if (before is not null) SetVariable(name, before, 1);
-        else if (XServer.IsUsed) UnsetVariable(name);
+        NativeEnvironment.Replace(Named, players);
     }
 
     // Not from the listening thread: others may be reading the locale by then.
@@ -218,12 +225,6 @@ sealed unsafe partial class InputMethod : IDisposable
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "setlocale")] private static partial nint SetLocale(int kind, nint name);
-    [LibraryImport("libc.so.6", EntryPoint = "getenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint GetVariable(string name);
-    [LibraryImport("libc.so.6", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetVariable(string name, string value, int replace);
-    [LibraryImport("libc.so.6", EntryPoint = "unsetenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int UnsetVariable(string name);
 
     [LibraryImport(XServer.Library)] private static partial int XCheckTypedEvent(nint display, int type, out XEvent found);
     [LibraryImport(XServer.Library, StringMarshalling = StringMarshalling.Utf8)]
