@@ -51,7 +51,8 @@ public sealed class BattleHud : Component
     static void ShowCharge(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
     {
         if (!caster.characterControl.IsBoss || slot.skillObject is not { runeInfo.runeType: not SkillRuneType.None } skill) return;
-        if (slot.TriggerTime + skill.runeInfo.strikeDelay is >= LongCharge and var seconds)
+        float seconds = slot.TriggerTime + skill.runeInfo.strikeDelay;
+        if (seconds >= LongCharge)
             Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(caster.characterHealth.hud.target, seconds);
     }
 

@@ -29,7 +29,9 @@ public sealed class EquipUpgradeInfo : Component
     /// <param name="together">The pieces that one press raises as far as they can grow; without any, this one.</param>
     public void SetData(EquipInfo info, IReadOnlyCollection<EquipInfo>? together = null)
     {
-        (piece, intensifier, all) = (info, info.GetIntensifier(), together ?? [info]);
+        piece = info;
+        intensifier = info.GetIntensifier();
+        all = together ?? [info];
         ShowMaterials();
         UpdateInfo(run: false);
     }
