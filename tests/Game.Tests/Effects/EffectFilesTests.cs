@@ -13,7 +13,7 @@ public sealed class EffectFilesTests
         "Gather", "Arrow", "BlownSand", "Bubbles", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
         "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
         "WaterfallMist", "WindBlade", "ArtifactGlints", "ArtifactRays",
-        "Downpour", "FullMoon", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills
+        "Downpour", "FullMoon", "Meteor", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills
     ];
 
     [Fact]

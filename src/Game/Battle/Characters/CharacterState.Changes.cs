@@ -9,6 +9,8 @@ public sealed partial class CharacterState
     /// <summary>The seconds in which one movement passes into the next.</summary>
     public const float ClipFade = 0.08f;
 
+    const float DeathEffectSeconds = 2;
+
     bool showsWaiting;
 
     /// <summary>Lets a runner stand while others take up the room that he runs for.</summary>
@@ -67,6 +69,12 @@ public sealed partial class CharacterState
         if (deathEffectController == null) return;
         deathEffectController.Enabled = true;
         animator.Speed = 0;
+        After(DeathEffectSeconds, EndDeath); // which a clip that stands still never tells
+    }
+
+    void EndDeath()
+    {
+        if (!characterHealth.isAlive) doDeathEnd?.Invoke();
     }
 
     void OnFaintEnter()
