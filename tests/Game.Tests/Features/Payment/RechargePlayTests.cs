@@ -76,6 +76,7 @@ public sealed class RechargePlayTests
         DiamondDialog.Show();
         stage.Run(1.5f);
         stage.Press("月卡");
+        stage.Press("用券支付");
         stage.Run(2);
         foreach (int days in new[] { 29, 2 })
         {

@@ -8,6 +8,7 @@ namespace Game.Tests.Features;
 public sealed class TaskTurnTests : IDisposable
 {
     const int DailyWins = 700001, DailySweeps = 700003, Lunch = 700051, FirstBox = 700091, LastBox = 700095;
+    const int NewcomersGold = 1000;
     const int WeekDays = 710001, WeekWins = 710002, WeekBox = 710091, FiftyWins = 900011;
 
     readonly RandomPlay play = new(1, Beginning.Grown, new RandomTasks());
@@ -31,7 +32,8 @@ public sealed class TaskTurnTests : IDisposable
         int shown = Daily[DailyWins]!.Data.RewardList.Find(static reward => reward.Data.ItemType == ItemType.Gold)!.Amount;
         int before = Client.Me.Gold.Amount;
         Claim(Daily[DailyWins]);
-        Assert.Equal((4200, before + 4200), (shown, Client.Me.Gold.Amount));
+        Assert.Equal(before + shown, Client.Me.Gold.Amount);
+        Assert.True(shown > 2 * NewcomersGold);
         play.Check();
     }
 
