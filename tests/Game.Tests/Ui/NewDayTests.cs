@@ -27,6 +27,7 @@ public sealed class NewDayTests : IDisposable
         ["NewServerActivityDialog"] = "the chosen day stays",
         ["NightPackageDialog"] = "says that the evening's package has ended",
         ["PinnacleArenaBattleDetailDialog"] = "another fight each time",
+        ["TaskVictoryBoard"] = "tells of the fight that was won just now",
         ["TrialsEquipmentBoard"] = "the card in front stays",
         ["TrialsSupplyBoard"] = "the card in front stays",
     };

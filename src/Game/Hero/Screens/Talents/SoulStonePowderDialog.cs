@@ -25,11 +25,13 @@ public sealed class SoulStonePowderDialog : DialogUI
     public override void SetData()
     {
         var held = Client.Bag.GetItems(ItemType.CommonStone).Concat(Client.Bag.GetItems(ItemType.SoulStone));
-        useSoulStoneList = [.. held.Select(static stack => new ItemAmount(stack.Data, 0))];
+        useSoulStoneList = [.. held.Select(stack => new ItemAmount(stack.Data, Math.Min(ChosenOf(stack.Data), stack.Amount)))];
         scrollContent.setData(useSoulStoneList);
         goNoSoul.Active = useSoulStoneList.Count == 0;
         gain.Show(0);
         UpdateData();
+
+        int ChosenOf(ItemData stone) => useSoulStoneList.Find(chosen => chosen.Data == stone)?.Amount ?? 0;
     }
 
     public int CanGetPowderAmount() => useSoulStoneList.Sum(static chosen => chosen.Amount * RateOf(chosen.Data));
@@ -58,6 +60,7 @@ public sealed class SoulStonePowderDialog : DialogUI
         {
             if (!isDone) return;
             TextTip.Show("化魂成功");
+            useSoulStoneList.Clear();
             if (!IsDestroyed) SetData();
         });
     }
