@@ -11,6 +11,7 @@ public sealed class TaskTests
     [InlineData("On", 1), InlineData("Absent", 0), InlineData("Absent|true", 1)]
     public void ASwitchOfTheGateIsOffUnlessItOrItsDefaultSaysOtherwise(string parameter, int progress)
     {
+        using var world = new PlayerWorld();
         Client.FuncMgr.FuncConfig = new() { ["On"] = true };
         Assert.Equal(progress, TaskChecker.CreateChecker("FuncConfig", parameter, 1, null).TaskProgress);
     }
