@@ -39,8 +39,6 @@ public sealed class ModGuide : ClientModule
 /// <summary>A way to grow stronger, with the screen on which it is done.</summary>
 public sealed class GuideData(SqlReader row)
 {
-    readonly string funcName = row.GetValue<string>("FuncName");
-
     public string Name { get; } = row.GetValue<string>("Name");
     public string Description { get; } = row.GetValue<string>("Description");
     public SpriteData Icon { get; } = row.Sprite("Icon");
@@ -52,7 +50,8 @@ public sealed class GuideData(SqlReader row)
     public string GotoViewArgs { get; } = row.GetValue<string>("GotoViewArgs");
 
     /// <summary>The feature that has to be open for it.</summary>
-    public SystemFunc? Func => Client.FuncMgr.GetFunc(funcName);
+    public string FuncName { get; } = row.GetValue<string>("FuncName");
+    public SystemFunc? Func => Client.FuncMgr.GetFunc(FuncName);
 }
 
 /// <summary>A frequent question and its answer.</summary>

@@ -38,6 +38,20 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void AfterADefeatComesFirstWhatCanBeRaised()
+    {
+        var (team, hero) = (new TeamInfo(), Client.Me.GetMyHeros()[0]);
+        team.SetHero(hero, -1);
+        hero.Level.SetLevel(hero.Level.MaxLevel);
+        bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team)[0].Name == way);
+
+        Assert.False(IsEverFirst("英雄升级"));
+        Assert.Contains(WaysToGrow.Suggest(team), static way => way.Name == "英雄升级");
+        hero.Level.SetLevel(1);
+        Assert.True(IsEverFirst("英雄升级"));
+    }
+
+    [Fact]
     public void TheHelpBookUnfoldsOneAnswerAtATime()
     {
         static bool[] Unfolded() => [.. Shown<QuestionHelperItem>().Select(static row => row.tweenLayoutElement.value > 0)];

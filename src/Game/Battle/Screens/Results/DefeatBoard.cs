@@ -14,8 +14,8 @@ public sealed class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
-        var open = Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false });
-        gotoButtons.ShowEach([.. open.Shuffle()], static (DefeatGuide button, GuideData way) => button.SetData(way));
+        var ways = WaysToGrow.Suggest(Client.Game.GameInfo.Team);
+        gotoButtons.ShowEach(ways, static (DefeatGuide button, GuideData way) => button.SetData(way));
     }
 
     public void ShowDamageDialog() => DamageDialog.Show();
