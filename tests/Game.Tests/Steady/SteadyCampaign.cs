@@ -10,9 +10,10 @@ sealed class SteadyCampaign : SteadyHabit
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
     const int LastStop = 8;
     const int MostWanted = 10; // above all ranks
+    const int Score = 20;
 
     readonly Dictionary<int, (int Power, int Day)> losses = [];
-    readonly Dictionary<CampaignInfo, (bool IsWon, double Seconds, double Life)> firstTries = [];
+    readonly Dictionary<CampaignInfo, (int Day, bool IsWon, double Seconds, double Life)> firstTries = [];
     int day, elites;
 
     static IEnumerable<CampaignInfo> Levels(CampaignType type) =>
@@ -35,7 +36,7 @@ sealed class SteadyCampaign : SteadyHabit
             && team.TotalBattlePoint < Hope * loss.Power) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
         bool isWon = Player.Fight(level.StartGame);
-        firstTries.TryAdd(level, (isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
+        firstTries.TryAdd(level, (Player.Day, isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
         if (isWon) losses.Remove(level.Data.MapID);
         else losses[level.Data.MapID] = (team.TotalBattlePoint, Player.Day);
         return isWon;
@@ -51,6 +52,18 @@ sealed class SteadyCampaign : SteadyHabit
         select $"{part.Key.CampaignType} {4 * part.Key.Part - 3} to {4 * part.Key.Part}, {part.Key.kind}: "
             + $"{part.Count(static attempt => attempt.IsWon)} of {part.Count()} won, "
             + $"{part.Average(static attempt => attempt.Seconds):0} s, {part.Average(static attempt => attempt.Life):P0} of the life left");
+
+    /// <summary>How many of the first tries were lost, for each score of days.</summary>
+    public string DescribeLosses() => string.Join('\n',
+        from attempt in firstTries
+        group attempt by (attempt.Value.Day - 1) / Score into part
+        orderby part.Key
+        select $"Days {Score * part.Key + 1} to {Score * (part.Key + 1)}: " + string.Join(", ",
+            from attempt in part
+            let map = attempt.Key.Data
+            group attempt.Value by map.CampaignType == CampaignType.Elite ? "elites" : map.IsRepeat ? "chiefs" : "plain levels" into kind
+            orderby kind.Key
+            select $"{kind.Count(static attempt => !attempt.IsWon)} of {kind.Count()} {kind.Key}"));
 
     static CampaignInfo? Next(CampaignType type) =>
         Levels(type).FirstOrDefault(static level => level is { IsNewLevel: true, IsOverMainTask: false });

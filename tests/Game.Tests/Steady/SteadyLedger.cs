@@ -24,6 +24,7 @@ sealed class SteadyLedger
     readonly Stack<string> sources = [];
     readonly Dictionary<int, int> held = [];
     readonly HashSet<int> used = [];
+    readonly Dictionary<(int Item, string Source), (int Earned, int Spent)> flows = [];
     int exp, stamina, presses;
 
     /// <summary>What came and went in all days, by its source and name; "exp" is the player's experience, "presses" are requests.</summary>
@@ -51,8 +52,22 @@ sealed class SteadyLedger
         }
     }
 
+    /// <summary>
+    /// What lies in the bag for longer than so many days, at the rate at which it was spent in the last ones, and who brings most of it.
+    /// </summary>
+    public IEnumerable<string> Idle(int days, int most) =>
+        from item in Held
+        let sources = flows.Where(flow => flow.Key.Item == item.ID).ToList()
+        let spent = sources.Sum(static flow => flow.Value.Spent) / (double)days
+        where item.NowAmount >= most && item.NowAmount > most * spent
+        orderby item.NowAmount descending
+        select $"{item.NowAmount} {item.Name} (spent {spent:0.#} a day, earned by " + string.Join(", ", sources
+            .OrderByDescending(static flow => flow.Value.Earned).Take(3).Where(static flow => flow.Value.Earned > 0)
+            .Select(flow => $"{flow.Key.Source} {flow.Value.Earned / (double)days:0.#}")) + ")";
+
     public void Clear()
     {
+        flows.Clear();
         Entries.Clear();
         Planned.Clear();
     }
@@ -79,6 +94,8 @@ sealed class SteadyLedger
             int change = item.NowAmount - held.GetValueOrDefault(item.ID);
             if (change == 0) continue;
             held[item.ID] = item.NowAmount;
+            var (earned, spent) = flows.GetValueOrDefault((item.ID, source));
+            flows[(item.ID, source)] = (earned + Math.Max(0, change), spent + Math.Max(0, -change));
             if (change < 0)
             {
                 used.Add(item.ID);

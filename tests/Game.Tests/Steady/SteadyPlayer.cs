@@ -90,6 +90,7 @@ sealed class SteadyPlayer : IDisposable
             foreach (var habit in habits) Do(habit);
         }
         Ledger.Book("Immortals", My<SteadyErrands>().SendForTheNight);
+        My<SteadyPresents>().NoteUndone();
         Diary = SteadyDiary.Now(this).Since(before);
     }
 

@@ -17,6 +17,18 @@ sealed class SteadyPresents : SteadyHabit
         ["Carnival"] = static () => Client.Carnival.Activity?.Entries.SelectMany(static activity => activity.GetTaskList()) ?? [],
     };
 
+    readonly Dictionary<string, (int Times, int Last)> undone = [];
+
+    /// <summary>Looks in the evening which daily tasks nobody has done.</summary>
+    public void NoteUndone()
+    {
+        foreach (var task in Client.DailyTask.GetTask(DailyTaskType.None).Where(static task => task.State == TaskState.Doing))
+            undone[task.Data.Name] = (undone.GetValueOrDefault(task.Data.Name).Times + 1, Player.Day);
+    }
+
+    public string DescribeUndone() => string.Join(", ", undone.OrderByDescending(static task => task.Value.Times)
+        .Select(static task => $"{task.Value.Times} {task.Key} (last on day {task.Value.Last})"));
+
     public override void Act()
     {
         Player.Ledger.Book("SignIn", SignIn);

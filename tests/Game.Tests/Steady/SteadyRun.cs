@@ -11,6 +11,7 @@ static class SteadyRun
 {
     const int Days = 100;
     const int Many = 50; // what lies in the bag so often is listed
+    const int Idle = 25; // as is what nobody would use up in so many days
 
     const string Usage = """
         ./steady [days] [luck] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
@@ -70,6 +71,7 @@ static class SteadyRun
             summary.Add($"\nWhat a day of the days {before + 1} to {player.Day} brought and took");
             summary.Add(DescribeSources(player.Ledger, player.Day - before));
             summary.Add($"{Client.Me.MyHerosCount} heroes; in the bag: {DescribeBag(player.Ledger)}");
+            summary.AddRange(player.Ledger.Idle(player.Day - before, Idle).Prepend("Lies idle:"));
             player.Ledger.Clear();
         }
         results.WriteLine(string.Join('\n', summary));
@@ -78,6 +80,8 @@ static class SteadyRun
         var outcomes = player.Outcomes.Select(static mode => $"{mode.Key} {mode.Value.Wins} won {mode.Value.Losses} lost");
         results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
         results.WriteLine($"\nFirst tries in the campaign\n{player.My<SteadyCampaign>().DescribeFirstTries()}");
+        results.WriteLine($"\nLost of them\n{player.My<SteadyCampaign>().DescribeLosses()}");
+        results.WriteLine($"\nDaily tasks left undone, in days: {player.My<SteadyPresents>().DescribeUndone()}");
         results.WriteLine($"\nNever used: {List(player.Ledger.NeverUsed)}");
         return 0;
     }
