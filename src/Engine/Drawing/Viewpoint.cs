@@ -72,8 +72,12 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
     /// <summary>How far ahead a point is; the same everywhere without perspective.</summary>
     public float DepthOf(Vector3 point) => Vector4.Dot(new(point, 1), toDepth);
 
-    bool Reaches(Node node, Vector3 center, float radius) =>
-        frustum.Sees(center, radius) && !(LayerReach?[node.Layer] is > 0 and float reach && DepthOf(center) - radius > reach);
+    bool Reaches(Node node, Vector3 center, float radius)
+    {
+        if (!frustum.Sees(center, radius)) return false;
+        float reach = LayerReach?[node.Layer] ?? 0;
+        return reach <= 0 || DepthOf(center) - radius <= reach;
+    }
 
     bool IsOnLayers(Node node) => (layers & 1 << node.Layer) != 0;
 

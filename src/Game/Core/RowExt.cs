@@ -42,8 +42,10 @@ public static class RowExt
     {
         var list = new List<ItemAmount>(count);
         for (int i = first; i < first + count; i++)
-            if (row.GetNullable<int>(string.Format(itemColumns, i)) is { } item and not 0)
-                list.Add(new(item, row.OptValue<int>(string.Format(amountColumns, i))));
+        {
+            int item = row.OptValue<int>(string.Format(itemColumns, i));
+            if (item != 0) list.Add(new(item, row.OptValue<int>(string.Format(amountColumns, i))));
+        }
         return list;
     }
 

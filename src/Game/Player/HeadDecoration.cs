@@ -46,7 +46,11 @@ public abstract class HeadDecoration
     public void CheckNotify() => Notify?.ChangeNotify(!isRead);
 
     /// <summary>The bonus of a skill; null when there is no such skill.</summary>
-    internal static BuffInfo? BuffOf(int? skillID) => skillID is { } id and not 0 && Client.Skill[id] is { } skill ? new(skill) : null;
+    internal static BuffInfo? BuffOf(int? skillID)
+    {
+        int id = skillID ?? 0;
+        return id != 0 && Client.Skill[id] is { } skill ? new(skill) : null;
+    }
 
     /// <summary>Takes what the device remembered.</summary>
     internal void Remember(bool isRead)

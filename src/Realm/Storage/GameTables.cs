@@ -85,7 +85,10 @@ sealed class GameTables(string path, string? password) : IDisposable
     static IEnumerable<Goods> ReadGoods(SqlReader row, string name)
     {
         for (int i = 1; DbAccess.GetColumnIndex(row, $"{name}{i}_ID") >= 0; i++)
-            if (row.GetNullable<int>($"{name}{i}_ID") is { } item and not 0) yield return new(item, row.OptValue<int>($"{name}{i}_Amount"));
+        {
+            int item = row.OptValue<int>($"{name}{i}_ID");
+            if (item != 0) yield return new(item, row.OptValue<int>($"{name}{i}_Amount"));
+        }
     }
 
     static IEnumerable<int?> ReadNumbers(SqlReader row, string[] name)

@@ -403,6 +403,20 @@ public sealed class SkillComponentTests : IDisposable
         Assert.Equal((true, false), (foe.characterBuff.buffFaint.isAffect, user.characterBuff.buffFaint.isAffect));
     }
 
+    [Theory]
+    [InlineData("SkillAffectTargetDelay delayTime=0.5"), InlineData("SkillAffectTargetInterval interval=0.5")]
+    [InlineData("SkillAffectTargetAtSpawn\n  + SkillDamageDelay damagePower=9 delayTime=0.5")]
+    public void WhoHasLeftTheFieldSinceTheCastIsNotReached(string component)
+    {
+        var skill = Cast(Prick, component);
+        var (reached, hurt) = (0, 0);
+        skill.doSkillAffectDic[default] += _ => reached++;
+        GameEvent.Ins!.onCharacterHurt += (_, _, _, _, _, _, _) => hurt++;
+        foe.Node.Destroy();
+        fight.Run(1);
+        Assert.Equal((0, 0), (reached, hurt));
+    }
+
     static SkillBase Sample(params string[] components) => SkillBase.Of(new("skill/Written", "test",
         string.Join("\n  + ", ["SkillBase affectUnionType=Enemy\n  - skillSpawnInfo pos=Target rot=User", .. components])));
 

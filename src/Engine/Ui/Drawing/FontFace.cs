@@ -51,7 +51,8 @@ public sealed class FontFace
 
     Glyph Make(int character)
     {
-        if (font.GetGlyph(character) is not 0 and ushort own) return new(font, own, character);
+        ushort own = font.GetGlyph(character);
+        if (own != 0) return new(font, own, character);
         using var other = SKFontManager.Default.MatchCharacter(null, style, ["zh-Hans"], character);
         if (other is null) return new(font, 0, character);
         if (!others.TryGetValue(other.FamilyName, out var lender)) others[other.FamilyName] = lender = Glyph.MakeFont(other);

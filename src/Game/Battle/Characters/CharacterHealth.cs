@@ -51,7 +51,7 @@ public sealed partial class CharacterHealth : CharacterCom
     public event Action<CharacterCom?>? doDeath;
 
     public DisplayHUD hud => field ??= Get<DisplayHUD>()!;
-    public bool isAlive { get; private set; } = true;
+    public bool isAlive { get => field && !IsDestroyed; private set; } = true;
 
     /// <summary>Its life. It doesn't rise while healing is blocked, and who sets it to 0 kills.</summary>
     [NotASetting]

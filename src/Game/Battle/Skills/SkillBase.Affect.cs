@@ -35,9 +35,13 @@ public sealed partial class SkillBase : ITouching
     /// <summary>Whether the present hit is critical; only the first on each character can be.</summary>
     public bool Critial { get; private set; }
 
-    /// <summary>Passes a character to all that listen on a channel, unless it is missed. That is rolled once a cast.</summary>
+    /// <summary>
+    /// Passes a character to all that listen on a channel, unless it is missed, which is rolled once a cast, or has left the field since
+    /// the cast began.
+    /// </summary>
     public void Affect(SkillAffectIndex affectIndex, CharacterCom character)
     {
+        if (character.IsDestroyed) return;
         if (doSkillAffectDic[affectIndex] is not { } handlers)
         {
             Node.Log($"affect index {affectIndex} delegate is null,are you miss to accept affect");

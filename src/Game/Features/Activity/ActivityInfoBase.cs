@@ -80,11 +80,11 @@ public abstract class ActivityInfoBase(JObject json) : ICatalogueEntry
         globals[NameForScripts] = null;
     }
 
-    static string Within(long seconds) => TimeSpan.FromSeconds(seconds) switch
+    static string Within(long seconds)
     {
-        { Days: > 0 and var days } => $"{days}天后",
-        { Hours: > 0 and var hours } => $"{hours}小时后",
-        { Minutes: > 0 and var minutes } => $"{minutes}分钟后",
-        _ => "即将",
-    };
+        var left = TimeSpan.FromSeconds(seconds);
+        if (left.Days > 0) return $"{left.Days}天后";
+        if (left.Hours > 0) return $"{left.Hours}小时后";
+        return left.Minutes > 0 ? $"{left.Minutes}分钟后" : "即将";
+    }
 }

@@ -25,7 +25,14 @@ public sealed class ConquestData : DuelData
     public List<ItemAmount> Extras { get; }
 
     /// <summary>From 1; the figure with which the chest's name ends. The way to a greater chest is longer.</summary>
-    public int ChestGrade => ChestPrefab is [.., >= '1' and <= '9' and var figure] ? figure - '0' : 1;
+    public int ChestGrade
+    {
+        get
+        {
+            int figure = ChestPrefab.LastOrDefault() - '0';
+            return figure is >= 1 and <= 9 ? figure : 1;
+        }
+    }
 
     public List<ItemAmount> Rewards => [new(Client.Me.Gold.Data, RewardGold), new(Client.Me.ConquestCoin.Data, ConquestCoin), .. Extras];
 }

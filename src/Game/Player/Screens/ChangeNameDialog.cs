@@ -17,7 +17,8 @@ public sealed class ChangeNameDialog : DialogUI
 
     public override void SetData()
     {
-        labText.Text = Client.Me.RenameGemCost is > 0 and int cost ? $"更换昵称需花费 <icon=icons/currency/gem>{cost}" : "首次取名免费";
+        int cost = Client.Me.RenameGemCost;
+        labText.Text = cost > 0 ? $"更换昵称需花费 <icon=icons/currency/gem>{cost}" : "首次取名免费";
         if (isIniName) return;
         isIniName = true;
         InputField.Text = Client.Me.Nickname;

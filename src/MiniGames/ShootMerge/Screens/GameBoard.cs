@@ -178,7 +178,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         Tutorial.Refresh(game.Rules);
         ChangeBestScore();
-        if (args[0] is >= ShortestPraised and int merges) PraisePage.Show(merges);
+        if (args[0] is int merges && merges >= ShortestPraised) PraisePage.Show(merges);
         if (Map.Mode == GameMode.Normal) Progress.Report(Map.Score);
         if (!beyondBest.Active || Map.ShowNewBest) return;
         Map.ShowNewBest = true;

@@ -48,7 +48,7 @@ sealed partial class PetActions
         var copies = Me["Pet"].OpenObject(petID);
         var pet = new OwnedPet(new())
         {
-            ID = petID, Index = copies.FreeIndex(), Level = 1, PetSex = Random.Next(2), PetStatus = status, Energy = Misc("Energy"),
+            ID = petID, Index = NewIndex(), Level = 1, PetSex = Random.Next(2), PetStatus = status, Energy = Misc("Energy"),
         };
         DrawQualities(pet);
         DrawSkills(pet);
@@ -56,6 +56,12 @@ sealed partial class PetActions
         if (!State.LockPet.Any(known => known.AsInt() == petID)) State.LockPet.Add(petID);
         return pet;
     }
+
+    /// <summary>
+    /// An index that no pet has ever had: teams, wounds and devices remember pets by it, also those that are gone. Pets used to take the
+    /// smallest free one, which was never above the number of places.
+    /// </summary>
+    int NewIndex() => State.LastIndex = Math.Max(State.LastIndex, Misc("OrignGirdCount") + Misc("MostBoughtGrids")) + 1;
 
     PetStatus DrawTameStatus() => Happens(Misc("MutationChance")) ? PetStatus.Mutation : PetStatus.Normal;
 

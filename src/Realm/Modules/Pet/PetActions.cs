@@ -102,6 +102,9 @@ sealed partial class PetActions : ModuleActions
         public bool FirstHatch { get => Get(false); set => Set(value); }
         public bool FirstWashed { get => Get(false); set => Set(value); }
 
+        /// <summary>That of the newest pet, whatever its kind.</summary>
+        public int LastIndex { get => Get(0); set => Set(value); }
+
         /// <summary>Compositions of sun amulets and of rainbow amulets since the last lucky one.</summary>
         public int AmuletThree { get => Get(0); set => Set(value); }
         public int AmuletFour { get => Get(0); set => Set(value); }

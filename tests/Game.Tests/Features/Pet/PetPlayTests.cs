@@ -154,6 +154,22 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal((12, 31), (Client.Pet.TotalGridCount, Client.Pet.GridGemCost));
     }
 
+    [Fact]
+    public void ANewPetDoesntStandWhereAReleasedOneStood()
+    {
+        var (tiger, released) = (Kennel.Give(Kennel.Tiger), Kennel.Give(Kennel.Fox));
+        var (team, kept) = (new TeamInfo(), new TeamInfo());
+        team.LoadHero([Client.Me.GetMyHeros()[0].Data.ID]);
+        team.LoadPet(released);
+        Client.Arena.SaveDefenceTeam(team, 1, Assert.True);
+        Client.Pet.Release(released, Assert.True);
+        Kennel.Give(Kennel.Fox);
+        Client.DataPack.Ask("Arena", "GetTeam", null, Assert.True, reply => kept.LoadPet(reply[1].OptObject()));
+        stage.Run(0.1f);
+        Assert.Equal((null, 2), (kept.PetInfo, Client.Pet.GetPetList().Count));
+        Assert.Contains(tiger, Client.Pet.GetPetList());
+    }
+
     void Open(PetInfoBoardTab tab)
     {
         PetInfoBoard.Show(tab);

@@ -34,6 +34,7 @@ public abstract class SkillAffector : SkillBaseAssist
     /// <summary>Passes somebody on and shows the hit, which it gives.</summary>
     protected Node? Reach(CharacterCom character)
     {
+        if (character.IsDestroyed) return null;
         var shown = ShowHitEffect(HitPlace(character));
         skillBase.Affect(affectIndex, character);
         return shown;

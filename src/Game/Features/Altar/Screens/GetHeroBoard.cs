@@ -32,10 +32,12 @@ public sealed class GetHeroBoard : ArrivalBoard<OnUIGetData>
         Reveal(hero.Model);
     }
 
-    static string DescribeStones(HeroData hero, ItemAmount? item) =>
-        item is not null ? $"已拥有此英雄，{hero.InitRank}星英雄转化为精魄{item.Amount}{StonesUse}"
-        : hero.MyInfo?.Rank.Data.SoulStoneReward is >= 1 and var stones ? $"恭喜召唤出英雄“{hero.Name}”，并获得精魄{stones}{StonesUse}"
-        : "";
+    static string DescribeStones(HeroData hero, ItemAmount? item)
+    {
+        if (item is not null) return $"已拥有此英雄，{hero.InitRank}星英雄转化为精魄{item.Amount}{StonesUse}";
+        int stones = hero.MyInfo?.Rank.Data.SoulStoneReward ?? 0;
+        return stones > 0 ? $"恭喜召唤出英雄“{hero.Name}”，并获得精魄{stones}{StonesUse}" : "";
+    }
 }
 
 public sealed record OnUIGetData(HeroData heroData, ItemAmount? itemInfo);
