@@ -86,7 +86,7 @@ static class HeroSamples
     [SampleOf(typeof(TalentInfoTipDialog))] static void DescribeTalent() => TalentInfoTipDialog.Show(First.Talents[0], UI.Dialog.Node);
     [SampleOf(typeof(SpiritEquiptDialog))] static void ShowStone() => SpiritEquiptDialog.Show(Veteran.SpiritStones[0]);
     [SampleOf(typeof(HeroDestinyDialog))] static void ShowCombos() => HeroDestinyDialog.Show(Client.Hero[8001]!);
-    [SampleOf(typeof(ComboSkillLvUpDialog))] static void RaiseCombo() => ComboSkillLvUpDialog.Show(Client.Me.GetComboSkills(8001)[0]);
+    [SampleOf(typeof(ComboSkillLvUpDialog))] static void RaiseCombo() => ComboSkillLvUpDialog.Show(Client.Me.GetComboSkills(8001)[^1]);
     [SampleOf(typeof(ResetHeroTalentNoticeDialog))] static void Redraw() => ResetHeroTalentNoticeDialog.Show(First.Talents, 60, () => { });
     [SampleOf(typeof(DiscardedTalentDialog))] static void ShowDiscarded() => DiscardedTalentDialog.Show(new TwoHeroes());
     [SampleOf(typeof(ExchangeTalentNoticeDialog))] static void Exchange() => ExchangeTalentNoticeDialog.Show(new TwoHeroes(), 0, 1);

@@ -17,6 +17,9 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
 
     public HeroInfo info { get; } = info;
 
+    /// <summary>The rank whose meridians are being filled, or were last: the highest has none.</summary>
+    public int ShownRank => Math.Min(info.Rank, info.Rank.MaxRank - 1);
+
     /// <summary>How many levels of the hero's rank are full.</summary>
     public int MeridianLevel { get; set; } = meridianLevel;
 

@@ -7,6 +7,8 @@ public sealed class ComboSkillLvUpDialog : DialogUI
         new(UIType.Dialog_ComboSkillLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"])
         { IsOnCloseClear = true };
 
+    const float WidestApart = 126;
+
     ComboSkillIntensifier intensifier = null!;
 
     public SkillLine skill = null!;
@@ -15,8 +17,8 @@ public sealed class ComboSkillLvUpDialog : DialogUI
     public CostRow spendMoney = null!;
     public Node goNoSoul = null!;
 
-    /// <summary>Those who have it together.</summary>
-    public HeroFace[] heroes = [];
+    /// <summary>Those who have it together, side by side.</summary>
+    public TeamStage company = null!;
 
     public static void Show(ComboSkillInfo comboSkillInfo) =>
         UI.Dialog.ShowUI<ComboSkillLvUpDialog>(ThisInfo, dialog => dialog.SetData(comboSkillInfo));
@@ -24,7 +26,7 @@ public sealed class ComboSkillLvUpDialog : DialogUI
     public void SetData(ComboSkillInfo combo)
     {
         intensifier = combo.GetIntensifier();
-        heroes.ShowEach(combo.Data.GetHeroDatas(), static (face, hero) => face.SetData(hero));
+        ShowCompany([.. combo.Data.GetHeroDatas().Select(static hero => hero.MyInfo)]);
         SetUIData();
     }
 
@@ -45,6 +47,12 @@ public sealed class ComboSkillLvUpDialog : DialogUI
         ComboSkillCallBackMsg.CheckEnchatState(state, intensifier.NowInfo.Level.NextLevelData);
         ShowOutcome(run: true);
         return state == ComboSkillIntensifyState.OK;
+    }
+
+    void ShowCompany(HeroInfo?[] heroes)
+    {
+        company.apart = Math.Min(WidestApart, company.Node.Rect!.Size.X / (heroes.Length + 0.4f));
+        company.Show(heroes, "greet");
     }
 
     void SetUIData()

@@ -62,12 +62,12 @@ public sealed class MeridianPointItem : Component, IPressable
 
     public void OnPress(Pointer pointer)
     {
-        if (goActive.Active) Page.OnPointItemDown(curIndex);
+        if (goActive.Active) Page?.OnPointItemDown(curIndex);
     }
 
-    public void OnRelease(Pointer pointer) => Page.OnPointItemUp();
+    public void OnRelease(Pointer pointer) => Page?.OnPointItemUp();
 
-    MeridianPage Page => Node.GetAbove<MeridianPage>()!;
+    MeridianPage? Page => Node.GetAbove<MeridianPage>(); // null where it is only looked at
 }
 
 /// <summary>The way from one point to the next.</summary>

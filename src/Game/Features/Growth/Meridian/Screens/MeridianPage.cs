@@ -68,7 +68,7 @@ public sealed class MeridianPage : HeroPage
         Commit();
         meridianInfo = Hero.Meridian;
         stones.SetData(Hero.Data);
-        SelectMeridian(LastPage);
+        SelectMeridian(meridianInfo!.ShownRank);
     }
 
     // Stones that the server refuses come back at any time.
@@ -78,15 +78,14 @@ public sealed class MeridianPage : HeroPage
     }
 
     bool needTip => isTipFirst && Hero.NowSoulStone == 0 && meridianInfo!.CommSoulStoneAmount != 0;
-    int LastPage => Math.Min(Hero.Rank, Hero.Rank.MaxRank - 1); // the highest rank has no meridians
     (int Level, int Stones) Filling => (meridianInfo!.MeridianLevel, meridianInfo.StoneInNextLevel);
 
     void SelectMeridian(int page)
     {
         Commit();
-        curMeridianPage = Math.Clamp(page, 1, LastPage);
+        curMeridianPage = Math.Clamp(page, 1, meridianInfo!.ShownRank);
         labRank.Text = $"{CommonUtil.GetChineseNum(curMeridianPage)}星经脉";
-        (goLeft.Active, goRight.Active) = (curMeridianPage > 1, curMeridianPage < LastPage);
+        (goLeft.Active, goRight.Active) = (curMeridianPage > 1, curMeridianPage < meridianInfo!.ShownRank);
         chart.SetData(Client.Meridian.GetMeridianItems(curMeridianPage));
         ShowProgress(run: false);
     }
