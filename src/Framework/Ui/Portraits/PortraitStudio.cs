@@ -10,6 +10,7 @@ namespace OrvPlugin.UI;
 sealed class PortraitStudio
 {
     const int Layer = 31; // the other cameras' lights are on other layers
+    const float Long = 1.8f, Slant = 38; // times its width, a weapon lies across its picture, by so many degrees
     readonly Node top, stand;
     readonly Camera camera;
     Node? figure;
@@ -62,12 +63,15 @@ sealed class PortraitStudio
         foreach (var component in figure.Components) if (component is Animator animator) animator.Step(0.5f);
         bool isFace = view == PortraitView.Face;
         Vector3 aim;
-        float height;
+        float height, slant = 0;
         if (view == PortraitView.Weapon)
         {
             var (low, high) = Measure(figure); // the rest is hidden
             var size = high - low;
-            (aim, height) = ((low + high) / 2, 1.08f * MathF.Max(size.Y, size.X));
+            if (size.Y > Long * size.X) slant = Slant;
+            var (across, along) = MathF.SinCos(float.DegreesToRadians(slant));
+            aim = (low + high) / 2;
+            height = 1.08f * MathF.Max(size.Y * along + size.X * across, size.X * along + size.Y * across);
         }
         else if (figure.Find("Chest")?.Find("Head") is { } head) // people have one build, so that their eyes are at one height on all cards
             (aim, height) = (head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale,
@@ -79,6 +83,7 @@ sealed class PortraitStudio
             (aim, height) =
                 ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * PortraitCell.Height / PortraitCell.Width));
         }
+        camera.Node.Angles = camera.Node.Angles with { Z = slant };
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));
     }
 

@@ -40,7 +40,7 @@ public sealed class ConquestHero : Component
     {
         figure?.Destroy();
         figure = hero is null ? null : Template.Build(hero.Data.Model, show.Stage.Node.Find(posHero)!);
-        if (figure?.Get<Animator>() != null) figure.Add<CharacterAnimator>().Perform("show");
+        if (figure?.Get<Animator>() != null) figure.Add<CharacterAnimator>().PerformAfter(Random.Shared.NextSingle(), "greet");
     }
 }
 
