@@ -112,6 +112,20 @@ public sealed class DrawingTests
         Assert.Contains("wrong.material(2): \"cloudy\"", Assert.Single(heard.All));
     }
 
+    [Theory]
+    [InlineData("0,0", 1)] // the belt stays round
+    [InlineData("0,1", 1)]
+    [InlineData("1,0", 1)] // at the hem every second side turns inwards
+    [InlineData("1,1", 0.8f)]
+    public void ClothFoldsTowardsItsHem(string place, float radius)
+    {
+        using var world = new World();
+        var skirt = new Template("skirt", "skirt.tree", "Part shape=turned sides=8 folds=0.2 profile=\"1,0 1,1\"").Build().Get<Part>()!;
+        var (height, side) = (place[0] == '0' ? 1 : 0, place[2] - '0');
+        var angle = new Vector3(MathF.Sin(side * MathF.Tau / 8), 0, MathF.Cos(side * MathF.Tau / 8));
+        Assert.Contains(skirt.Mesh!.Corners.ToArray(), corner => Vector3.Distance(corner.Position, angle * radius + Vector3.UnitY * height) < 0.001f);
+    }
+
     sealed class Pane : LiveShape
     {
         public Color Color;

@@ -30,6 +30,9 @@ public sealed class Part : MeshDrawer
     /// <summary>How deep a turned part is beside its width, or how broad a tube is beside its thickness.</summary>
     public float Flat = 1;
 
+    /// <summary>How deep the folds of a turned part are at its foot, as a share of its radius: a robe's 0.12. It takes two sides for one.</summary>
+    public float Folds;
+
     /// <summary>How much a roof sags (1 is straight), or how far a blade leans to the side.</summary>
     public float Curve;
 
@@ -56,7 +59,7 @@ public sealed class Part : MeshDrawer
     /// <summary>Takes on its shape; needed again only when that changes later.</summary>
     public void Reshape() => Mesh = Shape switch
     {
-        PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted),
+        PartShape.Turned => Shapes.Turned(Profile, Flat, Or(Widest()), Faceted, Folds),
         PartShape.Ball => Shapes.Ball(Size, Or(MathF.Max(Size.X, Size.Z) / 2), Faceted),
         PartShape.Box => Shapes.Box(Size, Taper, Round),
         PartShape.Tube => Shapes.Tube(Points, Thickness.X, Thickness.Y, Flat, Or(MathF.Max(Thickness.X, Thickness.Y)), Faceted),

@@ -6,8 +6,10 @@ namespace Engine;
 static class RoundShapes
 {
     const float SharpEdge = 0.72f; // cosine between neighbouring slopes from which an edge stays visible
+    const float FoldShade = 2.2f; // how much darker than deep a fold is
 
-    public static MeshBuilder Turned(Vector2[] profile, float depth, int sides)
+    /// <param name="folds">How far every second side turns inwards at the foot, as cloth does that hangs from a belt.</param>
+    public static MeshBuilder Turned(Vector2[] profile, float depth, int sides, float folds = 0)
     {
         if (profile.Length < 2) throw new ArgumentException("A turned shape needs at least two profile points");
         var build = new MeshBuilder();
@@ -24,12 +26,14 @@ static class RoundShapes
         int Ring(int i, Vector2 slope)
         {
             int first = -1;
+            float height = (profile[i].Y - low) / MathF.Max(1e-4f, high - low);
             for (int k = 0; k <= sides; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
-                var place = new Vector3(profile[i].X * sin, profile[i].Y, profile[i].X * cos * depth);
+                float fold = k % 2 * folds * (1 - height), radius = profile[i].X * (1 - fold);
+                var place = new Vector3(radius * sin, profile[i].Y, radius * cos * depth);
                 var normal = new Vector3(slope.X * sin, slope.Y, slope.X * cos / depth);
-                int at = build.Point(place, normal, (profile[i].Y - low) / MathF.Max(1e-4f, high - low), (float)k / sides);
+                int at = build.Point(place, normal, height, (float)k / sides, 1 - FoldShade * fold);
                 if (first < 0) first = at;
             }
             return first;

@@ -10,14 +10,15 @@ namespace Engine;
 public static class Shapes
 {
     /// <summary>
-    /// A profile of (radius, height) points swept round the upright axis, as on a potter's wheel. Depth squashes it from front to back.
+    /// A profile of (radius, height) points swept round the upright axis, as on a potter's wheel. Depth squashes it from front to back,
+    /// folds let it hang like cloth.
     /// </summary>
-    public static Mesh Turned(Vector2[] profile, float depth = 1, int sides = 20, bool faceted = false) =>
-        KnownShapes.Get([1, depth, sides, faceted ? 1 : 0, .. Flat(profile)], () =>
+    public static Mesh Turned(Vector2[] profile, float depth = 1, int sides = 20, bool faceted = false, float folds = 0) =>
+        KnownShapes.Get([1, depth, sides, faceted ? 1 : 0, folds, .. Flat(profile)], () =>
         {
-            var mesh = RoundShapes.Turned(profile, depth, sides).Build(faceted);
+            var mesh = RoundShapes.Turned(profile, depth, sides, folds).Build(faceted);
             float radius = profile.Max(point => point.X) * MathF.Max(1, depth);
-            return faceted ? mesh : WithFewerSides(mesh, sides, radius, fewer => Turned(profile, depth, fewer));
+            return faceted ? mesh : WithFewerSides(mesh, sides, radius, fewer => Turned(profile, depth, fewer, folds: folds));
         });
 
     /// <summary>A ball or egg of a size, round its middle.</summary>
