@@ -25,6 +25,9 @@ public sealed partial class Agent : Component
     /// <summary>Its size for others; at 0 nobody goes round anybody.</summary>
     public float Radius = 0.5f;
 
+    /// <summary>How much farther than its size it keeps off others while all of them stand; nobody makes a detour for that.</summary>
+    public float Elbowroom;
+
     /// <summary>How far its middle stays from walls and edges. The ground is reckoned once for each margin, so use few.</summary>
     public float WallMargin = Navigation.UsualMargin;
 

@@ -3,8 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A round walker as the others see it.</summary>
+/// <param name="Elbowroom">How much farther than his radius he would like others to stand while he stands too.</param>
 /// <param name="Arrival">In how many seconds he will be where he wants to go.</param>
-readonly record struct Walker(Vector2 Place, Vector2 Velocity, Vector2 Wanted, float Height, float Radius, float Speed, float Arrival);
+readonly record struct Walker(
+    Vector2 Place, Vector2 Velocity, Vector2 Wanted, float Height, float Radius, float Elbowroom, float Speed, float Arrival)
+{
+    public bool Stands => Wanted == default;
+
+    /// <summary>His radius for others who stand.</summary>
+    public float Stance => Radius > 0 ? Radius + Elbowroom : 0;
+}
 
 /// <summary>
 /// Chooses velocities with which walkers pass each other. Each neighbor forbids one side of a line in the plane of
@@ -26,7 +34,7 @@ sealed class Avoidance
     float[] sights = new float[16]; // how far each may get in the time looked ahead
     Mark[] marks = new Mark[16]; // what most are passed over by, in the order of the row
     int[] row = new int[16]; // all from left to right; of those with one X the first comes first
-    float widest, farthest; // the largest radius and the longest sight of all
+    float widest, farthest; // the largest stance and the longest sight of all
     int count, lined;
 
     public void Clear(int capacity)
@@ -47,7 +55,7 @@ sealed class Avoidance
     {
         walkers[count] = walker;
         float sight = sights[count++] = walker.Radius + walker.Velocity.Length() * Foresight;
-        (widest, farthest) = (MathF.Max(widest, walker.Radius), MathF.Max(farthest, sight));
+        (widest, farthest) = (MathF.Max(widest, walker.Stance), MathF.Max(farthest, sight));
     }
 
     public Vector2 Chosen(int walker) => chosen[walker];
@@ -83,7 +91,7 @@ sealed class Avoidance
             for (; at > 0 && IsLeftOf(moving, row[at - 1]); at--) row[at] = row[at - 1];
             row[at] = moving;
         }
-        for (int i = 0; i < count; i++) marks[i] = new(walkers[row[i]].Place, walkers[row[i]].Radius, sights[row[i]]);
+        for (int i = 0; i < count; i++) marks[i] = new(walkers[row[i]].Place, walkers[row[i]].Stance, sights[row[i]]);
     }
 
     bool IsLeftOf(int walker, int other)
@@ -98,8 +106,8 @@ sealed class Avoidance
         var own = marks[place];
         int found = 0;
         // Who stands stays there, unless he shares his place with another who stands.
-        bool stands = walkers[row[place]].Wanted == default;
-        float reach = stands ? own.Radius + widest : own.Sight + farthest;
+        bool stands = walkers[row[place]].Stands;
+        float reach = stands ? own.Stance + widest : own.Sight + farthest;
         for (int i = place - 1; i >= 0 && Matters(own.Place.X - marks[i].Place.X, reach, found); i--) Meet(place, i, stands, ref found);
         for (int i = place + 1; i < count && Matters(marks[i].Place.X - own.Place.X, reach, found); i++) Meet(place, i, stands, ref found);
         return found;
@@ -115,12 +123,12 @@ sealed class Avoidance
         ref readonly var own = ref marks[place];
         ref readonly var mark = ref marks[at];
         float square = Vector2.DistanceSquared(mark.Place, own.Place),
-            together = stands ? Closeness * (own.Radius + mark.Radius) : own.Sight + mark.Sight;
+            together = stands ? Closeness * (own.Stance + mark.Stance) : own.Sight + mark.Sight;
         if (square >= together * together || found == MostNeighbors && square > distances[MostNeighbors - 1]) return;
         int index = row[at];
         ref readonly var other = ref walkers[index];
         if (found == MostNeighbors && !IsBefore(square, index, found - 1)) return;
-        if (other.Radius <= 0 || stands && other.Wanted != default || MathF.Abs(other.Height - walkers[row[place]].Height) > 2) return;
+        if (other.Radius <= 0 || stands && !other.Stands || MathF.Abs(other.Height - walkers[row[place]].Height) > 2) return;
         int slot = found < MostNeighbors ? found++ : found - 1;
         for (; slot > 0 && IsBefore(square, index, slot - 1); slot--)
             (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
@@ -133,8 +141,8 @@ sealed class Avoidance
     void Limit(in Walker own, in Walker other, float seconds)
     {
         Vector2 apart = other.Place - own.Place, closing = own.Velocity - other.Velocity, direction, change;
-        float radius = own.Radius + other.Radius, square = apart.LengthSquared(),
-            share = other.Wanted == default && own.Wanted != default ? 1 : 0.5f;
+        float radius = own.Stands && other.Stands ? own.Stance + other.Stance : own.Radius + other.Radius, square = apart.LengthSquared(),
+            share = other.Stands && !own.Stands ? 1 : 0.5f;
         bool overlap = square <= radius * radius;
         // What lies beyond the end of his way is no matter.
         float time = overlap ? MathF.Max(PushApart, seconds) : Math.Clamp(own.Arrival, PushApart, Foresight);
@@ -158,5 +166,5 @@ sealed class Avoidance
         limits.Add(own.Velocity + share * change, direction);
     }
 
-    readonly record struct Mark(Vector2 Place, float Radius, float Sight);
+    readonly record struct Mark(Vector2 Place, float Stance, float Sight);
 }

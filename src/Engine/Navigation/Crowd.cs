@@ -42,7 +42,7 @@ sealed class Crowd
         {
             agent.Plan(sinceLook);
             avoidance.Add(new(agent.Place, new(agent.Velocity.X, agent.Velocity.Z), agent.Wanted, agent.Height, agent.PresentRadius,
-                agent.Speed, agent.Arrival));
+                agent.Elbowroom, agent.Speed, agent.Arrival));
         }
         avoidance.Choose(sinceLook, looks++);
         for (int i = 0; i < agents.Count; i++) agents[i].Choose(avoidance.Chosen(i));

@@ -152,6 +152,22 @@ public sealed class AgentTests : IDisposable
         AssertNear(new(2, 0, 8), passer.Node.WorldPosition);
     }
 
+    [Fact]
+    public void ThoseWhoStandMakeRoomForEachOtherButNobodyMakesADetourForThat()
+    {
+        Ground(20, 20);
+        Agent left = Put<Agent>(new(-0.6f, 0, 0), Wide), right = Put<Agent>(new(0.6f, 0, 0), Wide), runner = Put<Agent>(new(-2, 0, -8), Wide);
+        runner.SetTarget(new(-2, 0, 8));
+        for (int frame = 0; frame < 60 * 5; frame++)
+        {
+            world.Step(1 / 60f);
+            Assert.InRange(runner.Node.WorldPosition.X, -2.05f, -1.95f);
+        }
+        Assert.InRange(Vector3.Distance(left.Node.WorldPosition, right.Node.WorldPosition), 1.75f, 2.4f);
+
+        static void Wide(Agent agent) => agent.Elbowroom = 0.7f;
+    }
+
     [Theory]
     [InlineData(1 / 240f, 3.5f)]
     [InlineData(1 / 60f, 3.5f)]

@@ -12,6 +12,10 @@ public sealed class CharacterControl : CharacterCom
     const float LongestFrame = 1 / 60f;
     const float SpeedFactor = 0.6f, GroundSearch = 20, PlaceRadius = 0.8f, Scatter = 9;
     const int Places = 9;
+
+    /// <summary>Fighters who stand step aside until so much is left beside their bodies, or they would hide each other.</summary>
+    const float Elbowroom = 0.5f;
+
     static readonly List<Collider> standing = [];
 
     /// <summary>From how far away the enemies of a level spread round their target instead of running straight at it.</summary>
@@ -112,6 +116,7 @@ public sealed class CharacterControl : CharacterCom
         float speed = fightAttrBuff.Attr.MoveSpeed, usual = heroInfo.Data.MoveSpeed;
         originMoveSpeed = pace = speed * SpeedFactor;
         agent.Speed = pace * haste;
+        agent.Elbowroom = Elbowroom;
         Swiftness = usual > 0 ? speed / usual : 1;
     }
 
