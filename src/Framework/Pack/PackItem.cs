@@ -45,6 +45,9 @@ public sealed partial class PackItem
     /// <summary>Goes out without the player's doing, so it keeps no clicks away. They still hear when it fails.</summary>
     public bool IsUnasked { get; set; }
 
+    /// <summary>Lets what the player asks for go first, however late that comes.</summary>
+    public bool CanWait { get; set; }
+
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
 

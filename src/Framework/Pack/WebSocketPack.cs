@@ -42,7 +42,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         }
         var queue = pack.NotAutoSend ? waitQueue : packQueue;
         bool isKnown = queue.Remove(pack) && pack.IsOpen;
-        if (first) queue.AddFirst(pack); else queue.AddLast(pack);
+        if (first) queue.AddFirst(pack);
+        else if (!pack.IsUnasked && FirstThatCanWait(queue) is { } place) queue.AddBefore(place, pack);
+        else queue.AddLast(pack);
         if (pack.NotAutoSend) return;
         pack.Reopen();
         if (!isKnown) listener?.OnRequest(pack);
@@ -150,6 +152,13 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
             sendingPack = null;
             DoSendPack();
         }
+    }
+
+    static LinkedListNode<PackItem>? FirstThatCanWait(LinkedList<PackItem> queue)
+    {
+        var place = queue.First;
+        while (place is { Value.CanWait: false }) place = place.Next;
+        return place;
     }
 
     static void RemoveAll(LinkedList<PackItem> queue, Predicate<PackItem> find)

@@ -43,7 +43,7 @@ public sealed partial class ModSystem
         Client.DataPack.AddCallBack(onDone);
         foreach (var module in Client.Ins.Modules)
             if (!syncOrder.Contains(module.GetType())) module.Sync();
-    });
+    }, canWait: true);
 
     /// <summary>Redeems a gift code.</summary>
     public void UseRewardCode(string code, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone) => Client.DataPack.AddPack(new()

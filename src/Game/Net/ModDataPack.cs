@@ -14,7 +14,7 @@ public sealed partial class Client
 /// </summary>
 public sealed partial class ModDataPack : ClientModule
 {
-    static bool isUnasked;
+    static bool isUnasked, isPatient;
 
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
@@ -42,18 +42,20 @@ public sealed partial class ModDataPack : ClientModule
     /// Does something for which the player hasn't asked, at a set time or because the server said so: what it requests keeps no clicks
     /// away, nor does what follows from the replies.
     /// </summary>
-    public static void Unasked(Action action)
+    /// <param name="canWait">Whether requests that the player makes meanwhile go first.</param>
+    public static void Unasked(Action action, bool canWait = false)
     {
-        bool before = isUnasked;
-        isUnasked = true;
+        var before = (isUnasked, isPatient);
+        (isUnasked, isPatient) = (true, canWait);
         try { action(); }
-        finally { isUnasked = before; }
+        finally { (isUnasked, isPatient) = before; }
     }
 
     /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
     public void AddPack(PackItem pack)
     {
         pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
+        pack.CanWait |= isPatient || PackItem.NowInvokingPack is { CanWait: true };
         if (!hasLeft)
         {
             WebSocketPack.Ins.AddPack(pack);

@@ -27,11 +27,12 @@ sealed class Caller : IWebSocketPackListener, IDisposable
         Pack.Init(new() { PackURL = server.SocketUrl, Token = "sesame", IsEncrypt = isEncrypt, IsLogEnable = isLogEnable }, this);
 
     /// <summary>Queues a request whose outcome is noted by its action word and code.</summary>
-    public PackItem Ask(string action, bool waits = false)
+    public PackItem Ask(string action, bool waits = false, bool canWait = false)
     {
         var pack = new PackItem
         {
-            M = "Bag", A = action, P = [action], NotAutoSend = waits, CallBack = p => Heard.Add($"{action} {p.RetCode.Code}")
+            M = "Bag", A = action, P = [action], NotAutoSend = waits, IsUnasked = canWait, CanWait = canWait,
+            CallBack = p => Heard.Add($"{action} {p.RetCode.Code}"),
         };
         Pack.AddPack(pack);
         return pack;

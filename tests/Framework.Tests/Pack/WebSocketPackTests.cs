@@ -52,6 +52,16 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    public void WhatCanWaitLetsAPressGoFirst()
+    {
+        foreach (string action in new[] { "A", "B", "C" }) game.Ask(action, canWait: true);
+        game.Ask("P");
+        game.Ask("Q");
+        game.UntilHeard("C 0");
+        Assert.Equal(["P", "Q", "A", "B", "C"], server.Requests.Select(static request => request.A));
+    }
+
+    [Fact]
     public void MessagesCanBeEnciphered()
     {
         var before = CipherKeys.Source;

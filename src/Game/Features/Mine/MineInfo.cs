@@ -15,6 +15,9 @@ public sealed partial class MineInfo : DuelInfo
     /// <summary>Null while it is free.</summary>
     public MineEnemy? CurrentOwner { get; private set; }
 
+    /// <summary>Of those who defend it.</summary>
+    public int Power { get; private set; }
+
     public long StartTime { get; private set; }
     public long EndTime { get; private set; }
     public long LastRewardTime { get; private set; }
@@ -55,6 +58,7 @@ public sealed partial class MineInfo : DuelInfo
         base.Data = RowOf(json);
         ID = json["ID"].AsInt();
         CurrentOwner = json["Player"] is JObject ? MineEnemy.From(json) : null;
+        Power = json["Power"].OptInt(0);
         ReadTimes(json);
     }
 

@@ -13,6 +13,7 @@ public sealed class GoldDialog : DialogUI
     public GoldTips tips = null!;
     public LoopListContent scrollAlchemy = null!;
     public Label labLimitCount = null!, labGemCount = null!, labGoldCount = null!, txtBonusTip = null!;
+    public Button butOnce = null!;
     public Node goChangeTip = null!, goVIPTip = null!, goBatchButton = null!, goNoRecords = null!, goShield = null!;
 
     bool isListingBatch;
@@ -81,6 +82,7 @@ public sealed class GoldDialog : DialogUI
         labLimitCount.Text = $"{UIData.StrColorBrown}（今日可用 {uses}/{Alchemy.UseLimit}{end}）{end}";
         goChangeTip.Active = left > 0;
         goVIPTip.Active = left < 1;
+        butOnce.SetGrey(left < 1);
         goBatchButton.Active = Alchemy.UseLimit > 1;
         labGemCount.Write(Alchemy.GetGemCost(1));
         labGoldCount.Write(Alchemy.GetGoldReward(1));

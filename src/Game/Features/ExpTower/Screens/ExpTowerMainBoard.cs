@@ -13,6 +13,7 @@ public sealed class ExpTowerMainBoard : DialogUI
     public ExpTowerContent ExpTowerContent = null!;
     public Label txtTicketCount = null!, txtDoubleExpCount = null!, txtSweepCardCount = null!;
     public Toggle doubleExp = null!;
+    public Button butSweep = null!;
 
     [NotASetting] public ExpTowerLevelInfo curInfo { get; private set; } = null!;
 
@@ -118,6 +119,7 @@ public sealed class ExpTowerMainBoard : DialogUI
         txtDoubleExpCount.Write(Cards.NowAmount);
         txtSweepCardCount.Write(SweepTickets.NowAmount);
         ExpTowerContent.SetData(curInfo);
+        butSweep.SetGrey(!Tower.RecordGreaterZero(curInfo.Data.Level));
         floors.RefreshItemData();
     }
 

@@ -10,7 +10,7 @@ public sealed class MailDialog : DialogUI
 
     public LoopListContent mailList = null!, rewardsList = null!;
     public Label mailTitle = null!, mailTime = null!, mailSender = null!, mailContent = null!, AttachmentTip = null!;
-    public Button getRewardBtn = null!;
+    public Button getRewardBtn = null!, takeAllButton = null!;
     public ScrollView paper = null!;
     public Node goNoMail = null!, seal = null!, goCanTake = null!;
     public CharacterRotate courier = null!;
@@ -44,6 +44,7 @@ public sealed class MailDialog : DialogUI
         if (IsDestroyed) return;
         var mails = isDone ? Client.Mailbox.GetMailList() : [];
         goNoMail.Active = isDone && mails.Count == 0;
+        takeAllButton.Usable = mails.Exists(static mail => !mail.IsRead);
         mailList.setData(mails);
         if (mMailData is null && mails.Count > 0) Open(mails[0]);
     });

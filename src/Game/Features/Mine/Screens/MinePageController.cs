@@ -102,8 +102,8 @@ public sealed class MinePit : Component
         playerIcon.SetShown(mine.IsOccupied);
         playerIcon.SetData(mine.CurrentOwner);
         txtName.Text = mine.CurrentOwner?.Caption ?? "";
-        goPower.Active = mine is { IsMyMine: false, CurrentOwner.TotalBattlePower: > 0 };
-        txtPower.Text = $"{mine.CurrentOwner?.TotalBattlePower:#,0}";
+        goPower.Active = mine is { IsMyMine: false, Power: > 0 };
+        txtPower.Text = $"{mine.Power:#,0}";
         goFree.Active = !mine.IsOccupied;
         goSafe.Active = mine.InSafeTime;
         goOwn.Active = mine.IsMyMine;

@@ -134,8 +134,9 @@ public sealed class MoneyTreeBoard : DialogUI
         bool isFree = Tree.MoneyTreeNotifyMark;
         (goPrayDot.Active, goShakeDot.Active) = (isFree && !HasPrayed, isFree && HasPrayed);
         butPray.SetGrey(info.AlreadyPrayCount >= Tree.PrayCountSum);
-        butShakeOne.SetGrey(!HasPrayed);
-        butShakeMany.SetGrey(!HasPrayed);
+        bool canShake = HasPrayed && Tree.RemainShakeCount > 0;
+        butShakeOne.SetGrey(!canShake);
+        butShakeMany.SetGrey(!canShake);
         ShowToday();
         ShowFallen();
     }

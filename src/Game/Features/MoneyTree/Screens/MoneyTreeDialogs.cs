@@ -8,6 +8,7 @@ public sealed class MoneyTreeContinueDialog : DialogUI
 
     public AmountChooser chooser = null!;
     public Label labGem = null!;
+    public Picture imgOk = null!;
 
     int Cost => Client.MoneyTree.CostGemByShakeCount(chooser.Amount);
 
@@ -15,7 +16,12 @@ public sealed class MoneyTreeContinueDialog : DialogUI
 
     public override void SetData() => chooser.SetRange(1, Math.Max(1, Client.MoneyTree.RemainShakeCount));
 
-    public void ShowCost() => labGem.Text = Cost < 1 ? "免费" : $"x {Cost}";
+    public void ShowCost()
+    {
+        bool isFree = Cost < 1;
+        labGem.Text = isFree ? "免费" : $"x {Cost}";
+        imgOk.Wear(ButtonColors.ForOffer(isFree, isSoldOut: false));
+    }
 
     public void Confirm()
     {

@@ -9,7 +9,7 @@ public sealed class ChangeMountNameDialog : DialogUI
     bool isAsking;
 
     public TextField Input = null!;
-    public Picture imgMount = null!;
+    public Picture imgMount = null!, imgOk = null!;
     public CostRow cost = null!;
     public Node goFree = null!;
 
@@ -26,6 +26,7 @@ public sealed class ChangeMountNameDialog : DialogUI
         imgMount.Show(Mount.Data.Icon);
         (goFree.Active, cost.Node.Active) = (IsFree, !IsFree);
         cost.SetData(Client.Item.Gold, Client.Mount.RenameCost);
+        imgOk.Wear(ButtonColors.ForOffer(IsFree, isSoldOut: false));
     }
 
     public void OnClickOk()

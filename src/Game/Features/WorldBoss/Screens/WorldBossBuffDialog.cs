@@ -36,6 +36,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     int buyAmount = 1;
 
     public Picture sprIcon = null!, sprCurrency = null!;
+    public Button butBuy = null!;
     public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!, labBuyAmount = null!;
 
     public override void OnSetItemData(int index, object obj)
@@ -52,6 +53,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
         labName.Text = Info.Name;
         labInfo.Text = Info.Description;
         labAmount.Text = $"持有 {Info.NowAmount}/{Info.MaxAmount}";
+        butBuy.SetGrey(Info.MaxBuyAmount < 1);
         RefreshBuyAmount();
     }
 

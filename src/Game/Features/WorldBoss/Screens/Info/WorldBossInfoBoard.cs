@@ -115,6 +115,7 @@ public sealed class WorldBossRankItem : BaseLoopListItem
         icon.SetData(info);
         foreach (var (place, medal) in labTopThree.Index()) medal.SetShown(info.Ranking == place + 1);
         labRanking.Write(info.Ranking);
-        (lblDamage.Text, goHalo.Active) = ($"{info.TotalDamage}", info.IsMe);
+        lblDamage.WriteLarge(info.TotalDamage);
+        goHalo.Active = info.IsMe;
     }
 }
