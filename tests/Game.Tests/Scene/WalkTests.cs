@@ -185,6 +185,15 @@ public sealed class WalkTests : IDisposable
         Assert.DoesNotContain("自动寻路中...", stage.Texts());
     }
 
+    [Theory]
+    [InlineData(Crier, true), InlineData(FireBoy, false)]
+    public void WhomATaskNamesIsWalkedToUnlessTheyLiveFarAway(int npc, bool isWalk)
+    {
+        UIInterface.Visit(npc);
+        Assert.Equal(isWalk, Client.Scene.AutoPathing);
+        stage.UntilTalkWith(npc);
+    }
+
     [Fact]
     public void AClickOnTheMapWalksThereWhileTheBoardShowsTheWay()
     {

@@ -40,7 +40,7 @@ sealed class SteadyArenas : SteadyHabit
         foreach (var chest in glory.GloryChests.ToList()) if (chest is { State: GloryChestState.UnLocked }) Ask(chest.GetReward);
         var team = Duels.GloryTeam(Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint));
         if (!glory.IsOpen || !Ask(onDone => glory.SaveDefenceTeam(team, onDone))) return;
-        for (int duels = 0; duels < DuelsASitting && glory.CanEnter && Ask(glory.RefreshEnemy); duels++) Player.Fight(glory.StartGame);
+        for (int duels = 0; duels < DuelsASitting && glory.CanEnter && Look(glory.RefreshEnemy); duels++) Player.Fight(glory.StartGame);
     }
 
     void FightOnPinnacle()

@@ -10,6 +10,7 @@ sealed class SteadyCampaign : SteadyHabit
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
     const int LastStop = 8;
     const int MostWanted = 10; // above all ranks
+    const int MostRuns = 10; // of one sweep
     const int Score = 20;
 
     readonly Dictionary<int, (int Power, int Day)> losses = [];
@@ -73,12 +74,18 @@ sealed class SteadyCampaign : SteadyHabit
         if (day != Player.Day) (day, elites) = (Player.Day, 0);
         while (Worthwhile.FirstOrDefault(static level => level.CanEnter) is { } level)
         {
-            if (level.IsElite) elites++;
+            int runs = RunsAtOnce(level);
+            if (level.IsElite) elites += runs;
             if (level.ClearRank < CampaignInfo.AllStars && Try(level)) continue;
-            if (!Ask(onDone => level.Sweep(1, false, onDone)) && !Player.Replay(level)) return;
+            if (!Ask(onDone => level.Sweep(runs, false, onDone)) && !Player.Replay(level)) return;
             if (Client.Me.Stamina.NowValue < Tired) Drink(ItemType.StaminaPotion);
         }
     }
+
+    // As the second sweep button offers them.
+    int RunsAtOnce(CampaignInfo level) => level.ClearRank < CampaignInfo.AllStars ? 1
+        : Math.Clamp(Client.Me.Stamina.NowValue / level.Data.EnterStamina, 1,
+            Math.Max(1, level.IsElite ? Math.Min(level.RemainPlayTimes, ElitesADay - elites) : MostRuns));
 
     // First what brings soul stones, best for those of the five who save them or lag behind; then the spirit stones for which
     // the weakest of them waits.

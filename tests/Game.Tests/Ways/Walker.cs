@@ -86,7 +86,7 @@ sealed class Walker : IDisposable
     string? FindFault(string screen)
     {
         if (IsWalking) return MainUI.IsBare ? null : $"the player walks unseen behind {Here}";
-        if (UI.Help.CurrentHelp != UIType.None) return null; // a talk
+        if (UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_NpcChart) return null; // a talk
         if (Here == from) return IsTold || IsOpen(screen) ? null : "nothing happens";
         if (screen != "" && !IsOpen(screen) && !IsOpen(standIns.GetValueOrDefault(screen, "")))
             return $"it leads to {Here} instead of {screen}";

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
@@ -26,6 +27,9 @@ public sealed partial class ModTreasure : ClientModule
     /// <summary>Whether the player is following a map.</summary>
     [NotASetting] public bool StartDiscovering { get; set; }
 
+    /// <summary>Whether the player was sent to the chest that has just been opened, and not just came by.</summary>
+    [NotASetting] public bool IsSeeking { get; set; }
+
     public List<int> GetBoxes => Client.System.DailyValue[OpenedKey].OptArray().ToList(static id => id.AsInt());
     public int CurrentMaxBox => EventBoxes.Count;
     public int CurrentGetBox => GetBoxes.Count(EventBoxes.ContainsKey);
@@ -36,6 +40,11 @@ public sealed partial class ModTreasure : ClientModule
     public List<RewardBoxPos> ChestsIn(PortalEnum region) => !IsOpening || GetFunc() is { Unlocked: false } ? []
         : [.. RewardPos.Values.Where(place => place.Use == PlaceUse.Chest && place.Scene == region).ExceptBy(GetBoxes, place =>
             place.PosID)];
+
+    /// <summary>The chest to try next: the nearest of this region, or one elsewhere; null once all that hold something are found.</summary>
+    public RewardBoxPos? NextChest(Vector3 from) => CurrentMaxBox > 0 && CurrentGetBox == CurrentMaxBox ? null
+        : ChestsIn(Client.Scene.CurrentScene).MinBy(chest => Vector3.Distance(chest.Position, from))
+            ?? Client.Scene.Regions.Keys.SelectMany(ChestsIn).FirstOrDefault();
 
     public void GetBoxPos(Action<bool>? onDone) => Client.DataPack.AskQuietly("BigMap", "GetBoxPos", null, onDone, reply =>
     {
@@ -87,7 +96,7 @@ public sealed partial class ModTreasure : ClientModule
     public override void ResetInfo()
     {
         EventBoxes.Clear();
-        StartDiscovering = false;
+        StartDiscovering = IsSeeking = false;
         ForgetHours();
     }
 

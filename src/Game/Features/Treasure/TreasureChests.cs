@@ -58,7 +58,7 @@ public sealed class TreasureBoxObj : Component
 {
     const float OpeningSeconds = 0.6f, OpenAngle = -110;
 
-    bool wasNear;
+    bool wasNear, isSought;
 
     public Node lid = null!;
     public float reach = 1.6f;
@@ -76,6 +76,7 @@ public sealed class TreasureBoxObj : Component
     void Open()
     {
         IsOpened = true;
+        isSought = Client.Scene.TargetPos == Pos.Position;
         MapBoard.instance?.CloseScreen();
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
         Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);
@@ -101,7 +102,9 @@ public sealed class TreasureBoxObj : Component
 
     void Vanish(Action tell)
     {
+        Client.Treasure.IsSeeking = isSought;
         tell();
+        UI.EventMgr.ShowAnnouncement();
         if (IsDestroyed) return; // the region was left meanwhile
         Effect.Show("effects/DeathPuff", Node.WorldPosition);
         Node.Destroy();

@@ -52,6 +52,9 @@ public sealed partial class ModScene
     public void JumpToNpc(PortalEnum targetScene, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), static onDone => onDone(true), null);
 
+    /// <summary>Whether another region lies between this one and that.</summary>
+    public bool IsFar(PortalEnum region) => region != CurrentScene && GetNextPortal(CurrentScene, region) != region;
+
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
 

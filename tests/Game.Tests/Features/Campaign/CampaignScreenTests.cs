@@ -168,10 +168,16 @@ public sealed class CampaignScreenTests : IDisposable
         stage.Press("确定");
         Assert.Contains($"{tickets - 10}", stage.Texts());
 
+        me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
+        stage.Press("通关10次"); // as often as the stamina lasts
+        Assert.Equal(tickets - 13, me.SweepTicket!.Amount);
+        stage.Press("跳过");
+        stage.Press("确定");
+
         level.SetClearRank(2);
         stage.Press("通关");
         Assert.Contains("请先三星通关该关卡", stage.Texts());
-        Assert.Equal(tickets - 10, me.SweepTicket!.Amount);
+        Assert.Equal(tickets - 13, me.SweepTicket!.Amount);
     }
 
     [Fact]

@@ -47,6 +47,23 @@ public sealed class TreasureTests : IDisposable
         Assert.DoesNotContain(Chests, standing => standing.Pos == chest);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void OnlyAChestThatWasSoughtLeadsToTheNext(bool isSought)
+    {
+        var chest = ComeNear(isFull: false);
+        UI.EventMgr.RegisterListener();
+        Client.Activity.Sync(); // the listeners weren't there for the first reply
+        MainUI.Show();
+        stage.Run(3);
+        if (isSought) Client.Scene.MoveToPos(chest.Scene, chest.Position, false, false, null);
+        else MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
+        stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
+        stage.Run(2);
+        Assert.Equal(isSought, Client.Scene.AutoPathing);
+        if (isSought) stage.Until(static () => Treasure.GetBoxes.Count == 2, "the next chest");
+    }
+
     [Fact]
     public void OnlyTheLatestNewsWaitsUntilNoDialogIsOpen()
     {

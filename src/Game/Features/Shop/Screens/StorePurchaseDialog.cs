@@ -57,6 +57,8 @@ public sealed class StoreBuyDialog : StorePurchaseDialog
         (labDescription.Text, labStory.Text) = (item.GetDescription(), item.Story);
         if (item is { ItemType: ItemType.EquipMat, ParentList: [var whole, ..] })
             labDescription.Text += $"\n\n合成需要碎片： {UIData.ColorText($"{item.NowAmount}", chipColor)}/{whole.SubItemAmount[0]}";
+        else if (item.ItemType == ItemType.SoulStone && Client.Hero[item.ItemParam] is { MyInfo: null } hero)
+            labDescription.Text += $"\n\n召唤需要精魄： {UIData.ColorText($"{item.NowAmount}", chipColor)}/{hero.UnlockSoulStoneCost}";
     }
 }
 

@@ -88,7 +88,7 @@ public sealed class SignInDialog : DialogUI
         {
             case SignInState.CanSign or SignInState.CanVipSignIn: SignIn.SignIn(AfterSign(day)); break;
             case SignInState.NotToday: SignInItemDialog.Show(day); break;
-            case SignInState.CanRemedySignIn: NoticeTip.Show(NoticeTipData.Price(RemedyQuestion(day), () => Remedy(day))); break;
+            case SignInState.CanRemedySignIn: AskToRemedy(day); break;
             case SignInState.NeedVIP:
                 string text = $"当日签到奖励已领取。\n升级到VIP{day.VIP}可领取双倍奖励，是否充值？";
                 NoticeTip.Show(new(text, 2, "充值", "取消", static () => DiamondDialog.Show(), null));
@@ -102,11 +102,13 @@ public sealed class SignInDialog : DialogUI
 
     protected override void OnCreate() => this.Hear(SetSignInList, EventEnum.System_RefreshSignIn);
 
-    static string RemedyQuestion(SignInData day)
+    void AskToRemedy(SignInData day)
     {
         var vip = Client.Me.VIPLevel;
-        string price = day.RemedyCost < 1 ? "" : $"花费{UIData.StrColorDkGreen}{day.RemedyCost}{UIData.StrColorEnd}元宝";
-        return $"是否{price}补签该日签到？" + (vip.Level == 0 ? "" : $"\nVIP{vip.Level}每月可补签{vip.Data.RemedyCount}次");
+        bool isFree = day.RemedyCost < 1;
+        string price = isFree ? "" : $"花费{UIData.StrColorDkGreen}{day.RemedyCost}{UIData.StrColorEnd}元宝";
+        string question = $"是否{price}补签该日签到？" + (vip.Level == 0 ? "" : $"\nVIP{vip.Level}每月可补签{vip.Data.RemedyCount}次");
+        NoticeTip.Show(isFree ? new(question, () => Remedy(day)) : NoticeTipData.Price(question, () => Remedy(day)));
     }
 
     void Remedy(SignInData day)

@@ -27,13 +27,15 @@ public sealed class SweepButton : Component
         else UIInfo.ShowFuncTip(forGems);
     }
 
+    /// <summary>As many runs as the stamina lasts for; when it doesn't for a single one, more is offered.</summary>
     void UseSweep(bool isUseGem)
     {
-        if (!CampaignEnterMsg.Allows(level.GetSweepState(count, isUseGem))) return;
-        if (isUseGem) NoticeTip.Show(NoticeTipData.Price($"是否支付{count * level.SweepGemCost}元宝通关关卡{count}次？", Sweep));
+        int runs = Math.Min(count, Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole)));
+        if (!CampaignEnterMsg.Allows(level.GetSweepState(runs, isUseGem))) return;
+        if (isUseGem) NoticeTip.Show(NoticeTipData.Price($"是否支付{runs * level.SweepGemCost}元宝通关关卡{runs}次？", Sweep));
         else Sweep();
 
-        void Sweep() => level.Sweep(count, isUseGem, static (isDone, result) =>
+        void Sweep() => level.Sweep(runs, isUseGem, static (isDone, result) =>
         {
             if (!isDone) return;
             GameLevelInfoDialog.instance?.OnSwept();

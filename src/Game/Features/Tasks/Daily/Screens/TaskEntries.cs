@@ -45,7 +45,8 @@ public sealed class DailyTaskGotoButton : TaskGoToButton
 
     /// <summary>Who leads to where it is done; null where a screen does.</summary>
     int? Guide => Task.Data.GotoSceneID != 0 ? Task.Data.GotoNPCID
-        : strGotoViewName == nameof(AdventureLevelBoard) ? Client.Campaign.GetNowChapter(CampaignType.Normal)?.NpcId : null;
+        : (strGotoViewName, strGotoViewArgs) != (nameof(AdventureLevelBoard), "") ? null
+        : Client.Campaign.GetNowChapter(CampaignType.Normal)?.NpcId;
 }
 
 /// <summary>A task of yesterday with its price.</summary>

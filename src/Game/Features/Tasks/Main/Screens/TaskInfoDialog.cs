@@ -91,7 +91,7 @@ public sealed class TaskInfoDialog : Component
     static void Visit(MainTaskData task, int npc)
     {
         if (ModMainTask.TasksThatCloseDialogs.Contains(task.ID)) UI.Dialog.NeedCloseUI = true;
-        UIInterface.GotoTaskNpc(npc, Client.Scene.UseShoes, false);
+        UIInterface.Visit(npc);
     }
 
     static void ShowLevelHint() => StoryGuideDialog.Show(new()
