@@ -47,10 +47,12 @@ public sealed partial class LooseEndsTests
             TrailSpriteSheetAnim TrailSpriteSheetAnim_origin TrailTrans
             """),
         ("tools for what moves inside screens, for whoever makes new ones", """
-            ClipImageByMoveVert ClipImageEffect CommonLightController Gray HelpFingerSlide RedPointAnim RotateController RotateItem
-            RuneButton ScrollBottomPos ScrollCenterOnChild ScrollChangePage ShrinkWindow TweenMoveSmooth UIEffect_ButtonLight
-            UIEffect_RawImage_UVMove UIEffectCommon UIParticleClip
+            ClipImageByMoveVert ClipImageEffect CommonLightController Gray HelpFingerSlide RedPointAnim RuneButton ScrollBottomPos
+            ScrollChangePage ShrinkWindow TweenMoveSmooth UIEffect_ButtonLight UIEffect_RawImage_UVMove UIEffectCommon
+            UIParticleClip
             """),
+        ("for choosing by turning or dragging something to the middle; here one presses what one means, with a pointer or with keys",
+            "RotateController RotateItem ScrollCenterOnChild"),
         ("pools and scenes here put everything back by themselves", """
             DestroyOnAwake DontDestroyThis LoadPrefabDelay LoadPrefabDontDestroyOnAwake LoadPrefabOnAwake ResetConqBoxEffect
             ResetLocalTransWhenDisabled ResetParticle ResetSmokeTrail ResetTrail ResetTransform TrailReset
@@ -70,8 +72,8 @@ public sealed partial class LooseEndsTests
             UIButtonActivate
             """),
         ("doors to what other doors lead to", """
-            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton MainTeam Menu3DSceneLoaderOnEnabel
-            TalentButton WorldBossName
+            BK_ChooseHeroShow DialogCloseButtonNotSendEvent FightPrepareButton MainButton Menu3DSceneLoaderOnEnabel TalentButton
+            WorldBossName
             """),
         ("for flat backgrounds that are dragged; the city is a place to walk in", """
             BackGroundMovement BackgroundRoot BGSceneDragController LookAtCamera MenuBackGroundCamera ParallaxLayer

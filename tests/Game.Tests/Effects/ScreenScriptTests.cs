@@ -116,4 +116,55 @@ public sealed class ScreenScriptTests : ScriptScene
         Assert.Equal(cutoff, wipe.Cutoff, 0.04f);
         Assert.Equal(ends, ended);
     }
+
+    // Three things stand round a middle, A in front, B on the right and C on the left.
+    [Theory]
+    [InlineData(-40, 0.1f, "B"), InlineData(40, 0.1f, "C"), InlineData(-5, 0.1f, "A"), InlineData(-40, 0.7f, "A")]
+    public void ASwipeTurnsARingByOneAndASlowDragLetsItSettle(float drag, float seconds, string front)
+    {
+        var ring = Build("""
+            RotateController center=Middle
+              Node Middle
+                RotateItem A at=0,0,-2 nextitem=B center=Middle
+                RotateItem B at=1.732,0,1 nextitem=C center=Middle
+                RotateItem C at=-1.732,0,1 nextitem=A center=Middle
+            """).Get<RotateController>()!;
+        foreach (var thing in ring.center!.Children) thing.Get<RotateItem>()!.Init();
+        Point(500);
+        ring.OnButton(true);
+        Run(seconds);
+        Point(500 + drag);
+        ring.OnButton(false);
+        Run(1);
+        Assert.Equal((front, 1), (ring.Front!.Node.Name, MathF.Round(ring.Front.posZ, 2)));
+
+        void Point(float x)
+        {
+            world.Get<Input>().FeedPointer(new(x, 300));
+            Run(0.01f);
+        }
+    }
+
+    [Fact]
+    public void AScrollViewRestsWithTheNearestEntryInItsMiddle()
+    {
+        var snap = Build("""
+            Canvas
+              ScrollView View size=200,100 content=Cards horizontal !vertical
+                + ScrollCenterOnChild rect=View targetmove=Cards dragtime=0.2
+                Node Cards size=900,100
+                  Node First at=-300,0 size=100
+                  Node Second at=30,0 size=100
+                  Node Third at=300,0 size=100
+            """).GetBelow<ScrollCenterOnChild>()!;
+        var (view, second) = (snap.rect!.Node.Rect!, snap.targetMove!.Node.Find("Second")!.Rect!);
+        int ended = 0;
+        snap.OnCenterChildEndAction = () => ended++;
+        Run(0.1f);
+        snap.rect.Show(second);
+        Run(0.1f);
+        snap.ReCenterChild();
+        Run(1);
+        Assert.Equal((0, 1), (MathF.Round(view.BoundsOf(second).Center.X - view.Bounds.Center.X), ended));
+    }
 }

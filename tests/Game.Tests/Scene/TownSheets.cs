@@ -16,6 +16,7 @@ static class TownSheets
     [Sheet] static void HarborByDay(Studio studio) =>
         Visit(studio, UISceneName.SCENE_MENU3D_DAY, (0, 36), (-27, 38), (14, 60), (0, 15), (-1, -5), (16, -1));
     [Sheet] static void BehindTheHalls(Studio studio) => Visit(studio, UISceneName.SCENE_MENU3D_DAY, (15, -15), (-1, -28));
+    [Sheet] static void TeamBeforeThePagoda(Studio studio) => Visit(studio, UISceneName.SCENE_MENU3D_DAY, (-18, 2));
     [Sheet] static void HarborByNight(Studio studio) =>
         Visit(studio, UISceneName.SCENE_MENU3D_NIGHT, (0, 36), (44, 38), (-12, 58), (-2, -8));
     [Sheet] static void UnderTheSea(Studio studio) => Visit(studio, "LongGong", (-10, -82), (-16, -27), (33, -11), (-68, -33));

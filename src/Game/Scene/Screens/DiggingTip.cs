@@ -4,8 +4,8 @@ using Game;
 namespace GameUI;
 
 /// <summary>
-/// Waits until the avatar has come to a place, and has it dig there for some seconds. Walking by hand gives the search up. Its layout is
-/// the part DiggingSign.
+/// Waits until the avatar has come to a place, which a ring marks, and has it dig there for some seconds. Walking by hand gives the search
+/// up, unless it is to the ring. Its layout is the part DiggingSign.
 /// </summary>
 public abstract class DiggingTip : TipUI
 {
@@ -30,6 +30,7 @@ public abstract class DiggingTip : TipUI
     {
         place = site;
         timer = 0;
+        GuideRing.HideGuideRing();
         imgDig.Active = false;
     }
 
@@ -37,7 +38,12 @@ public abstract class DiggingTip : TipUI
     protected abstract void Dig(Action onDone);
 
     protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.ManualMoving, StopDiscovering);
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.ManualMoving, StopDiscovering);
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr?.RemoveListener(EventEnum.ManualMoving, StopDiscovering);
+        GuideRing.HideGuideRing();
+    }
 
     protected override void OnFrame()
     {
@@ -46,6 +52,7 @@ public abstract class DiggingTip : TipUI
             CloseScreen();
             return;
         }
+        MarkPlace();
         imgDig.Active = HasArrived && !isAsking;
         if (imgDig.Active) KeepDigging();
         else timer = 0;
@@ -53,6 +60,14 @@ public abstract class DiggingTip : TipUI
 
     bool HasArrived => MainMenuGameCamera.Ins?.Target is { Position: var at } && Client.Scene.CurrentScene == place.Scene
         && Vector3.Distance(at with { Y = place.Position.Y }, place.Position) < Reach;
+
+    // The ring goes with each scene that is left.
+    void MarkPlace()
+    {
+        if (HasArrived) GuideRing.HideGuideRing();
+        else if (Client.Scene.CurrentScene == place.Scene && GuideRing.Ins is not { Node.Active: true })
+            GuideRing.ShowGuideRing(place.Position, () => Client.Scene.MoveToPos(place.Scene, place.Position, false, false, null));
+    }
 
     void KeepDigging()
     {

@@ -39,6 +39,7 @@ public sealed partial class MainMenuGameCamera
     {
         // Other players mustn't keep anybody from a character before whom they stand.
         var hit = (UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem) ?? UnderPointer(LayerManager.player))?.Collider;
+        if (hit?.Node.GetAbove<GuideRing>() != null) return; // it answers by itself
         var (selected, portal) = (hit?.Get<IMainMenuCanBeSelected>(), hit?.Get<PortalItem>());
         if (LastSelected != selected) LastSelected?.CancelSelected();
         if (LastPortal != portal) LastPortal?.CancelSelected();

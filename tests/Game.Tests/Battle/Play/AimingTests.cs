@@ -14,7 +14,7 @@ public sealed class AimingTests : BoardedLevel
     static IEnumerable<RunePreWarnBase> Warnings =>
         World.Current.Scene.AllBelow<RunePreWarnBase>().Where(static mark => mark.Node.IsActive);
 
-    [Theory, InlineData("BlastFire"), InlineData("SweepFire"), InlineData("DashWater")]
+    [Theory, InlineData("BlastEarth"), InlineData("SweepFire"), InlineData("DashWater")]
     public void ASkillDraggedOffItsButtonIsCastWhereItIsLetGoAndNotWhenItIsDraggedBack(string skill)
     {
         Enter();
@@ -41,7 +41,7 @@ public sealed class AimingTests : BoardedLevel
         new Node().Add<KeyBoardSkillTest>();
         var (slot, place, input) =
             (Leader.characterSkill.skillSlots[1], Leader.Position + new Vector3(1, 0, 1), World.Current.Get<Input>());
-        (slot.skillObject, slot.isPassive, slot.args) = (CharacterManager.GetPreloadSkill("BlastFire"), false, [10, 1]);
+        (slot.skillObject, slot.isPassive, slot.args) = (CharacterManager.GetPreloadSkill("BlastEarth"), false, [10, 1]);
         input.FeedPointer(Seen(place));
         input.Feed(Key.W, true);
         stage.Run(0.3f);

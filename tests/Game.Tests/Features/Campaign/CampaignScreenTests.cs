@@ -208,11 +208,13 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void EveryLevelsEnemiesAndGoodsHaveRoomInItsDialog()
+    public void EveryLevelsWordsEnemiesAndGoodsHaveRoomInItsDialogAndOverItsFight()
     {
         SignIn(Account.Tester);
         OpenLevel(1001);
         var dialog = GameLevelInfoDialog.instance!;
+        var strip = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!.AllBelow<Label>().First(static label => label.Node.Name == "BossTrick");
+        strip.Node.Parent!.Active = true;
         foreach (var level in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters).SelectMany(static c =>
             c.Campaigns.Values))
         {
@@ -222,12 +224,27 @@ public sealed class CampaignScreenTests : IDisposable
             var room = dialog.dropItemPos.Rect!.OnScreen;
             Assert.True(room.Contains(dialog.dropItemPos.Children[^1].Rect!.OnScreen.Center), $"The goods of {level.Data.MapID}");
             Assert.True(dialog.enemyPos.Children[^1].Rect!.OnScreen.Max.X <= room.Max.X, $"The enemies of {level.Data.MapID}");
+            strip.Text = LevelPlayBoard.InLines(dialog.labTrick.Text);
+            AssertFits(dialog.labTrick, lines: 3);
+            AssertFits(strip, lines: 2);
+            AssertFits(dialog.labRule, lines: 2);
+            AssertFits(dialog.labIntroduction, lines: 2);
         }
 
         World.Current.Get<Input>().FeedPointer(dialog.enemyPos.Children[0].Rect!.OnScreen.Center);
         World.Current.Get<Input>().Feed(PointerButton.Left, true);
         stage.Run(0.5f);
         Assert.Equal(UIType.Dialog_HeroInfoTip, UI.Dialog.CurrentDialog);
+    }
+
+    /// <summary>No more lines than these, and no last one of a letter or two.</summary>
+    static void AssertFits(Label label, int lines)
+    {
+        if (label.Text == "") return;
+        float width = label.Node.Rect!.Size.X;
+        int lastLine = label.IndexAt(new(float.MinValue, label.PlaceOf(int.MaxValue).Y));
+        Assert.True(label.Measure(width).Y < (lines + 0.5f) * label.Measure(float.MaxValue).Y, $"Too long: {label.Text}");
+        Assert.True(lastLine == 0 || label.Text.Length - lastLine > 2, $"Its end stands alone: {label.Text}");
     }
 
     [Fact]

@@ -28,6 +28,9 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
 
     protected virtual string WaveText => $"{WaveCount}/{Client.Game.MapInfo?.LevelData.EnemyGroups.Length ?? WaveCount}";
 
+    /// <summary>A sentence a line, as there is no time to read twice.</summary>
+    public static string InLines(string trick) => trick.Replace("。", "。\n").TrimEnd();
+
     public abstract void GetCoin(int count);
     public void ShowAutoWalk(bool isShow) { }
 
@@ -48,7 +51,7 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         labBossName.Text = bossInfo.HeroData.Name;
         effectShowBoss.ShowBossTip();
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
-        labBossTrick.Text = bossInfo.HeroInfo.Trick;
+        labBossTrick.Text = InLines(bossInfo.HeroInfo.Trick);
         labBossTrick.Node.Parent!.Active = labBossTrick.Text != "";
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Tests.Battle;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
@@ -73,10 +74,13 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
-    public void DiggingIsWalkedToThroughAPortalAndStopsAtAPressOnTheGround()
+    public void DiggingIsWalkedToThroughAPortalAndStopsAtAPressOnTheGroundButNotOnItsRing()
     {
         ComeTo("15-1");
         stage.Press("TaskGo");
+        stage.Until(static () => GuideRing.Ins is { Node: { Active: true } ring } && Vector3.Distance(ring.WorldPosition, Town.Avatar.Position) < 5,
+            "the ring");
+        stage.Tap(GuideRing.Ins!.Node.WorldPosition, hold: 0.3f);
         stage.Until(() => stage.Texts().Contains("挖掘中..."), "the digging");
         stage.Tap(Town.Avatar.Position);
         stage.Run(4);
