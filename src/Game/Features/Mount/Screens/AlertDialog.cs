@@ -9,7 +9,8 @@ public sealed class AlertDialog : DialogUI
         new(UIType.Dialog_Alert, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/AlertDialog"]);
 
     public Label Txtnotice = null!, txtWorth = null!;
-    public Picture imgMount = null!;
+    public Picture imgOk = null!;
+    public CharacterRotate figure = null!;
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
@@ -27,7 +28,8 @@ public sealed class AlertDialog : DialogUI
         Txtnotice.Text = Kept.NoticeString;
         txtWorth.Node.Active = leaving is not null;
         if (leaving is { DecomposeItem: var worth }) txtWorth.Text = $"{Label.Escape(leaving.Name)}将离开，留下{worth.Data.Name}x{worth.Amount}";
-        imgMount.Show((leaving ?? Client.Me.FollowMount)?.Data.Icon);
+        imgOk.Wear(leaving is null ? ButtonColor.Jade : ButtonColor.Cinnabar);
+        if ((leaving ?? Client.Me.FollowMount) is { } mount) figure.ShowMount(mount.Data);
     }
 
     public void OnClickOK()

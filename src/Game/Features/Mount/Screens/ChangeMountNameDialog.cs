@@ -9,7 +9,8 @@ public sealed class ChangeMountNameDialog : DialogUI
     bool isAsking;
 
     public TextField Input = null!;
-    public Picture imgMount = null!, imgOk = null!;
+    public Picture imgOk = null!;
+    public CharacterRotate figure = null!;
     public CostRow cost = null!;
     public Node goFree = null!;
 
@@ -23,7 +24,7 @@ public sealed class ChangeMountNameDialog : DialogUI
 
     public override void SetData()
     {
-        imgMount.Show(Mount.Data.Icon);
+        figure.ShowMount(Mount.Data);
         (goFree.Active, cost.Node.Active) = (IsFree, !IsFree);
         cost.SetData(Client.Item.Gold, Client.Mount.RenameCost);
         imgOk.Wear(ButtonColors.ForOffer(IsFree, isSoldOut: false));
