@@ -35,6 +35,8 @@ public sealed class LabelTests : UiScene
     [InlineData("一二三四五六", "一二三|四五六")] // no letter is left alone
     [InlineData("一二三四五", "一二三四五")]
     [InlineData("一二三四五六七八九十百", "一二三四|五六七八|九十百")]
+    [InlineData("一二，三四五六七", "一二，|三四五六七")] // they end where the sentence pauses
+    [InlineData("一二三四五，六七", "一二三四|五，六七")] // unless another line would be too long
     public void EvenLinesAreAboutEquallyLong(string text, string lines)
     {
         var label = MakeLabel(101, 200, l => (l.Text, l.Size, l.Even) = (text, 20, true));

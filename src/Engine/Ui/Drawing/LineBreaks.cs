@@ -17,6 +17,8 @@ static class LineBreaks
 {
     const string NeverFirst = "，。、；：？！）》」』】〕〉”’…—·～％‰℃,.!?;:)]}%…»›";
     const string NeverLast = "（《「『【〔〈“‘([{«‹$￥¥#";
+    const string Pauses = "，。；：？！…）》」』】”’,.;:?!)";
+    const int FurthestPause = 5;
 
     /// <summary>Fills the list with lines no wider than allowed.</summary>
     public static void Find(ReadOnlySpan<Letter> letters, float widest, float spacing, float ownSize, List<TextLine> lines)
@@ -29,7 +31,7 @@ static class LineBreaks
             ref readonly var letter = ref letters[i];
             if (letter.Character == '\n')
             {
-                Add(letters, start, i, spacing, ownSize, lines);
+                lines.Add(Measure(letters, start, i, spacing, ownSize));
                 start = lastBreak = i + 1;
                 width = 0;
                 continue;
@@ -39,14 +41,40 @@ static class LineBreaks
             if (width + letter.Advance > widest + 0.01f && i > start && letter.Character != ' ')
             {
                 int end = lastBreak > start ? lastBreak : i;
-                Add(letters, start, end, spacing, ownSize, lines);
+                lines.Add(Measure(letters, start, end, spacing, ownSize));
                 start = lastBreak = end;
                 width = 0;
                 for (int k = start; k < i; k++) width += letters[k].Advance + spacing;
             }
             width += letter.Advance + spacing;
         }
-        Add(letters, start, letters.Length, spacing, ownSize, lines);
+        lines.Add(Measure(letters, start, letters.Length, spacing, ownSize));
+    }
+
+    /// <summary>Ends lines where a sentence pauses, if that is but a few letters away and leaves both lines as long as allowed.</summary>
+    public static void PreferPauses(ReadOnlySpan<Letter> letters, float shortest, float widest, float spacing, List<TextLine> lines)
+    {
+        for (int i = 0; i + 1 < lines.Count; i++)
+        {
+            var (line, next) = (lines[i], lines[i + 1]);
+            if (line.End != next.Start || Is(letters[line.End - 1].Character, Pauses)) continue;
+            for (int moved = 1; moved <= FurthestPause; moved++)
+                if (TryEndAt(letters, line.End + moved, i, (shortest, widest), spacing, lines)
+                    || TryEndAt(letters, line.End - moved, i, (shortest, widest), spacing, lines)) break;
+        }
+    }
+
+    static bool TryEndAt(
+        ReadOnlySpan<Letter> letters, int end, int place, (float Shortest, float Widest) allowed, float spacing, List<TextLine> lines)
+    {
+        var (line, next) = (lines[place], lines[place + 1]);
+        if (end <= line.Start || end >= next.End) return false;
+        if (!Is(letters[end - 1].Character, Pauses) || !MayBreak(letters[end - 1].Character, letters[end].Character)) return false;
+        var (first, second) = (Measure(letters, line.Start, end, spacing, line.TallestSize), Measure(letters, end, next.End, spacing, next.TallestSize));
+        if (Math.Min(first.Width, second.Width) < allowed.Shortest || Math.Max(first.Width, second.Width) > allowed.Widest) return false;
+        lines[place] = first;
+        lines[place + 1] = second;
+        return true;
     }
 
     static bool MayBreak(int before, int after)
@@ -57,7 +85,7 @@ static class LineBreaks
 
     static bool Is(int character, string among) => character <= char.MaxValue && among.Contains((char)character);
 
-    static void Add(ReadOnlySpan<Letter> letters, int start, int end, float spacing, float ownSize, List<TextLine> lines)
+    static TextLine Measure(ReadOnlySpan<Letter> letters, int start, int end, float spacing, float ownSize)
     {
         int seen = end;
         while (seen > start && letters[seen - 1].Character == ' ') seen--;
@@ -67,6 +95,6 @@ static class LineBreaks
             width += letters[i].Advance + spacing;
             tallest = Math.Max(tallest, letters[i].Size);
         }
-        lines.Add(new(start, end, width, tallest > 0 ? tallest : ownSize));
+        return new(start, end, width, tallest > 0 ? tallest : ownSize);
     }
 }

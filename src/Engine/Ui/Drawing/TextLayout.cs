@@ -9,6 +9,7 @@ sealed class TextLayout
     const float Baseline = 0.37f; // how far square characters' middle is above the baseline, as a part of their size
     const float SmallestFit = 0.4f;
     const float ShortLine = 1 / 3f; // below this part of the room the last line looks lost
+    const int MostSpoken = 3; // lines that are read as one sentence, and should end where it pauses; longer texts fill theirs
 
     [ThreadStatic] static List<TextLine>? measured;
 
@@ -38,7 +39,11 @@ sealed class TextLayout
         LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
         if (label.Overflow == TextOverflow.Shrink) Shrink(label, room.Size);
         if (label.Overflow == TextOverflow.Ellipsis) CutOff(label, room.Size);
-        if (label is { Even: true, Wrap: true } && lines.Count > 1 && lines[^1].Width < widest * ShortLine) EvenOut(label, widest);
+        if (lines.Count > 1 && label.Wrap && (label.Even || label.Align == TextAlign.Center))
+        {
+            if (lines[^1].Width < widest * ShortLine) EvenOut(label, widest);
+            if (lines.Count <= MostSpoken) LineBreaks.PreferPauses(Letters, widest * ShortLine, widest, label.LetterSpacing, lines);
+        }
 
         var size = SizeOf(lines, label);
         float top = label.VerticalAlign switch
