@@ -76,6 +76,11 @@ sealed class TestRealm : IDisposable
             AUTUMN | season | 0 | 102 | 100
             FIRST  |        | 1 | 101 | 7
             """),
+        ("Notice", """
+            ID:int key | Type:int | When:text | Title:text | Content:text
+            11 | 0 | always            | 告示 | 城里照常开门。
+            14 | 0 | weekly +5d for 2d | 市集 | 周日夜里收。
+            """),
     ];
 
     static readonly Lazy<string> gameData = new(Pack);
@@ -92,6 +97,9 @@ sealed class TestRealm : IDisposable
     /// <summary>Counts from the next start.</summary>
     public bool LimitsMinors { get; set; }
 
+    /// <summary>Whether there is news before the game; counts from the next start.</summary>
+    public bool Greets { get; set; }
+
     public RealmHost Open(int port = 0) => new(new()
     {
         Folder = Folder,
@@ -100,7 +108,7 @@ sealed class TestRealm : IDisposable
         Clock = Clock,
         Port = port,
         Seed = 1,
-        SkipsGreetings = true,
+        SkipsGreetings = !Greets,
         LimitsMinors = LimitsMinors,
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
     });

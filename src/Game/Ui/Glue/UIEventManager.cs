@@ -28,7 +28,7 @@ public sealed class UIEventManager : Component
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
 
-    /// <summary>Whether something has opened by itself in this login. Nothing else that can wait for the next does so then.</summary>
+    /// <summary>Whether something has opened by itself in this login, be it before the game. Nothing else that can wait for the next does so then.</summary>
     [NotASetting] public bool HasGreeted { get; private set; }
 
     /// <summary>Those who could greet the player; empty once somebody has.</summary>
@@ -60,13 +60,14 @@ public sealed class UIEventManager : Component
         LoadingBar.Finished += ShowAnnouncement;
         Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount += GetMountBoard.Show;
-        Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
+        if (!HasGreeted) Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
         listeners.AddRange(Make<UIListener>(listenerKinds));
         foreach (var listener in listeners) listener.Register();
     }
 
     public void UnRegisterListener()
     {
+        HasGreeted = false;
         if (!IsRegistered) return;
         IsRegistered = false;
         UI.Dialog.OnShow -= NoteTime;
@@ -79,7 +80,7 @@ public sealed class UIEventManager : Component
         foreach (var listener in listeners) listener.UnRegister();
         listeners.Clear();
         Popups.Clear();
-        isHeldBack = HasGreeted = false;
+        isHeldBack = false;
     }
 
     /// <summary>Ends everything, as at a logout.</summary>

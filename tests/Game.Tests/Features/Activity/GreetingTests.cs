@@ -11,13 +11,14 @@ public sealed class GreetingTests
     static UIType Top => UI.Dialog.CurrentDialog;
 
     [Fact]
-    public void TheBoardAndThePostersComeBeforeTheGameAndOneDialogInIt() => Engine.Tests.DrawnFrames.Run(() =>
+    public void TheBoardWaitsAtTheDoorAndOneDialogOpensByItselfInTheGame() => Engine.Tests.DrawnFrames.Run(() =>
     {
         using var greetings = new Greetings();
         using var computer = new NewComputer();
         using var game = computer.Play();
         game.Read("注册账号");
         Client.Login.Register("tester", "sesame1");
+        game.Click("公告");
         game.Click("给新来的");
         game.ReadBeginning("前七天有灯会");
         game.DrawOnce("login-notices");
@@ -25,6 +26,7 @@ public sealed class GreetingTests
         string caption = Caption();
         game.Run(3.5f);
         Assert.NotEqual(caption, Caption()); // the pictures go on after a tap
+        game.Click("知道了");
         Assert.Equal([UIType.Dialog_SignIn], Enter());
         Client.SignIn.SignIn(null);
 
@@ -34,7 +36,6 @@ public sealed class GreetingTests
             game.Read("注册账号");
             Client.Login.IsLogout = false; // as the login screen does
             Client.Login.Login("tester", "sesame1");
-            game.Read("灯埠告示");
             Assert.Equal([next], Enter());
         }
         return true;
@@ -43,7 +44,6 @@ public sealed class GreetingTests
 
         List<UIType> Enter()
         {
-            game.Click("知道了");
             game.Click("进入游戏");
             game.Until(static () => Client.IsInited && !LoadingBar.IsShowing && Top != UIType.None);
             List<UIType> seen = [];

@@ -17,8 +17,13 @@ public sealed class GameNotice : LoadUI
     /// <summary>Opens the board; unless forced, only when there are notices, or else the way leads on at once.</summary>
     public static void Show(bool force) => Client.Notice.QueryNotice(isDone =>
     {
-        if (isDone && (force || Client.Notice.Count > 0)) UI.Load.ShowUI<GameNotice>(info);
-        else EnterServer.Show();
+        if (!isDone || !force && Client.Notice.Count == 0)
+        {
+            EnterServer.Show();
+            return;
+        }
+        UI.Load.ShowUI<GameNotice>(info);
+        if (!force) UI.EventMgr.EndGreeting();
     });
 
     public override void SetData()
