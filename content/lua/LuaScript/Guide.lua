@@ -1,11 +1,12 @@
 -- The guide. It keeps no place in a script: again and again it looks at the task and at the screen, and points at what leads on.
 -- So the player may press elsewhere, lose a request or close the game at any moment.
--- Through the first tasks the finger is always there. After them it only comes to those who hesitate, and from level 10 on not at all.
+-- Through the first tasks the finger is always there. After them it only comes to those who hesitate, and from level 10 on only to those
+-- who have lost the fight that the story asks for.
 
 local Client, EventEnum, Signpost = GameClient.Client, GameClient.EventEnum, GameUI.Signpost
 local Guide = { Class = "Guide" }
 
-local LastLevel = 10
+local LastLevel, LastLevelOfHelp = 10, 30
 
 -- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate or look round in a screen of their own
 -- choice; and of words in a battle.
@@ -26,6 +27,7 @@ local lostAt -- the task whose fight was lost last
 
 local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
 local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
+local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isDue(feature)
   return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" and (restsUntil[feature] or 0) <= Client.System.NowTimeStamp
@@ -69,14 +71,14 @@ end
 local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
-  if not task or not (isNovice() or Lessons[task.ID]) then return nil end
-  if Signpost.IsOverBattle then return nil end
-  if current.State ~= GameClient.TaskState.Doing then
-    return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
-  end
-  if lostAt == task.ID and Recovery.IsNeeded() then
+  if not task or Signpost.IsOverBattle then return nil end
+  if needsHelp(task) and Recovery.IsNeeded() then
     local defeat = { ID = "Defeat" }
     return onTheWay(Recovery.Way, defeat) or stop(defeat, "Back", Signpost.Find("Home") or Signpost.WayBack())
+  end
+  if not (isNovice() or Lessons[task.ID]) then return nil end
+  if current.State ~= GameClient.TaskState.Doing then
+    return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
   return onTheWay(Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}, task)
     or stop(task, "Go", Signpost.Find("TaskGo"))
@@ -136,7 +138,7 @@ local function hasWork()
     if isDue(row[1]) or isOnTheWay(row[1]) then return true end
   end
   local task = Client.MainTask.CurTaskInfo.mTaskData
-  return isNovice() or task and Lessons[task.ID]
+  return isNovice() or task and (Lessons[task.ID] or needsHelp(task))
 end
 
 local function look()
@@ -165,16 +167,24 @@ local function awaitFeatures()
   end)
 end
 
+-- The task's own battles tell of no end but this.
+local function isDefeat(event)
+  return event == EventEnum.Game_Campaign_Fail
+    or event == EventEnum.UI_GameOver_Fail and Client.Game.Mode == GameClient.GameMode.TaskCampaign
+end
+
 function Guide:OnEvent(event)
   if event == EventEnum.System_EnterGame then
     if Client.Ins.IgnoreScript or not GameUI.UI.Ins then return end
     awaitFeatures()
-    for _, news in ipairs { EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail } do
+    for _, news in ipairs {
+      EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail, EventEnum.UI_GameOver_Fail,
+    } do
       Client.Script:RegisterTrigger(news, self)
     end
   elseif event == EventEnum.Game_Campaign_Start then
     lostAt = nil
-  elseif event == EventEnum.Game_Campaign_Fail then
+  elseif isDefeat(event) then
     local task = Client.MainTask.CurTaskInfo.mTaskData
     lostAt = task and task.ID
     Recovery.Begin()

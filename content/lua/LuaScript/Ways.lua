@@ -73,21 +73,44 @@ local function barePlace()
   return not worn[0] and "Worn/Ring" or not worn[1] and "Worn/Necklace"
 end
 
--- Somebody who can fill a place of the spirit, or has filled them all.
+-- Somebody who can fill a place of the spirit, or has filled them all and can pay for the next step.
 local function isReady(hero)
-  if hero.EquitAllSpiritStones then return true end
+  if not Client.FuncMgr:GetFunc("HeroRating").Unlocked then return false end
+  if hero.EquitAllSpiritStones then return hero.Rating:GetUpgradeState() == GameClient.HeroRatingUpgradeState.CanUpgrade end
   for i = 0, #hero.SpiritStones - 1 do
     if hero.SpiritStones[i].CanEquip then return true end
   end
 end
-local function ready()
-  for _, hero in ipairs(heroes()) do
-    if isReady(hero) then return "Heroes/" .. hero.Data.ID end
+
+-- The first of them for whom something is so.
+local function anyOf(some, isSo)
+  return function()
+    for _, hero in ipairs(some()) do
+      if isSo(hero) then return "Heroes/" .. hero.Data.ID end
+    end
   end
 end
 local function spiritPage() return shown() and isReady(shown()) and "Tabs/Spirit" end
 local function stones() return shown() and not shown().EquitAllSpiritStones and isReady(shown()) and "一键镶嵌" end
-local function rise() return shown() and shown().EquitAllSpiritStones and "进阶" end
+local function rise() return shown() and shown().EquitAllSpiritStones and isReady(shown()) and "进阶" end
+local function spirits(some) return { { "Hero", anyOf(some, isReady) }, { "Page", spiritPage }, { "Stones", stones }, { "Rise", rise } } end
+
+-- The one who wasn't chosen on the first evening would still come, for a little gold.
+local function otherLead()
+  for _, lead in ipairs { 8001, 8002 } do
+    if Client.Hero[lead].CanBeUnlocked then return "Heroes/" .. lead end
+  end
+end
+
+-- A place for which the bag holds something better.
+local function poorPlace(hero)
+  for place, name in ipairs { "Ring", "Necklace", "Hat", "Robe", "Belt", "Boots" } do
+    if hero:GetRecommondEquip(place - 1) then return "Worn/" .. name end
+  end
+end
+local function shownPoorPlace() return shown() and poorPlace(shown()) end
+local function otherPiece() return shownPoorPlace() and "换 装" end
+local function allPlaces() return shownPoorPlace() and "一键换装" end
 
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
@@ -101,13 +124,16 @@ Ways = {
     { "Fight", fight },
   },
   HeroLevelCount = feeding(heroes, function(task) return tonumber(task.GoalParam) end),
-  HeroRatingCount = { { "Hero", ready }, { "Page", spiritPage }, { "Stones", stones }, { "Rise", rise } },
+  HeroRatingCount = spirits(heroes),
+  GatherHero = { { "Hero", otherLead } },
   ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", "装 备" } },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },
   ["TaskOperate 5"] = { { "Hero", lead }, { "Page", "Tabs/Skills" }, { "Raise", "First/Add" } },
+  ["TaskOperate 12"] = { { "Dress", "去穿戴" }, { "Change", otherPiece }, { "Wear", allPlaces }, { "Feed", "灌 注" } },
 }
 
--- After a defeat those who fought grow by two levels before they go back, as long as there are potions.
+-- After a defeat those who fought put on what the bag holds, raise their spirits and grow by two levels before they go back, as long as
+-- there is something to do it with.
 Recovery = { Growth = 2 }
 
 function Recovery.Begin()
@@ -116,5 +142,13 @@ function Recovery.Begin()
 end
 
 local function potionsLevel() return Client.Item[30400].NowAmount > 0 and Recovery.Level or 0 end
-Recovery.Way, Recovery.IsNeeded = feeding(fighters, potionsLevel)
-table.insert(Recovery.Way, 1, { "List", "HeroListName" })
+local meals, isHungry = feeding(fighters, potionsLevel)
+local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
+
+function Recovery.IsNeeded() return isHungry() or isReadyToRise() or isPoor() end
+
+local dressing = { { "Hero", isPoor }, { "Place", shownPoorPlace }, { "Change", otherPiece }, { "Wear", allPlaces } }
+Recovery.Way = { { "List", "HeroListName" } }
+for _, way in ipairs { meals, spirits(fighters), dressing } do
+  table.move(way, 1, #way, #Recovery.Way + 1, Recovery.Way)
+end

@@ -80,11 +80,12 @@ end
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
 -- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.
--- The first chapter's chief is the first who beats whoever hasn't grown; right before, the story teaches how.
+-- The chiefs of the first two chapters beat whoever hasn't grown; the story teaches how, and the guide shows what is left to do.
 local greatBosses = { [53] = 0.9, [60] = 0.66 }
-local firstChief, firstChiefsLevel = 9101, 5
+local firstChiefs = { [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 } }
 function foeStrength(level, chief)
-    if chief == firstChief and level == firstChiefsLevel then return 0.56 end
+    local early = firstChiefs[chief]
+    if early and early.Level == level then return early.Strength end
     local great = chief and chief < 9100 and chief > 9021 and (greatBosses[level] or 0.78) or 1
     return great * math.min(1, 0.2 + 0.8 * (level - 1) / 14) * (1 + math.max(0, level - 35) / 60)
 end

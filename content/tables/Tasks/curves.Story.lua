@@ -15,8 +15,12 @@ function storyRest(day)
         "把手边能长的都长一长，明早签了到就走。总战力长到%d，今晚也能走。"):format(powerAhead(day)) or ""
 end
 
--- Items and their amounts where no chief pays: the first two wins bring a level each, and the end a frame.
-storyGifts = { ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5", ["53-2"] = "32104 1 10200 300 40200 50 70005 1" }
+-- Items and their amounts where no chief pays: the first two wins bring a level each, then come the soul stones of both leads, so that the
+-- one who wasn't chosen can be asked to come along, and the end brings a frame.
+storyGifts = {
+    ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5",
+    ["9-1"] = "48001 10 48002 10", ["53-2"] = "32104 1 10200 300 40200 50 70005 1",
+}
 
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end

@@ -54,6 +54,9 @@ sealed class SteadyStory : SteadyHabit
                 Player.Wait(Client.System.GetMiscValue<int>("Hero.SpRestoreTime")); // the points are used as soon as they come
                 return Player.My<SteadyHeroes>().Practise();
             case ("TaskOperate", "12"): return Player.My<SteadyGear>().Intensify();
+            case ("GatherHero", _):
+                Player.Do(Player.My<SteadyHeroes>());
+                return Client.Me.MyHerosCount >= task.GoalNum;
             case ("FinishRingTask", _):
                 return Ask(Client.RingTask.RefreshInfo) && Ask(Client.RingTask.CurTaskInfo!.StartTask)
                     && Ask(onDone => Client.RingTask.CurTaskInfo!.FinishNow(RingCurrency.Gold, onDone));

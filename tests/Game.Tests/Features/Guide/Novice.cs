@@ -132,6 +132,7 @@ sealed class Novice : IDisposable
         var question = UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!;
         if (question.labOK.Text == "重试") Game.Click("重试");
         else if (question.labText.Text.StartsWith("进阶", StringComparison.Ordinal)) Game.Click("确定"); // the finger has led to it
+        else if (question.labText.Text.Contains("召唤英雄", StringComparison.Ordinal)) Game.Click("召唤");
         else Game.Press(Key.Escape);
     }
 }

@@ -135,6 +135,7 @@ public sealed class StoryWalkTests : IDisposable
                 intensifier.AddMat(intensifier.MatList[0]);
                 intensifier.Intensify(_ => Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []));
                 break;
+            case ("GatherHero", _): Client.Hero.GetAllHeros(0, true).First(static hero => hero.CanBeUnlocked).Unlock(Assert.True); break;
             case ("HeroLevelCount", _):
                 int potions = int.Parse(task.GoalParam) - 2;
                 foreach (var hero in Client.Me.GetMyHeros().Take(task.GoalNum)) Client.Item[Potion]!.OnUse(potions, [hero], Assert.True);
