@@ -97,6 +97,6 @@ public sealed partial class LooseEndsTests
     [GeneratedRegex(@"\b[A-Za-z]\w+")]
     private static partial Regex Name();
 
-    [GeneratedRegex(@"^\s*//.*", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^[ \t]*//.*", RegexOptions.Multiline)]
     private static partial Regex Comment();
 }

@@ -52,7 +52,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 break;
             case IFailureInformation failure:
                 failed++;
-                Tell(Describe(failure) + Describe(Mistakes.TakeUnexpected()));
+                Tell(Describe(failure, Mistakes.TakeUnexpected()));
                 AfterFailure?.Invoke();
                 Mistakes.TakeUnexpected(); // those of clearing away
                 break;
@@ -114,21 +114,23 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         if (tellsAll) Tell($"{test.ExecutionTime,6:0.00} s  {test.Test.DisplayName}\n{test.Output}".TrimEnd());
     }
 
-    static string Describe(string[] mistakes) => string.Concat(mistakes.Take(MistakesShown).Select(static mistake =>
+    static string Describe(IEnumerable<string> mistakes) => string.Concat(mistakes.Take(MistakesShown).Select(static mistake =>
         $"Logged, and no [Logs(\"...\")] expects it: {string.Join('\n', mistake.Split('\n').Take(LinesOfTrace / 2))}\n"));
 
-    static string Describe(IFailureInformation failure)
+    /// <summary>What was logged before the end is mostly why, so it stands above the trace.</summary>
+    static string Describe(IFailureInformation failure, string[] mistakes)
     {
         var result = failure as ITestFailed;
+        var untold = mistakes.Where(mistake => !failure.Messages.Any(message => message.Contains(mistake)));
         var trace = string.Join('\n', failure.StackTraces).Split('\n').Where(static line => line.Contains(":line "))
             .Where(static line => !line.Contains("at Xunit."));
         string[] lines =
         [
             $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name}",
             .. failure.ExceptionTypes.Zip(failure.Messages, static (type, text) => type.StartsWith("Xunit.") ? text : $"{type}: {text}"),
-            .. trace.Take(LinesOfTrace), result?.Output ?? "",
+            Describe(untold).TrimEnd(), .. trace.Take(LinesOfTrace), result?.Output ?? "",
         ];
-        return string.Join('\n', lines).TrimEnd() + '\n';
+        return string.Join('\n', lines.Where(static line => line.Length > 0)) + '\n';
     }
 
     void Tell(string text) => results.WriteLine(text);

@@ -22,6 +22,9 @@ public static class ComponentKinds
             }
     }
 
+    /// <summary>All their names.</summary>
+    public static string[] Names { get { lock (kinds) return [.. kinds.Keys]; } }
+
     /// <summary>The class of this name, or null.</summary>
     public static Type? Find(string name) { lock (kinds) return kinds.GetValueOrDefault(name); }
 }

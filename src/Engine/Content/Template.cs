@@ -50,7 +50,7 @@ public sealed class Template
     }
 
     /// <summary>The name by which other files use it.</summary>
-    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+    public string Name => NameOf(Path);
 
     /// <summary>
     /// Makes the nodes it describes. Mistakes are logged with file and line, and the rest is built.
@@ -92,6 +92,9 @@ public sealed class Template
     /// <summary>The part of this bare name, or null.</summary>
     internal static Template? FindPart(string name) => FindBelow("parts/", name);
 
+    /// <summary>The bare names of all parts.</summary>
+    internal static IEnumerable<string> PartNames => Resources.All<Template>("parts/").Select(NameOf);
+
     /// <summary>The template of this bare name anywhere below a folder such as "ui/Item/", or null.</summary>
     public static Template? FindBelow(string folder, string name)
     {
@@ -116,11 +119,13 @@ public sealed class Template
     /// <summary>Logs a mistake in the file.</summary>
     internal void Report(int line, string problem) => Log.Error($"[Content] {File}({line}): {problem}");
 
+    static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
     static Dictionary<string, string> NamesBelow(string folder)
     {
         var found = new Dictionary<string, string>();
         foreach (string path in Resources.All<Template>(folder))
-            if (!found.TryAdd(path[(path.LastIndexOf('/') + 1)..], path))
+            if (!found.TryAdd(NameOf(path), path))
                 Log.Error($"[Content] Two files below {folder} share the name of {path}");
         return found;
     }

@@ -12,7 +12,7 @@ sealed partial class TemplateBuilder
         string name = element.Kind[1..];
         if (node.Components.FirstOrDefault(c => ComponentSettings.Of(c.GetType()).Find(name) is not null) is { } owner)
             records.Add((owner, element));
-        else template.Report(element.Line, $"nothing on {node.Name} has a setting \"{name}\"");
+        else template.Report(element.Line, $"nothing on {node.Name} has a setting {Quote(name, node.Components.SelectMany(SettingsOf))}");
     }
 
     void MakeRecords(Node root)
@@ -68,7 +68,7 @@ sealed partial class TemplateBuilder
     Setting? SettingOf(object owner, string name, int line)
     {
         if (ComponentSettings.Of(owner.GetType()).Find(name) is { IsSignal: false } setting) return setting;
-        template.Report(line, $"{owner.GetType().Name} has no setting \"{name}\"");
+        template.Report(line, $"{owner.GetType().Name} has no setting {Quote(name, SettingsOf(owner))}");
         return null;
     }
 }

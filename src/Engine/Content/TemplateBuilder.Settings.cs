@@ -23,7 +23,7 @@ sealed partial class TemplateBuilder
         if (AddComponent(element.Kind[1..], element.Line, node) is not { } component) return;
         foreach (var setting in element.Settings)
             if (!TrySet(component, setting.Name, setting))
-                template.Report(setting.Line, $"{component.GetType().Name} has no setting \"{setting.Name}\"");
+                template.Report(setting.Line, $"{component.GetType().Name} has no setting {Quote(setting.Name, SettingsOf(component))}");
         foreach (var child in element.Children)
             if (child.IsRecord) records.Add((component, child));
             else template.Report(child.Line, "only records, and lines that begin with name=value, can stand below a component");
@@ -33,7 +33,7 @@ sealed partial class TemplateBuilder
     {
         if (ComponentKinds.Find(kind) is not { } type)
         {
-            template.Report(line, $"there is no class or part named \"{kind}\"");
+            template.Report(line, $"there is no class or part named {Quote(kind, ComponentKinds.Names.Concat(Template.PartNames))}");
             return null;
         }
         if (ComponentSettings.Of(type).Needed is { } needed && !node.Components.Any(needed.IsInstanceOfType))
@@ -97,8 +97,14 @@ sealed partial class TemplateBuilder
             (node, name) = (inner, name[(dot + 1)..]);
         }
         for (int i = 0; i < node.Components.Count; i++) if (TrySet(node.Components[i], name, setting)) return;
-        template.Report(setting.Line, $"nothing on {node.Name} has a setting \"{name}\"");
+        template.Report(setting.Line, $"nothing on {node.Name} has a setting {Quote(name, node.Components.SelectMany(SettingsOf))}");
     }
+
+    static IEnumerable<string> SettingsOf(object owner) =>
+        ComponentSettings.Of(owner.GetType()).All.Select(static setting => setting.Name);
+
+    /// <summary>A name that nothing has, with the one that was probably meant.</summary>
+    static string Quote(string written, IEnumerable<string> names) => $"\"{written}\"{Misspelling.Hint(written, names)}";
 
     /// <summary>False when the component has no setting of this name.</summary>
     bool TrySet(Component component, string name, WrittenSetting written)

@@ -37,7 +37,7 @@ sealed partial class TemplateBuilder(Template template)
         {
             node = new Node(side.NameOf(element.Name == "" ? kind : element.Name), parent, false);
             if (parent.Rect is not null && parent.Get<EffectLayer>() is null) node.Add<UiRect>(); // effects are placed as in the world
-            if (kind != "Node") AddComponent(kind, element.Line, node);
+            if (kind != "Node" && AddComponent(kind, element.Line, node) is null) settings = []; // they would all be missing as well
             isOn = true;
         }
         Dress(node, element, settings, side);

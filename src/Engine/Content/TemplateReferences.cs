@@ -36,7 +36,10 @@ sealed class TemplateReferences(Template template)
         var node = name == root.Name ? root : TemplateNames.Find(template, line, root, name, type);
         Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
         if (node is not null && type == typeof(Skin)) target ??= node.Add<Skin>(); // any node can be treated as one surface
-        if (target is null) template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"");
+        if (target is null)
+            template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"{Misspelling.Hint(name, NamesBelow(root))}");
         return target;
     }
+
+    static IEnumerable<string> NamesBelow(Node root) => root.Children.SelectMany(static child => NamesBelow(child).Prepend(child.Name));
 }

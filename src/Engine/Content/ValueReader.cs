@@ -11,6 +11,8 @@ namespace Engine;
 /// </summary>
 public static class ValueReader
 {
+    const int MostChoicesTold = 12;
+
     static readonly ConcurrentDictionary<Type, MethodInfo?> parsers = new();
     static readonly ConcurrentDictionary<(Type, string), object> known = new();
 
@@ -48,7 +50,7 @@ public static class ValueReader
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
         if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice)
             ? choice
-            : throw Wrong(text, $"one of {string.Join(", ", Enum.GetNames(type))}");
+            : throw NoChoice(text, type);
         if (PlainList.ItemType(type) is { } item)
             return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
         if (type == typeof(Template) && Template.FindPart(text) is { } part) return part;
@@ -83,6 +85,14 @@ public static class ValueReader
 
     static MethodInfo? Parser(Type type) =>
         parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
+
+    static FormatException NoChoice(string text, Type type)
+    {
+        string[] names = Enum.GetNames(type);
+        return names.Length <= MostChoicesTold
+            ? Wrong(text, $"one of {string.Join(", ", names)}")
+            : new($"{type.Name} has no \"{text}\"{Misspelling.Hint(text, names)}");
+    }
 
     static FormatException Wrong(string text, string wanted) => new($"\"{text}\" isn't {wanted}");
 }

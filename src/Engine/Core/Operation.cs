@@ -41,7 +41,7 @@ public sealed class Operation
         problem = start is null ? $"no node \"{place}\" for \"{call}\"" : null;
         for (var node = start; node is not null; node = place is null ? node.Parent : null)
             if (FindOn(node, name, argument, place is not null) is { } found) return found;
-        problem ??= $"no operation \"{name}\" on {start!.Path}{(place is null ? " or above" : "")}";
+        problem ??= $"no operation \"{name}\" on {start!.Path}{(place is null ? " or above" : "")}{Misspelling.Hint(name, NamesFrom(start))}";
         return null;
     }
 
@@ -52,6 +52,13 @@ public sealed class Operation
         if (parameter is null) invoker.Invoke(target);
         else invoker.Invoke(target,
             hasFixedValue ? fixedValue : value ?? (parameter.IsValueType ? Activator.CreateInstance(parameter) : null));
+    }
+
+    static IEnumerable<string> NamesFrom(Node start)
+    {
+        for (Node? node = start; node is not null; node = node.Parent)
+            foreach (var component in node.Components)
+                foreach (var method in component.GetType().GetMethods()) yield return method.Name;
     }
 
     // "Panel.Choose(3)": the node "Panel", the operation "Choose", the argument "3".

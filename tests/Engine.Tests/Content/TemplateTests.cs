@@ -260,7 +260,9 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Gate widht=2", "/Bad.tree(1): nothing on Gate has a setting \"widht\"")]
     [InlineData("Gate\n  Gate width=wide", "/Bad.tree(2): width: \"wide\" isn't a number")]
     [InlineData("Node\n  Gate copies=many", "/Bad.tree(2): copies: \"many\" isn't a whole number")]
-    [InlineData("Gate\n  Gait", "/Bad.tree(2): there is no class or part named \"Gait\"")]
+    [InlineData("Gate\n  Gait width=2", "/Bad.tree(2): there is no class or part named \"Gait\"")]
+    [InlineData("Gate\n  Gatte", "named \"Gatte\"; did you mean \"Gate\"?")]
+    [InlineData("Gate twin=Yrd\n  Node Yard", "there is no Gate named \"Yrd\"; did you mean \"Yard\"?")]
     [InlineData("Gate twin=Nobody", "/Bad.tree(1): Twin: there is no Gate named \"Nobody\"")]
     [InlineData("Gate twin=Back\n  Node\n    Gate Back\n  Node Yard\n    Gate Back",
         "/Bad.tree(1): \"Back\" could be Node/Back or Yard/Back; write more of the path")]

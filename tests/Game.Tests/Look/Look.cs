@@ -31,6 +31,8 @@ static class Look
           --sparing (as it is drawn without a graphics card)
         """;
 
+    const int LinesOfFault = 4;
+
     static readonly string[] drawnFolders = ["scenes/", "models/", "effects/", "parts/places/"];
 
     sealed record Subject(string Name, string File, Action<Studio> Draw);
@@ -50,7 +52,10 @@ static class Look
         using var mistakes = new LoggedMistakes();
         foreach (var subject in options.Names.SelectMany(name => all.Where(subject => subject.Name == name)))
             try { results.WriteLine(Studio.Draw(subject.File, options, subject.Draw)); }
-            catch (Exception fault) { Log.Exception($"[Look] {subject.Name} can't be drawn", fault); }
+            catch (Exception fault)
+            {
+                Log.Error($"[Look] {subject.Name} can't be drawn: {string.Join('\n', $"{fault}".Split('\n').Take(LinesOfFault))}");
+            }
         return mistakes.All.Length == 0 ? 0 : Fail("mistakes were logged, see above");
     }
 
