@@ -14,7 +14,11 @@ sealed class ListRow : Measurement
             list.Show(count, static (row, entry) => row.Get<Label>()!.VisibleCharacters = entry % 2 - 1);
             world.Step(1 / 60f);
         }
-        for (int i = 0; i < 50; i++) { Open(10_000); Open(20); }
+        for (int i = 0; i < 50; i++)
+        {
+            Open(10_000);
+            Open(20);
+        }
         var (many, few) = Timing.CompareWork(200, () => Open(10_000), () => Open(20));
         yield return new("opening a list of 10,000 entries, beside one of 20", Timing.Text(many), Timing.Text(few), many / few, " x",
             Goal.AtMost, 1.1);

@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace Engine.Tests;
 
-public sealed class CodeLinesTests
+public sealed partial class CodeLinesTests
 {
     const int Columns = 140; // as .editorconfig says
 
@@ -25,5 +27,9 @@ public sealed class CodeLinesTests
         line.Length > Columns ? $"has {line.Length} columns; break it before {Columns}"
         : line != line.TrimEnd() ? "ends with a blank"
         : line.Contains('\t') ? "has a tab; write four blanks"
+        : FoldedBlock().IsMatch(line) ? "folds several steps into a block; give each a line"
         : null;
+
+    [GeneratedRegex(@"^\s*(?:else|if|for|foreach|while|lock|using)\b.*\{ [^{}]*; [^{}]*; \}")]
+    private static partial Regex FoldedBlock();
 }

@@ -84,7 +84,11 @@ public sealed class Playback
         samples ??= Sound.TryTakeSamples(take);
         if (samples is null) return; // it begins as soon as it has been made
         int length = samples.Length / 2;
-        if (length == 0) { IsPlaying = false; return; }
+        if (length == 0)
+        {
+            IsPlaying = false;
+            return;
+        }
 
         int frames = output.Length / 2;
         Fade(frames);
@@ -100,7 +104,12 @@ public sealed class Playback
             {
                 if (!loop) break;
                 next = 0;
-                if (here >= length) { at -= length; here = (int)at; next = (here + 1) % length; }
+                if (here >= length)
+                {
+                    at -= length;
+                    here = (int)at;
+                    next = (here + 1) % length;
+                }
             }
             float t = (float)(at - here);
             output[i] += left * (samples[2 * here] + t * (samples[2 * next] - samples[2 * here])) * (1 / 32768f);

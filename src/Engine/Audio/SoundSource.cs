@@ -85,7 +85,12 @@ public sealed class SoundSource : Component
     internal void Place(Playback playback, Listener? listener)
     {
         if (IsDestroyed) return; // it dies away where it was
-        if (Far <= 0 || listener is null) { playback.Nearness = 1; playback.Pan = 0; return; }
+        if (Far <= 0 || listener is null)
+        {
+            playback.Nearness = 1;
+            playback.Pan = 0;
+            return;
+        }
         Vector3 way = Node.WorldPosition - listener.Node.WorldPosition;
         float distance = way.Length(), near = Math.Min(Near, Far * 0.99f), rest = Math.Clamp((Far - distance) / (Far - near), 0, 1);
         playback.Nearness = rest * rest;

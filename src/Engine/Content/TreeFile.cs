@@ -151,8 +151,16 @@ public static class TreeFile
         var value = new StringBuilder();
         for (at++; at < text.Length; at++)
         {
-            if (text[at] == '"') { at++; return value.ToString(); }
-            if (text[at] != '\\' || at + 1 == text.Length) { value.Append(text[at]); continue; }
+            if (text[at] == '"')
+            {
+                at++;
+                return value.ToString();
+            }
+            if (text[at] != '\\' || at + 1 == text.Length)
+            {
+                value.Append(text[at]);
+                continue;
+            }
             value.Append(text[++at] switch { 'n' => '\n', var c => c });
         }
         throw new ContentException(file, line, "a quoted text doesn't end");

@@ -46,7 +46,11 @@ sealed class DelayedCalls(Time time)
         {
             var call = waiting[i];
             if (call.IsDone) continue;
-            if (call.IsOver) { call.IsDone = true; continue; }
+            if (call.IsOver)
+            {
+                call.IsDone = true;
+                continue;
+            }
             double now = call.RealTime ? time.RealNow : time.Now;
             if (call.IsResting) call.Due = Math.Max(call.Due, now);
             if (call.IsResting) continue;

@@ -196,7 +196,11 @@ public sealed partial class Node : Thing
         if (IsDestroyed) throw new InvalidOperationException($"{component.GetType().Name} can't be added to the destroyed node {Name}");
         component.Node = this;
         components.Add(component);
-        if (component is UiRect rect) { Rect = rect; rect.Join(); }
+        if (component is UiRect rect)
+        {
+            Rect = rect;
+            rect.Join();
+        }
         else Rect?.Notice(component);
         Lifecycle.Refresh(component);
     }

@@ -27,7 +27,11 @@ public static class Resources
     /// <summary>Adds a folder whose files come before those of the folders added so far.</summary>
     public static void AddFolder(string folder)
     {
-        lock (folders) { folders.Remove(folder); folders.Add(folder); }
+        lock (folders)
+        {
+            folders.Remove(folder);
+            folders.Add(folder);
+        }
         Refresh();
     }
 

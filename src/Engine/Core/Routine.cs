@@ -64,7 +64,11 @@ public sealed class Routine
     internal void Advance(Time time, bool atEndOfFrame)
     {
         if (IsDone || atEndOfFrame != (wait.What == Wait.Kind.EndOfFrame)) return;
-        if (Owner == null || !Owner.Node.IsActive || Owner.Node.TimesOff != timesOff) { Stop(); return; }
+        if (Owner == null || !Owner.Node.IsActive || Owner.Node.TimesOff != timesOff)
+        {
+            Stop();
+            return;
+        }
         if (wait.What switch
         {
             Wait.Kind.Seconds => time.Now < due,
@@ -80,7 +84,11 @@ public sealed class Routine
     {
         try
         {
-            if (!steps.MoveNext()) { Stop(); return; }
+            if (!steps.MoveNext())
+            {
+                Stop();
+                return;
+            }
             wait = steps.Current;
             due = wait.Amount + wait.What switch
             {

@@ -62,7 +62,11 @@ sealed class StepLists
         var list = lists[step];
         int kept = 0;
         for (int i = 0; i < list.Count; i++)
-            if (list[i] is { } c) { c.StepSlots[step] = kept; list[kept++] = c; }
+            if (list[i] is { } c)
+            {
+                c.StepSlots[step] = kept;
+                list[kept++] = c;
+            }
         list.RemoveRange(kept, list.Count - kept);
         holes[step] = 0;
     }

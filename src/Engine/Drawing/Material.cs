@@ -142,7 +142,11 @@ public sealed class Material
 
     static bool TryRead(string name, string text, out Value value)
     {
-        if (Color.TryParse(text, out var color)) { value = new(name, 4, color.Parts, null); return true; }
+        if (Color.TryParse(text, out var color))
+        {
+            value = new(name, 4, color.Parts, null);
+            return true;
+        }
         var parts = text.Split(',', StringSplitOptions.TrimEntries);
         Span<float> numbers = stackalloc float[4];
         value = default;

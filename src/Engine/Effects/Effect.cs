@@ -52,7 +52,11 @@ public sealed class Effect : Component
     public void Replay()
     {
         over = false;
-        foreach (var part in parts) { part.Clear(); part.Play(); }
+        foreach (var part in parts)
+        {
+            part.Clear();
+            part.Play();
+        }
     }
 
     /// <summary>Makes nothing new; what is there lives out its time, and then it is over.</summary>

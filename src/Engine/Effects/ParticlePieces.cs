@@ -10,7 +10,11 @@ sealed class ParticlePieces(MeshDrawer model)
 
     public void Place(int number, Vector3 place, Quaternion turn, float size, Color tint)
     {
-        if (number == 0 && copies.Count > 0 && copies[0].IsDestroyed) { copies.Clear(); shown = 0; } // they went with the scene
+        if (number == 0 && copies.Count > 0 && copies[0].IsDestroyed) // they went with the scene
+        {
+            copies.Clear();
+            shown = 0;
+        }
         if (number == copies.Count)
         {
             var node = model.Node.Copy(model.Node.World.Scene, false);

@@ -26,7 +26,11 @@ public sealed partial class Particles
     {
         if (!IsAlive || held) return;
         float seconds = RealTime ? Time.RealDelta : Time.Delta;
-        if (CanWait && Time.Frame - seenFrame > 2) { Rest(seconds); return; }
+        if (CanWait && Time.Frame - seenFrame > 2)
+        {
+            Rest(seconds);
+            return;
+        }
         CatchUp();
         Advance(seconds);
         if (Piece is not null) ShowPieces();

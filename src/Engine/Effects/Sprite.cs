@@ -71,7 +71,11 @@ public abstract class SpriteShape : LiveShape
         float scale = Finest / MathF.Max(image.Size.X, image.Size.Y);
         var form = new AtlasForm((int)(image.Size.X * scale), (int)(image.Size.Y * scale));
         using var bitmap = new SKBitmap(new SKImageInfo(form.Width, form.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap)) { canvas.Clear(); image.Paint(canvas, form); }
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            image.Paint(canvas, form);
+        }
         using var plain = new SKBitmap(bitmap.Info.WithAlphaType(SKAlphaType.Unpremul));
         bitmap.PeekPixels().ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         return new(form.Width, form.Height, plain.Bytes, repeat: true);

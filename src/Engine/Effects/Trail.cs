@@ -54,7 +54,11 @@ public sealed class Trail : Band, IPlayable
         if (PointCount > 0 && Vector3.DistanceSquared(place, Points[PointCount - 1]) < Spacing * Spacing
             && Vector3.DistanceSquared(edge, edges[PointCount - 1]) < Spacing * Spacing) return;
         AddPoint(place);
-        if (edges.Length < Points.Length) { Array.Resize(ref edges, Points.Length); Array.Resize(ref times, Points.Length); }
+        if (edges.Length < Points.Length)
+        {
+            Array.Resize(ref edges, Points.Length);
+            Array.Resize(ref times, Points.Length);
+        }
         (edges[PointCount - 1], times[PointCount - 1]) = (edge, now);
     }
 

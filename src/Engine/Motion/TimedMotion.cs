@@ -89,7 +89,11 @@ public abstract class TimedMotion : Component
         var motions = new List<TimedMotion>();
         node.GetAllBelow(motions);
         foreach (var motion in motions)
-            if (motion.Group == group) { motion.ResetToStart(); motion.PlayForward(); }
+            if (motion.Group == group)
+            {
+                motion.ResetToStart();
+                motion.PlayForward();
+            }
     }
 
     /// <summary>Shows the state at a point of the way; curves may lead past 0 and 1.</summary>
@@ -112,8 +116,16 @@ public abstract class TimedMotion : Component
         float gone = Math.Min(time, waited - Delay) / Math.Max(Seconds, 1e-6f);
         if (gone <= 0) return; // or standing at its start would count as having arrived
         float next = Progress + (backward ? -gone : gone);
-        if (next is > 0 and < 1) { Progress = next; return; }
-        if (Style == MotionStyle.Once) { Finish(); return; }
+        if (next is > 0 and < 1)
+        {
+            Progress = next;
+            return;
+        }
+        if (Style == MotionStyle.Once)
+        {
+            Finish();
+            return;
+        }
         if (Style == MotionStyle.Loop) next -= MathF.Floor(next);
         else
         {

@@ -90,7 +90,11 @@ public class Tween
             float rest = RunPass(time);
             if (rest < 0) return rest;
             bool endless = rest >= time; // a pass that takes no time can't be repeated
-            if (++pass >= passes || endless) { End(); return rest; }
+            if (++pass >= passes || endless)
+            {
+                End();
+                return rest;
+            }
             time = rest;
         }
     }

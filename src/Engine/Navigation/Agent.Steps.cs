@@ -38,11 +38,19 @@ public sealed partial class Agent
     internal void Plan(float seconds)
     {
         slipLeft -= seconds;
-        if (!FindGround() || corners.Count == 0 || IsStopped || Speed <= 0) { Halt(); return; }
+        if (!FindGround() || corners.Count == 0 || IsStopped || Speed <= 0)
+        {
+            Halt();
+            return;
+        }
         if (IsWaiting && (nextTry -= seconds) > 0) return;
         CheckWay(seconds);
         float left = RemainingDistance - StoppingDistance;
-        if (left <= 1e-3f) { ClearPath(); return; }
+        if (left <= 1e-3f)
+        {
+            ClearPath();
+            return;
+        }
 
         var way = Vector2.Normalize(Flat(corners[0]) - place);
         if (!float.IsFinite(way.X)) way = default;
@@ -168,7 +176,11 @@ public sealed partial class Agent
         tile = grid.TileAt(position);
         place = Flat(position);
         seen = position;
-        if (grid.CanStand(tile, place, AreaMask)) { PlaceNode(); return true; }
+        if (grid.CanStand(tile, place, AreaMask))
+        {
+            PlaceNode();
+            return true;
+        }
         tile = grid.NearestOpen(position, GroundReach, AreaMask);
         if (tile < 0) return false;
         place = grid.MiddleOf(tile);

@@ -109,9 +109,17 @@ sealed partial class WalkGrid
         cameFrom = new int[count];
         lengths = new float[count];
         for (int column = 0; column < tops.Length; column++)
-            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 1); MeasureRun(tile, 3); }
+            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below)
+            {
+                MeasureRun(tile, 1);
+                MeasureRun(tile, 3);
+            }
         for (int column = tops.Length - 1; column >= 0; column--)
-            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below) { MeasureRun(tile, 0); MeasureRun(tile, 2); }
+            for (int tile = tops[column]; tile >= 0; tile = tiles[tile].Below)
+            {
+                MeasureRun(tile, 0);
+                MeasureRun(tile, 2);
+            }
     }
 
     void MeasureRun(int tile, int way)

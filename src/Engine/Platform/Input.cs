@@ -101,7 +101,11 @@ public sealed class Input : WorldService
         PointerPosition = nextPosition;
         (Wheel, nextWheel) = (nextWheel, default);
         (LeftStick, RightStick) = (nextLeftStick, nextRightStick);
-        if (typing.Length > 0) { Text = typing.ToString(); typing.Clear(); }
+        if (typing.Length > 0)
+        {
+            Text = typing.ToString();
+            typing.Clear();
+        }
         else Text = "";
     }
 }

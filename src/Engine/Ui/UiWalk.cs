@@ -10,7 +10,11 @@ sealed class UiWalk
     public void Run(List<Canvas> canvases)
     {
         inOrder.Clear();
-        foreach (var canvas in canvases) { canvas.Forget(); Insert(canvas); }
+        foreach (var canvas in canvases)
+        {
+            canvas.Forget();
+            Insert(canvas);
+        }
         foreach (var canvas in canvases) if (canvas.Above is null) Walk(canvas.Node, canvas, canvas.Begin());
     }
 

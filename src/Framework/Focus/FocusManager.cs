@@ -71,7 +71,11 @@ public sealed partial class FocusManager : Component
     public bool ClickCancelItem()
     {
         for (int i = CancelItems.Count - 1; i >= 0; i--)
-            if (Touch.Reaches(CancelItems[i].Node.Rect!)) { Click(CancelItems[i]); return true; }
+            if (Touch.Reaches(CancelItems[i].Node.Rect!))
+            {
+                Click(CancelItems[i]);
+                return true;
+            }
         return false;
     }
 

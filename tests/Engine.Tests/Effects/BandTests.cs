@@ -14,7 +14,11 @@ public sealed class BandTests : IDisposable
         var trail = new Node("Blade").Add<Trail>(t => (t.Life, t.Across) = (0.5f, new(0, 1, 0)));
         void Fly(float seconds)
         {
-            for (int i = 0; i < seconds * 60; i++) { trail.Node.Position += new Vector3(0.1f, 0, 0); world.Step(1 / 60f); }
+            for (int i = 0; i < seconds * 60; i++)
+            {
+                trail.Node.Position += new Vector3(0.1f, 0, 0);
+                world.Step(1 / 60f);
+            }
         }
         world.Run(1);
         Assert.InRange(trail.Count, 0, 1); // a resting node draws nothing

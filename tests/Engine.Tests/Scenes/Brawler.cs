@@ -39,8 +39,16 @@ public sealed class Brawler : Component
     {
         if (HasFallen || moves.State == "attack0") return;
         foe = Nearest();
-        if (foe is null) { agent.ClearPath(); return; }
-        if (Distance(foe) > Reach) { agent.SetTarget(foe.Node.WorldPosition); return; }
+        if (foe is null)
+        {
+            agent.ClearPath();
+            return;
+        }
+        if (Distance(foe) > Reach)
+        {
+            agent.SetTarget(foe.Node.WorldPosition);
+            return;
+        }
         agent.ClearPath();
         Node.LookAt(foe.Node.WorldPosition);
         moves.SetBool("attack", true);
@@ -55,7 +63,11 @@ public sealed class Brawler : Component
     void Suffer()
     {
         Effect.Show("effects/HitSpark", Node.WorldPosition + new Vector3(0, 1.3f, 0));
-        if (--Health > 0) { moves.CrossFade("hit", 0.05f); return; }
+        if (--Health > 0)
+        {
+            moves.CrossFade("hit", 0.05f);
+            return;
+        }
         agent.Enabled = false;
         moves.SetBool("death", true);
     }

@@ -35,7 +35,11 @@ public sealed class EffectFilesTests
             world.Run(4);
             string name = path["effects/".Length..];
             if (!name.Contains('/') && over == staying.Contains(name)) mistakes.Add($"{path} {(over ? "ends" : "stays")}");
-            if (!over) { effect.Stop(); world.Run(21); }
+            if (!over)
+            {
+                effect.Stop();
+                world.Run(21);
+            }
             if (!effect.IsDestroyed) mistakes.Add($"{path} doesn't end after its stop");
             if (world.Scene.Children.Any(n => n.Active)) mistakes.Add($"{path} leaves something behind");
         }

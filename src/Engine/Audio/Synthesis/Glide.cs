@@ -11,7 +11,11 @@ sealed class Glide(params float[] points)
     /// <summary>Fills a stretch of sound with the whole glide; steps are even to the ear.</summary>
     public void Fill(Span<float> values)
     {
-        if (points.Length == 1) { values.Fill(points[0]); return; }
+        if (points.Length == 1)
+        {
+            values.Fill(points[0]);
+            return;
+        }
         int at = 0;
         for (int p = 1; p < points.Length; p++)
         {
@@ -20,7 +24,11 @@ sealed class Glide(params float[] points)
             bool even = from > 0 && to > 0;
             float factor = even ? MathF.Pow(to / from, 1f / Math.Max(1, end - at)) : 1,
                 step = even ? 0 : (to - from) / Math.Max(1, end - at);
-            for (float value = from; at < end; at++) { values[at] = value; value = value * factor + step; }
+            for (float value = from; at < end; at++)
+            {
+                values[at] = value;
+                value = value * factor + step;
+            }
         }
     }
 

@@ -44,7 +44,11 @@ sealed class Layer
     /// <summary>Plays a note into a track. A glide, if given, leads the pitch through the whole note.</summary>
     public void Play(Stereo track, in Note note, Glide? glide = null)
     {
-        if (wide == 0) { Play(track, note, glide, 0, pan + note.Aside, 1); return; }
+        if (wide == 0)
+        {
+            Play(track, note, glide, 0, pan + note.Aside, 1);
+            return;
+        }
         // Two players a little apart in tune and place sound wider than one.
         Play(track, note, glide, wide / 2, pan - 0.7f, 0.75f);
         Play(track, note, glide, -wide / 2, pan + 0.7f, 0.75f);
@@ -58,8 +62,16 @@ sealed class Layer
         if (glide is null) values.Fill(note.Pitch); else glide.Fill(values);
         Bend(values, note, detune);
         tone.Sound(sound, values, note.Force, (uint)start * 31 + (uint)(note.Pitch * 16) + (detune < 0 ? 7u : 0));
-        if (low is not null) { low.Fill(values); new Filter().Low(sound, values, resonance); }
-        if (high is not null) { high.Fill(values); new Filter().High(sound, values, resonance); }
+        if (low is not null)
+        {
+            low.Fill(values);
+            new Filter().Low(sound, values, resonance);
+        }
+        if (high is not null)
+        {
+            high.Fill(values);
+            new Filter().High(sound, values, resonance);
+        }
         volume.Fill(values);
         Shape(sound, values);
         track.Add(sound, start, share * tone.Gain, place);

@@ -29,7 +29,11 @@ sealed class Score
         line.Finish();
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (word == "|") { onBar = true; continue; }
+            if (word == "|")
+            {
+                onBar = true;
+                continue;
+            }
             ReadBeat(word, onBar);
             onBar = false;
             Beats++;

@@ -21,7 +21,11 @@ sealed class Stereo(int length)
         var l = Left.AsSpan(start + from, count - from);
         var r = Right.AsSpan(start + from, count - from);
         voice = voice[from..count];
-        for (int i = 0; i < voice.Length; i++) { l[i] += voice[i] * left; r[i] += voice[i] * right; }
+        for (int i = 0; i < voice.Length; i++)
+        {
+            l[i] += voice[i] * left;
+            r[i] += voice[i] * right;
+        }
     }
 
     /// <summary>Cuts off the end that nobody hears any more, which may be half of a sound that rings in a room.</summary>
@@ -36,7 +40,11 @@ sealed class Stereo(int length)
     /// <summary>Cuts it to a length and lays what sounded beyond it over its beginning, so that it repeats without a seam.</summary>
     public void Fold(int loop)
     {
-        for (int i = loop; i < Length; i++) { Left[i % loop] += Left[i]; Right[i % loop] += Right[i]; }
+        for (int i = loop; i < Length; i++)
+        {
+            Left[i % loop] += Left[i];
+            Right[i % loop] += Right[i];
+        }
         Length = Math.Min(loop, Length);
     }
 }

@@ -64,7 +64,11 @@ public sealed class QuadWriter
         if (Count == 0) return;
         fixed (Corner* data = corners)
         {
-            if (corners.Length <= room) { Rlgl.UpdateVertexBuffer(cornerBuffer, data, Count * 4 * sizeof(Corner), 0); return; }
+            if (corners.Length <= room)
+            {
+                Rlgl.UpdateVertexBuffer(cornerBuffer, data, Count * 4 * sizeof(Corner), 0);
+                return;
+            }
             if (array == 0) (array, indexBuffer) = (Rlgl.LoadVertexArray(), 0);
             else Rlgl.UnloadVertexBuffer(cornerBuffer);
             Rlgl.EnableVertexArray(array);

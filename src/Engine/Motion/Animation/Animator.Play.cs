@@ -94,7 +94,11 @@ public sealed partial class Animator
             CallUntil(its, Math.Min(time, length));
             if (entry != entries) return; // what was called has led to another state
             if (time < length) return;
-            if (!loops) { time = length; return; }
+            if (!loops)
+            {
+                time = length;
+                return;
+            }
             time -= length;
             calledUntil = -1;
             rounds++;
@@ -112,7 +116,11 @@ public sealed partial class Animator
                     if (way.To != state || triggered) Follow(way); // only a trigger starts the same state over
                     return;
                 }
-        foreach (var way in from.Ways) if (IsOpen(way, out _)) { Follow(way); return; }
+        foreach (var way in from.Ways) if (IsOpen(way, out _))
+        {
+            Follow(way);
+            return;
+        }
     }
 
     bool IsOpen(MoveWay way, out bool triggered)

@@ -49,7 +49,11 @@ sealed class PartKeys
             {
                 keys.Remove(period);
                 var once = keys.ToArray();
-                foreach (var (time, key) in once) { keys[time - period] = key; keys[time + period] = key; }
+                foreach (var (time, key) in once)
+                {
+                    keys[time - period] = key;
+                    keys[time + period] = key;
+                }
             }
             curves[i] = [Join(keys, static v => v.X), Join(keys, static v => v.Y), Join(keys, static v => v.Z)];
         }

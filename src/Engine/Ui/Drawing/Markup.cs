@@ -79,7 +79,11 @@ static class Markup
         var name = closing ? inside[1..] : equals < 0 ? inside : inside[..equals];
         var value = equals < 0 ? default : inside[(equals + 1)..].Trim("\"' ");
         if (Known(name) is not { } tag) return false;
-        if (closing) { Close(tag, open, ref style); return true; }
+        if (closing)
+        {
+            Close(tag, open, ref style);
+            return true;
+        }
 
         var before = style;
         switch (tag)

@@ -51,7 +51,11 @@ public sealed class UiBatch : IDisposable
     {
         int slot = looseTextures.AsSpan(0, looseCount).IndexOf(texture);
         if (slot >= 0) return (byte)(FirstLooseSlot + slot);
-        if (looseCount == looseTextures.Length) { Flush(); looseCount = 0; }
+        if (looseCount == looseTextures.Length)
+        {
+            Flush();
+            looseCount = 0;
+        }
         looseTextures[looseCount] = texture;
         return (byte)(FirstLooseSlot + looseCount++);
     }

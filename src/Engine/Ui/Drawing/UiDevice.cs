@@ -102,7 +102,11 @@ sealed unsafe class UiDevice : IDisposable
     public void Dispose()
     {
         if (!Window.CanDraw) return;
-        foreach (var (array, buffer) in buffers) { Rlgl.UnloadVertexArray(array); Rlgl.UnloadVertexBuffer(buffer); }
+        foreach (var (array, buffer) in buffers)
+        {
+            Rlgl.UnloadVertexArray(array);
+            Rlgl.UnloadVertexBuffer(buffer);
+        }
         if (indices != 0) Rlgl.UnloadVertexBuffer(indices);
         buffers.Clear();
         shader = null;

@@ -152,7 +152,12 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
             lastOffset = offset;
             return;
         }
-        if (!settled) { settled = true; Move(inside - offset); return; }
+        if (!settled)
+        {
+            settled = true;
+            Move(inside - offset);
+            return;
+        }
         if (target is { } end)
         {
             end = Inside(end);

@@ -16,7 +16,11 @@ sealed class TextKeys
     {
         var result = KeyResult.Nothing;
         bool mark = IsHeld(input, Key.LeftShift) || IsHeld(input, Key.RightShift);
-        if (input.Text.Length > 0) { Type(editor, input.Text, field); result = KeyResult.Edited; }
+        if (input.Text.Length > 0)
+        {
+            Type(editor, input.Text, field);
+            result = KeyResult.Edited;
+        }
         if (IsHeld(input, Key.LeftControl) || IsHeld(input, Key.RightControl))
             return Command(editor, input, field) ? KeyResult.Edited : result;
         foreach (var key in repeating.AsSpan(0, field.OnlyText ? 1 : repeating.Length))
@@ -26,8 +30,16 @@ sealed class TextKeys
             result = KeyResult.Edited;
         }
         if (field.OnlyText) return result;
-        if (input.WasPressed(Key.Home)) { editor.MoveTo(0, mark); result = KeyResult.Edited; }
-        if (input.WasPressed(Key.End)) { editor.MoveTo(editor.Text.Length, mark); result = KeyResult.Edited; }
+        if (input.WasPressed(Key.Home))
+        {
+            editor.MoveTo(0, mark);
+            result = KeyResult.Edited;
+        }
+        if (input.WasPressed(Key.End))
+        {
+            editor.MoveTo(editor.Text.Length, mark);
+            result = KeyResult.Edited;
+        }
         if (input.WasPressed(Key.Escape)) return KeyResult.Left;
         if (!input.WasPressed(Key.Enter) && !input.WasPressed(Key.PadEnter)) return result;
         if (!field.ManyLines) return KeyResult.Submitted;
@@ -78,7 +90,11 @@ sealed class TextKeys
 
     bool Strikes(Key key, Input input, float seconds)
     {
-        if (input.WasPressed(key)) { (last, wait) = (key, FirstWait); return true; }
+        if (input.WasPressed(key))
+        {
+            (last, wait) = (key, FirstWait);
+            return true;
+        }
         if (last != key || !input.IsDown(key)) return false;
         wait -= seconds;
         if (wait > 0) return false;

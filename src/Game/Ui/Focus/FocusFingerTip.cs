@@ -20,7 +20,11 @@ public sealed class FocusFingerTip : FocusUI
 
     protected override void OnLateFrame()
     {
-        if (item == null) { UI.Focus.CloseUI(); return; }
+        if (item == null)
+        {
+            UI.Focus.CloseUI();
+            return;
+        }
         var (place, size) = (GetTargetPos(), Node.Rect!.BoundsOf(item!.Marked).Size + new Vector2(2 * Margin));
         float way = item.UseLerpEffect ? MathF.Min(Time.RealDelta * Speed, 1) : 1;
         item.UseLerpEffect = true;

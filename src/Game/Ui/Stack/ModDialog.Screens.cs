@@ -77,7 +77,11 @@ public sealed partial class ModDialog
 
         void GoOn(BaseUI screen, bool isTop, bool tell)
         {
-            if (!isTop) { screen.PauseUI(); return; }
+            if (!isTop)
+            {
+                screen.PauseUI();
+                return;
+            }
             screen.ResumeUI();
             if (tell) OnBack?.Invoke(from, to);
         }

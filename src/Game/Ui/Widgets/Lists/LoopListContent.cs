@@ -192,8 +192,16 @@ public sealed partial class LoopListContent : Component
     /// <summary>Gets the rows ready for the present settings.</summary>
     bool Init()
     {
-        if (View is not { } view) { Log.Error("UIScrollView CONTENT IS WRONG LOCATION!!!!"); return false; }
-        if (item == ListItemName.None) { Log.Error("item is Null"); return false; }
+        if (View is not { } view)
+        {
+            Log.Error("UIScrollView CONTENT IS WRONG LOCATION!!!!");
+            return false;
+        }
+        if (item == ListItemName.None)
+        {
+            Log.Error("item is Null");
+            return false;
+        }
         if (rows == null)
         {
             rows = Node.GetOrAdd<RecycleList>();
