@@ -44,7 +44,10 @@ public sealed partial class LooseEndsTests
         Tell(records.Select(record =>
         {
             try { read.MakeGenericMethod(record).Invoke(tables, null); }
-            catch (TargetInvocationException fault) { return $"{record.DeclaringType!.Name}.{record.Name}: {fault.InnerException!.Message}"; }
+            catch (TargetInvocationException fault)
+            {
+                return $"{record.DeclaringType!.Name}.{record.Name}: {fault.InnerException!.Message}";
+            }
             return "";
         }).Where(static fault => fault != ""));
     }

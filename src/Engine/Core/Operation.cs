@@ -41,7 +41,11 @@ public sealed class Operation
         problem = start is null ? $"no node \"{place}\" for \"{call}\"" : null;
         for (var node = start; node is not null; node = place is null ? node.Parent : null)
             if (FindOn(node, name, argument, place is not null) is { } found) return found;
-        problem ??= $"no operation \"{name}\" on {start!.Path}{(place is null ? " or above" : "")}{Misspelling.Hint(name, NamesFrom(start))}";
+        if (problem is null)
+        {
+            string where = place is null ? " or above" : "";
+            problem = $"no operation \"{name}\" on {start!.Path}{where}{Misspelling.Hint(name, NamesFrom(start))}";
+        }
         return null;
     }
 

@@ -97,7 +97,7 @@ public partial class HeroInfo
         set
         {
             if (value == NotifyEnabled) return;
-            if (value) (NotifyMark = new()).SetParentNotify(Client.Hero.NotifyMark);
+            if (value) NotifyMark = NotifyMark.Below(Client.Hero.NotifyMark);
             Rank.NotifyEnabled = value;
             Rating.NotifyEnabled = value;
             foreach (var stone in SpiritStones) stone.NotifyEnabled = value;

@@ -123,7 +123,8 @@ public sealed class DrawingTests
         var skirt = new Template("skirt", "skirt.tree", "Part shape=turned sides=8 folds=0.2 profile=\"1,0 1,1\"").Build().Get<Part>()!;
         var (height, side) = (place[0] == '0' ? 1 : 0, place[2] - '0');
         var angle = new Vector3(MathF.Sin(side * MathF.Tau / 8), 0, MathF.Cos(side * MathF.Tau / 8));
-        Assert.Contains(skirt.Mesh!.Corners.ToArray(), corner => Vector3.Distance(corner.Position, angle * radius + Vector3.UnitY * height) < 0.001f);
+        Assert.Contains(skirt.Mesh!.Corners.ToArray(), corner =>
+            Vector3.Distance(corner.Position, angle * radius + Vector3.UnitY * height) < 0.001f);
     }
 
     sealed class Pane : LiveShape

@@ -30,7 +30,9 @@ public sealed class Part : MeshDrawer
     /// <summary>How deep a turned part is beside its width, or how broad a tube is beside its thickness.</summary>
     public float Flat = 1;
 
-    /// <summary>How deep the folds of a turned part are at its foot, as a share of its radius: a robe's 0.12. It takes two sides for one.</summary>
+    /// <summary>
+    /// How deep the folds of a turned part are at its foot, as a share of its radius: a robe's 0.12. It takes two sides for one.
+    /// </summary>
     public float Folds;
 
     /// <summary>How much a roof sags (1 is straight), or how far a blade leans to the side.</summary>

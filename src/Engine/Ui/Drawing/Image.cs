@@ -25,8 +25,10 @@ public abstract class Image : AtlasSource
     /// <summary>The same in these colors.</summary>
     internal Image In(Color[] tones)
     {
-        if (toned.Find(image => image.IsIn(tones)) is not { } known) toned.Add(known = new(this, tones));
-        return known;
+        if (toned.Find(image => image.IsIn(tones)) is { } known) return known;
+        var made = new TonedImage(this, tones);
+        toned.Add(made);
+        return made;
     }
 
     /// <summary>The drawing at a path under content/art, or null when there is none, which the log then says.</summary>

@@ -33,7 +33,11 @@ public sealed class PictureStack : Component
         Image[] layers = [.. Paths.Select(static path => Image.Load(path)).OfType<Image>()];
         if (layers.Length == 0) return;
         var stacked = known.Find(other => other.Layers.SequenceEqual(layers));
-        if (stacked is null) known.Add(stacked = new(layers));
+        if (stacked is null)
+        {
+            stacked = new(layers);
+            known.Add(stacked);
+        }
         Get<Picture>()!.Image = stacked;
     }
 }

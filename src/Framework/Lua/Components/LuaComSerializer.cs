@@ -48,7 +48,11 @@ public sealed class LuaComSerializer(LuaComponent luaCom) : IData
     {
         if (obj == null) return 0;
         var found = objList.Find(entry => ReferenceEquals(entry.obj, obj));
-        if (found is null) objList.Add(found = new() { index = objList.Count == 0 ? 1 : objList[^1].index + 1, obj = obj });
+        if (found is null)
+        {
+            found = new() { index = objList.Count == 0 ? 1 : objList[^1].index + 1, obj = obj };
+            objList.Add(found);
+        }
         found.used = true;
         return found.index;
     }

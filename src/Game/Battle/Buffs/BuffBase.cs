@@ -122,7 +122,9 @@ public sealed class BuffEffect : Component
 
     protected override void OnEnable()
     {
-        if (tint is not null) (tinted = Node.GetAbove<CharacterRenderer>())?.AddTint(tint);
+        if (tint is null) return;
+        tinted = Node.GetAbove<CharacterRenderer>();
+        tinted?.AddTint(tint);
     }
 
     protected override void OnDisable() => tinted?.RemoveTint(tint!);

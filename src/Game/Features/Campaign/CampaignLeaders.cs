@@ -30,7 +30,11 @@ public sealed class TeamCampaignLeaderInfo : LeaderInfo
     {
         base.InitInfo(json);
         Damage = json["Damage"].OptLong(0);
-        if (json["Team"] is JArray heroes) (Team = new()).LoadHero(heroes, true);
+        if (json["Team"] is JArray heroes)
+        {
+            Team = new();
+            Team.LoadHero(heroes, true);
+        }
     }
 }
 

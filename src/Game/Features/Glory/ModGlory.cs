@@ -73,7 +73,11 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     public void RefreshInfo(Action<bool>? onDone)
     {
         Ask("GetState", null, null, (GloryStateReply reply) => TakeState(reply));
-        if (Team is null) Ask("GetTeam", null, null, reply => (Team = new() { HerosLimit = 0 }).LoadHero(reply[0].AsArray(), true));
+        if (Team is null) Ask("GetTeam", null, null, reply =>
+        {
+            Team = new() { HerosLimit = 0 };
+            Team.LoadHero(reply[0].AsArray(), true);
+        });
         Client.DataPack.AddCallBack(onDone);
     }
 

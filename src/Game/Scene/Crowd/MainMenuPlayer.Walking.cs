@@ -28,7 +28,12 @@ public sealed partial class MainMenuPlayer
     {
         if (!Client.IsInited) return;
         bool isOnErrand = false;
-        if (!IsRunning && !visit.IsUnderWay) MoveToPosition((targetPosition = ChooseGoal(out isOnErrand)).Value);
+        if (!IsRunning && !visit.IsUnderWay)
+        {
+            var goal = ChooseGoal(out isOnErrand);
+            targetPosition = goal;
+            MoveToPosition(goal);
+        }
         Node.After(Random.Shared.Next(ShortestRest, isOnErrand ? LongestRestOnErrands : LongestRest), RandomMove);
     }
 

@@ -22,7 +22,9 @@ public sealed class MainButton : Component, IClickable
         get;
         set
         {
-            if (field != value) SetGoActive(field = value);
+            if (field == value) return;
+            field = value;
+            SetGoActive(value);
         }
     }
 

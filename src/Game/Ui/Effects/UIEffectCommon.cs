@@ -66,7 +66,11 @@ public sealed class UIEffectCommon : Component
         isPlaying = true;
         scaleSpeed = 0;
         alphaSpeed = 0;
-        if (HasScale) target!.Node.Scale = iniScale * (currentScale = isClosing ? scaleMax : scaleMin);
+        if (HasScale)
+        {
+            currentScale = isClosing ? scaleMax : scaleMin;
+            target!.Node.Scale = iniScale * currentScale;
+        }
         if (HasAlpha) target!.Opacity = isClosing ? alphaMax : alphaMin;
     }
 

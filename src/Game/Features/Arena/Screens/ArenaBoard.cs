@@ -47,7 +47,11 @@ public sealed class ArenaBoard : DialogUI
         labFightCount.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
         defenders.ShowTeam(Arena.DefenceTeam?.Heros.Where(static hero => hero is { IsPet: false }));
         UpdateButton();
-        if (Arena.EnemyPlayers is { } rivals && rivals != listed) scrollContent.setData(listed = rivals);
+        if (Arena.EnemyPlayers is { } rivals && rivals != listed)
+        {
+            listed = rivals;
+            scrollContent.setData(rivals);
+        }
     }
 
     public void ShowFightPrepare() => FightPrepareBoard.Show(new ArenaDefencePreparation());

@@ -120,7 +120,7 @@ public sealed class GodOrderDialog : DialogUI
 
     void SetShowInfo()
     {
-        if (shownSeason != Order.Season) ShowSeason(shownSeason = Order.Season);
+        if (shownSeason != Order.Season) ShowSeason(Order.Season);
         txtLevel.Write(Order.Level);
         levelProgress.Value = Order.Info.Level.Progress;
         txtProgress.Text = $"{Math.Min(Order.Exp, Order.MaxExp)}/{Order.MaxExp}";
@@ -131,6 +131,7 @@ public sealed class GodOrderDialog : DialogUI
 
     void ShowSeason(GodOrderSeason season)
     {
+        shownSeason = season;
         txtTitle.Text = season.Title;
         txtSeasonEnd.Text = season.EndTime == 0 ? "" : $"本季至{season.EndTime.ToDateTime():M月d日H点}";
         if (Order.LevelRewards is [.., var top]) pullGift.SetData(top.Level, top.CommonReward, top.AdvanceReward);
@@ -149,7 +150,8 @@ public sealed class GodOrderDialog : DialogUI
     {
         dailyRedPoint.SetData(Order.Daily.NotifyMark);
         weeklyRedPoint.SetData(Order.Weekly.NotifyMark);
-        scrollContentTask.setData(tasks = Order.GetTasKInfo(TaskMode), false);
+        tasks = Order.GetTasKInfo(TaskMode);
+        scrollContentTask.setData(tasks, false);
     }
 
     void OnBack(UIStack last, UIStack now)

@@ -69,7 +69,11 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         }
         for (float time = 0, height = 0, speed = 0, jump = clips.ClipLength("jump"); time <= jump; time += Time.RealDelta)
         {
-            if (time > RisesAfter * jump) Lift(height = Damp.Number(height, RiseHeight, ref speed, RiseSeconds, Time.RealDelta));
+            if (time > RisesAfter * jump)
+            {
+                height = Damp.Number(height, RiseHeight, ref speed, RiseSeconds, Time.RealDelta);
+                Lift(height);
+            }
             yield return Wait.Frame;
         }
         Land(chosen, posHero);

@@ -60,7 +60,8 @@ public sealed class MailDialog : DialogUI
         mailTime.Text = "日期";
         mailSender.Text = "发件人";
         mailContent.Text = "无";
-        ShowAttachments(mMailData = null);
+        mMailData = null;
+        ShowAttachments(null);
     }
 
     public void SetMailData(Mail mail)
@@ -70,7 +71,8 @@ public sealed class MailDialog : DialogUI
         mailContent.Text = mail.Content!;
         mailTime.Text = mail.SendTime.ToString("yyyy-MM-dd  HH:mm:ss", CultureInfo.InvariantCulture);
         paper.Offset = default;
-        ShowAttachments(mMailData = mail);
+        mMailData = mail;
+        ShowAttachments(mail);
         mailList.RefreshItemData();
     }
 

@@ -60,7 +60,9 @@ public sealed class MallBoard : DialogUI
     public void ShowSpecialPackage(int tab)
     {
         GiftPackageType? kind = tab <= (int)GiftPackageType.Artifact ? (GiftPackageType)tab : null;
-        if (kind != Kept.curMallType) specialPage.ShowPackage(Kept.curMallType = kind);
+        if (kind == Kept.curMallType) return;
+        Kept.curMallType = kind;
+        specialPage.ShowPackage(kind);
     }
 
     public void Close()

@@ -105,7 +105,11 @@ public sealed class ModRingTask : ClientModule
     {
         DropRing();
         RingCount = weekCount;
-        if (this[ring["ID"].AsString()] is { } data) (CurTaskInfo = new(data, ring, counters)).Begin();
+        if (this[ring["ID"].AsString()] is { } data)
+        {
+            CurTaskInfo = new(data, ring, counters);
+            CurTaskInfo.Begin();
+        }
         Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [CurTaskInfo?.State ?? RingTaskState.Locked]);
     }
 

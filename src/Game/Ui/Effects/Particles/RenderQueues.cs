@@ -50,7 +50,11 @@ public sealed class CommonRenderQ : Component
     {
         if (mats.Count > 0 || !IsWorking) return;
         foreach (var shape in Node.AllBelow<LiveShape>(withInactive: false))
-            if (shape.Material is { } own) mats.Add(shape.Material = CheckMat(own.Name, own, renderQ));
+        {
+            if (shape.Material is not { } own) continue;
+            shape.Material = CheckMat(own.Name, own, renderQ);
+            mats.Add(shape.Material);
+        }
     }
 
     protected override void OnEnable() => AfterReal(Settling, SetMats);

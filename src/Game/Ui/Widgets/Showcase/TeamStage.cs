@@ -84,9 +84,13 @@ public sealed class TeamStage : Component
     CharacterAnimator? Place(HeroInfo member, Vector3 place)
     {
         bool isNew = !figures.TryGetValue(member, out var figure);
-        if (isNew && (figure = Template.Build(member.Data.Model, view.Stage.characterPos)) != null)
-            (figures[member], figure.Position) = (figure, place);
+        if (isNew) figure = Template.Build(member.Data.Model, view.Stage.characterPos);
         if (figure == null) return null;
+        if (isNew)
+        {
+            figures[member] = figure;
+            figure.Position = place;
+        }
         figure.Angles = new(0, -TurnInwards * place.X, 0);
         if (!isNew) figure.MoveTo(place, StepSeconds);
         return isNew && figure.Get<Animator>() != null ? figure.Add<CharacterAnimator>() : null;

@@ -48,7 +48,11 @@ public sealed class GuildLevelHolder : Component
         var level = GameLevelInfoDialog.battleLevel as GuildCampaignInfo;
         fightingplayer.Active = level is { PrepareState: CampaignPrepareState.InPrepare or CampaignPrepareState.InPlay, Progress: < 1 };
         if (!fightingplayer.Active) return;
-        if (shown != level!.CurrentPlayer) icon.SetData((shown = level.CurrentPlayer)!);
+        if (shown != level!.CurrentPlayer)
+        {
+            shown = level.CurrentPlayer;
+            icon.SetData(shown!);
+        }
         labPlayerState.Text = level.PrepareState == CampaignPrepareState.InPrepare ? "正在准备" : "正在挑战";
         RemainPrepareTime.Text = $"剩余时间：{level.RemainPrepareTime}s";
     }
