@@ -156,7 +156,8 @@ public sealed class AgentTests : IDisposable
     public void ThoseWhoStandMakeRoomForEachOtherButNobodyMakesADetourForThat()
     {
         Ground(20, 20);
-        Agent left = Put<Agent>(new(-0.6f, 0, 0), Wide), right = Put<Agent>(new(0.6f, 0, 0), Wide), runner = Put<Agent>(new(-2, 0, -8), Wide);
+        Agent left = Put<Agent>(new(-0.6f, 0, 0), Wide), right = Put<Agent>(new(0.6f, 0, 0), Wide);
+        var runner = Put<Agent>(new(-2, 0, -8), Wide);
         runner.SetTarget(new(-2, 0, 8));
         for (int frame = 0; frame < 60 * 5; frame++)
         {
