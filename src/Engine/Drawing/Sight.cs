@@ -5,15 +5,15 @@ namespace Engine;
 /// <summary>Tells what lies in the view of any working camera, with a window or without. What hides it there doesn't count.</summary>
 public sealed class Sight : WorldService
 {
-    readonly List<(Frustum Frustum, int Layers)> views = [];
+    readonly List<(Frustum Frustum, Camera Camera)> views = [];
     int frame = -1;
 
     /// <summary>Whether a ball round a node is in view.</summary>
     public bool Sees(Node node, float radius)
     {
         if (frame != World.Time.Frame) LookRound();
-        foreach (var (frustum, layers) in views)
-            if ((layers & 1 << node.Layer) != 0 && frustum.Sees(node.WorldPosition, radius)) return true;
+        foreach (var (frustum, camera) in views)
+            if (Draws(camera, node, radius) && frustum.Sees(node.WorldPosition, radius)) return true;
         return false;
     }
 
@@ -37,7 +37,15 @@ public sealed class Sight : WorldService
     {
         frame = World.Time.Frame;
         views.Clear();
-        foreach (var camera in World.Get<Drawing>().Cameras) views.Add((new(new CameraView(camera).ToClip), camera.LayerMask));
+        foreach (var camera in World.Get<Drawing>().Cameras) views.Add((new(new CameraView(camera).ToClip), camera));
+    }
+
+    // Things on some layers aren't drawn from afar, and on others not at all.
+    static bool Draws(Camera camera, Node node, float radius)
+    {
+        if ((camera.LayerMask & 1 << node.Layer) == 0) return false;
+        float reach = camera.FlatHeight > 0 ? 0 : camera.LayerReach?[node.Layer] ?? 0;
+        return reach <= 0 || Vector3.Dot(node.WorldPosition - camera.Node.WorldPosition, camera.Node.Forward) - radius <= reach;
     }
 }
 

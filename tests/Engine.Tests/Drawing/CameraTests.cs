@@ -28,4 +28,20 @@ public sealed class CameraTests
         Assert.True(off < 0.01f && Vector3.Dot(way, camera.Node.Forward) > 0, $"the ray misses the point by {off}");
         Assert.True(camera.ToScreen(camera.Node.WorldPosition - camera.Node.Forward).Z < 0);
     }
+
+    [Theory]
+    [InlineData(0, 0, 50, true), InlineData(0, 0, 56, false), InlineData(1, 0, 56, true)] // only one layer has so short a reach
+    [InlineData(0, 40, 30, false), InlineData(0, 0, -6, false)] // aside, and behind
+    public void WhatACameraDoesntDrawIsOutOfSight(int layer, float aside, float ahead, bool isSeen)
+    {
+        using var world = new World();
+        world.Get<Drawing>().ScreenSize = new(800, 400);
+        var reach = new float[32];
+        reach[0] = 50;
+        new Node("Camera").Add<Camera>().LayerReach = reach;
+        var watcher = new Node("Far") { Position = new(aside, 0, ahead), Layer = layer }.Add<SightWatcher>(static its => its.Radius = 4);
+        world.Step(0.1f);
+        world.Step(0.1f);
+        Assert.Equal(isSeen, watcher.IsSeen);
+    }
 }

@@ -41,7 +41,7 @@ public sealed class MainTeam : Component
         var stand = new Node(hero.Prefab, CharacterPos[place]);
         figure.SetParent(stand);
         (figure.Position, figure.Angles) = (default, default);
-        LayerManager.SetLayerRecursion(figure, (GameLayer)CharacterPos[place].Layer);
+        LayerManager.SetLayerRecursion(stand, (GameLayer)CharacterPos[place].Layer);
         TownFigures.DrawCoarsely(figure);
         TownFigures.RestOutOfSight(stand, figure);
         characters[place] = (hero.ID, stand);

@@ -213,7 +213,8 @@ public sealed class CampaignScreenTests : IDisposable
         SignIn(Account.Tester);
         OpenLevel(1001);
         var dialog = GameLevelInfoDialog.instance!;
-        var strip = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!.AllBelow<Label>().First(static label => label.Node.Name == "BossTrick");
+        var strip = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!.AllBelow<Label>()
+            .First(static label => label.Node.Name == "BossTrick");
         strip.Node.Parent!.Active = true;
         foreach (var level in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters).SelectMany(static c =>
             c.Campaigns.Values))

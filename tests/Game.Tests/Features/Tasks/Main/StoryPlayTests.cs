@@ -78,7 +78,8 @@ public sealed class StoryPlayTests : IDisposable
     {
         ComeTo("15-1");
         stage.Press("TaskGo");
-        stage.Until(static () => GuideRing.Ins is { Node: { Active: true } ring } && Vector3.Distance(ring.WorldPosition, Town.Avatar.Position) < 5,
+        stage.Until(
+            static () => GuideRing.Ins is { Node: { Active: true } ring } && Vector3.Distance(ring.WorldPosition, Town.Avatar.Position) < 5,
             "the ring");
         stage.Tap(GuideRing.Ins!.Node.WorldPosition, hold: 0.3f);
         stage.Until(() => stage.Texts().Contains("挖掘中..."), "the digging");
