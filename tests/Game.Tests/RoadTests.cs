@@ -73,6 +73,10 @@ public sealed class RoadTests
             (visitor, id) = Enter(game);
 
             NewComputer.LogOut(game);
+            game.Click("登录"); // without a password, which visitors have never had
+            Assert.Equal((visitor, id), Enter(game));
+
+            NewComputer.LogOut(game);
             Register(game, "Bajie");
             game.Click($"保留{visitor}的英雄和进度");
             game.Click("注册并登录");

@@ -41,7 +41,13 @@ public sealed class LoginUI : SignInUI
         if (isAutomatic) Login(password ?? "");
     }
 
-    public void Login() => Login(inpPassword.Text);
+    /// <summary>Visitors have never had a password, so they sign in without one.</summary>
+    public void Login()
+    {
+        var visitor = inpPassword.Text == "" ? Array.Find(KnownAccount.All, known => known.IsVisitor && known.Name == inpAccount.Text) : null;
+        if (visitor is null) Login(inpPassword.Text);
+        else Login(visitor);
+    }
 
     public void QuickLogin()
     {
