@@ -8,29 +8,20 @@ namespace Rules;
 
 /// <summary>A tuple may assign a pair, or swap things; whoever reads more of them has to count.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class PlainAssignments : DiagnosticAnalyzer
+public sealed class PlainAssignments() : Rule("LAMP04", "Assign one thing a line",
+    "Write these {0} assignments below one another; tuples are for pairs and for swapping")
 {
     const int Pair = 2;
 
-    static readonly DiagnosticDescriptor rule = new("LAMP04", "Assign one thing a line",
-        "Write these {0} assignments below one another; tuples are for pairs and for swapping", "Rules", DiagnosticSeverity.Error,
-        isEnabledByDefault: true);
-
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
-
-    public override void Initialize(AnalysisContext context)
-    {
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.EnableConcurrentExecution();
+    protected override void Begin(AnalysisContext context) =>
         context.RegisterSyntaxNodeAction(Check, SyntaxKind.SimpleAssignmentExpression);
-    }
 
-    static void Check(SyntaxNodeAnalysisContext found)
+    void Check(SyntaxNodeAnalysisContext found)
     {
         var assignment = (AssignmentExpressionSyntax)found.Node;
         if (assignment is not { Left: TupleExpressionSyntax targets, Right: TupleExpressionSyntax values }) return;
         if (targets.Arguments.Count <= Pair || Swaps(targets, values)) return;
-        found.ReportDiagnostic(Diagnostic.Create(rule, found.Node.GetLocation(), targets.Arguments.Count));
+        found.ReportDiagnostic(At(found.Node.GetLocation(), targets.Arguments.Count));
     }
 
     /// <summary>Whether a value is read that the same statement changes, so that lines below one another would do something else.</summary>

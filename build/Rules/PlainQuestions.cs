@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
@@ -8,23 +7,14 @@ namespace Rules;
 
 /// <summary>A pattern may test a value or name what it finds. One that does both hides a variable among conditions.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class PlainQuestions : DiagnosticAnalyzer
+public sealed class PlainQuestions() : Rule("LAMP05", "Name a value before testing it",
+    "Give \"{0}\" a line of its own, and test it below")
 {
-    static readonly DiagnosticDescriptor rule = new("LAMP05", "Name a value before testing it",
-        "Give \"{0}\" a line of its own, and test it below", "Rules", DiagnosticSeverity.Error, isEnabledByDefault: true);
+    protected override void Begin(AnalysisContext context) => context.RegisterSyntaxNodeAction(Check, SyntaxKind.AndPattern);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
-
-    public override void Initialize(AnalysisContext context)
-    {
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.EnableConcurrentExecution();
-        context.RegisterSyntaxNodeAction(Check, SyntaxKind.AndPattern);
-    }
-
-    static void Check(SyntaxNodeAnalysisContext found)
+    void Check(SyntaxNodeAnalysisContext found)
     {
         if (found.Node.DescendantNodes().OfType<SingleVariableDesignationSyntax>().FirstOrDefault() is { } variable)
-            found.ReportDiagnostic(Diagnostic.Create(rule, found.Node.GetLocation(), variable.Identifier));
+            found.ReportDiagnostic(At(found.Node.GetLocation(), variable.Identifier));
     }
 }

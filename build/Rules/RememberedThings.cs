@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
@@ -10,29 +9,21 @@ namespace Rules;
 /// trusted. Whatever else remembers a node or component mostly dies with it, or has destroyed it itself.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class RememberedThings : DiagnosticAnalyzer
+public sealed class RememberedThings() : Rule("LAMP03", "Hand out null for what was destroyed",
+    "{0} may be destroyed while it is remembered: write \"{1} {0} {{ get => field.OrNull(); set; }}\"")
 {
-    static readonly DiagnosticDescriptor rule = new("LAMP03", "Hand out null for what was destroyed",
-        "{0} may be destroyed while it is remembered: write \"{1} {0} {{ get => field.OrNull(); set; }}\"", "Rules",
-        DiagnosticSeverity.Error, isEnabledByDefault: true);
-
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
-
-    public override void Initialize(AnalysisContext context)
+    protected override void Begin(AnalysisContext context) => context.RegisterCompilationStartAction(start =>
     {
-        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
-        context.EnableConcurrentExecution();
-        context.RegisterCompilationStartAction(static start =>
-        {
-            if (ThingKinds.ThingOf(start.Compilation) is not { } thing) return;
-            start.RegisterSymbolAction(found =>
-            {
-                var type = found.Symbol is IFieldSymbol field ? field.Type : ((IPropertySymbol)found.Symbol).Type;
-                if (!found.Symbol.IsStatic || type.NullableAnnotation != NullableAnnotation.Annotated) return;
-                if (type.IsA(thing) && Keeps(found.Symbol))
-                    found.ReportDiagnostic(Diagnostic.Create(rule, found.Symbol.Locations[0], found.Symbol.Name, $"{type.Name}?"));
-            }, SymbolKind.Field, SymbolKind.Property);
-        });
+        if (ThingKinds.ThingOf(start.Compilation) is { } thing)
+            start.RegisterSymbolAction(found => Check(found, thing), SymbolKind.Field, SymbolKind.Property);
+    });
+
+    void Check(SymbolAnalysisContext found, INamedTypeSymbol thing)
+    {
+        var type = found.Symbol is IFieldSymbol field ? field.Type : ((IPropertySymbol)found.Symbol).Type;
+        if (!found.Symbol.IsStatic || type.NullableAnnotation != NullableAnnotation.Annotated) return;
+        if (type.IsA(thing) && Keeps(found.Symbol))
+            found.ReportDiagnostic(At(found.Symbol.Locations[0], found.Symbol.Name, $"{type.Name}?"));
     }
 
     /// <summary>Whether it is a field, or a property that gives what it was given.</summary>
