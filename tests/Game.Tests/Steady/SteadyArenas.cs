@@ -37,7 +37,10 @@ sealed class SteadyArenas : SteadyHabit
     {
         var glory = Client.Glory;
         if (!Look(glory.RefreshInfo)) return;
-        foreach (var chest in glory.GloryChests.ToList()) if (chest is { State: GloryChestState.UnLocked }) Ask(chest.GetReward);
+        AtOnce(() =>
+        {
+            foreach (var chest in glory.GloryChests.ToList()) if (chest is { CanGetReward: true }) Ask(chest.GetReward);
+        });
         var team = Duels.GloryTeam(Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint));
         if (!glory.IsOpen || !Ask(onDone => glory.SaveDefenceTeam(team, onDone))) return;
         for (int duels = 0; duels < DuelsASitting && glory.CanEnter && Look(glory.RefreshEnemy); duels++) Player.Fight(glory.StartGame);

@@ -78,14 +78,14 @@ sealed class SteadyTravels : SteadyHabit
     {
         var treasure = Client.Treasure;
         if (Look(treasure.GetBoxPos))
-            foreach (var place in Client.Scene.Regions.Keys.SelectMany(treasure.ChestsIn).ToList())
-                if (treasure.EventBoxes.ContainsKey(place.PosID)) Ask(onDone => Open(place, onDone)); // and close what it held
-                else Look(onDone => Open(place, onDone)); // the avatar goes on by itself
+            AtOnce(() => // the avatar goes from one to the next by itself
+            {
+                foreach (var place in Client.Scene.Regions.Keys.SelectMany(treasure.ChestsIn).ToList())
+                    Ask(onDone => treasure.GetBoxReward(place.PosID, (isDone, _, _) => onDone(isDone)));
+            });
         while (Client.Bag.FindItemByType(ItemType.TreasureMap) is { Amount: > 0 } map
             && (Client.Me.TreasurePos is not null || Ask(treasure.UseTreasureMap))
             && Ask(onDone => treasure.GetTreasureReward(map, onDone))) { }
-
-        void Open(RewardBoxPos place, Action<bool> onDone) => treasure.GetBoxReward(place.PosID, (isDone, _, _) => onDone(isDone));
     }
 
     void FightBoss()

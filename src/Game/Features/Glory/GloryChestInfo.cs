@@ -4,11 +4,12 @@ public enum GloryChestState { Locked, UnLocked, Rewarded }
 
 /// <summary>A chest of the player's grade; each slot can be emptied once a day.</summary>
 /// <param name="index">Its slot, from 1.</param>
-public sealed class GloryChestInfo(GloryChestData data, int index, GloryChestState state)
+public sealed class GloryChestInfo(GloryChestData data, int index, GloryChestState state) : IReward
 {
     public GloryChestData Data => data;
     public int Index => index;
     public GloryChestState State { get; private set; } = state;
+    public bool CanGetReward => State == GloryChestState.UnLocked;
 
     /// <summary>The day's counter of a slot.</summary>
     public static string KeyOf(int index) => $"GloryChest_{index}";

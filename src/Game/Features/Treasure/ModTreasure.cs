@@ -27,7 +27,10 @@ public sealed partial class ModTreasure : ClientModule
     /// <summary>Whether the player is following a map.</summary>
     [NotASetting] public bool StartDiscovering { get; set; }
 
-    /// <summary>Whether the player was sent to the chest that has just been opened, and not just came by.</summary>
+    /// <summary>The chest to which the player was sent; null after any other walk.</summary>
+    [NotASetting] public RewardBoxPos? Sought { get; set; }
+
+    /// <summary>Whether that chest was opened, and another may follow.</summary>
     [NotASetting] public bool IsSeeking { get; set; }
 
     public List<int> GetBoxes => Client.System.DailyValue[OpenedKey].OptArray().ToList(static id => id.AsInt());
@@ -45,6 +48,13 @@ public sealed partial class ModTreasure : ClientModule
     public RewardBoxPos? NextChest(Vector3 from) => CurrentMaxBox > 0 && CurrentGetBox == CurrentMaxBox ? null
         : ChestsIn(Client.Scene.CurrentScene).MinBy(chest => Vector3.Distance(chest.Position, from))
             ?? Client.Scene.Regions.Keys.SelectMany(ChestsIn).FirstOrDefault();
+
+    /// <summary>Sends the player to a chest, and then to the next.</summary>
+    public void Seek(RewardBoxPos chest, bool useShoes)
+    {
+        Client.Scene.MoveToPos(chest.Scene, chest.Position, useShoes, false, null);
+        Sought = chest;
+    }
 
     public void GetBoxPos(Action<bool>? onDone) => Client.DataPack.AskQuietly("BigMap", "GetBoxPos", null, onDone, reply =>
     {
@@ -97,6 +107,7 @@ public sealed partial class ModTreasure : ClientModule
     {
         EventBoxes.Clear();
         StartDiscovering = IsSeeking = false;
+        Sought = null;
         ForgetHours();
     }
 

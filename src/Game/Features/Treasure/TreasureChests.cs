@@ -76,7 +76,7 @@ public sealed class TreasureBoxObj : Component
     void Open()
     {
         IsOpened = true;
-        isSought = Client.Scene.TargetPos == Pos.Position;
+        isSought = Client.Treasure.Sought == Pos && Client.Scene.TargetNPCId == ModScene.DefaultNpcId;
         MapBoard.instance?.CloseScreen();
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
         Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);
@@ -89,7 +89,7 @@ public sealed class TreasureBoxObj : Component
         if (!isDone) Shut();
         else if (rewards.Count == 0) Vanish(static () => TextTip.Show("可恶啊！又没找到"));
         else
-            MapGetRewardDialog.Show(() => Vanish(() => GetItemDialog.Show("恭喜", rewards)),
+            MapGetRewardDialog.Show(() => Vanish(() => GetItemDialog.ShowInPassing("恭喜", rewards)),
                 Math.Max(0, Client.Treasure.rewardBoxItems.FindIndex(reward => reward.ID == rewardId)) + 1);
     }
 

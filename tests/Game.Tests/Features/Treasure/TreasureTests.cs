@@ -56,7 +56,7 @@ public sealed class TreasureTests : IDisposable
         Client.Activity.Sync(); // the listeners weren't there for the first reply
         MainUI.Show();
         stage.Run(3);
-        if (isSought) Client.Scene.MoveToPos(chest.Scene, chest.Position, false, false, null);
+        if (isSought) Treasure.Seek(chest, false);
         else MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
         stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
         stage.Run(2);

@@ -9,6 +9,7 @@ public sealed class IntegralBoard : Component
     public Picture Grade = null!;
     public ProgressBar progress = null!;
     public SetBox[] boxes = [];
+    public TakeAllButton takeAll = null!;
 
     public void UpdateInfo()
     {
@@ -19,6 +20,7 @@ public sealed class IntegralBoard : Component
         progress.Value = glory.ScoreTip < 1 ? 1 : (float)(glory.Score - grade.Score) / (glory.Score + glory.ScoreTip - grade.Score);
         Grade.Show(grade.Icon);
         foreach (var (slot, box) in boxes.Index()) box.UpdateInfo(glory.GloryChests.ElementAtOrDefault(slot));
+        takeAll.Show(static () => Client.Glory.GloryChests.OfType<GloryChestInfo>(), UpdateInfo, "恭喜获得");
     }
 }
 

@@ -7,13 +7,16 @@ public sealed class TakeAllButton : Component
 
     Func<IEnumerable<IReward>> rewards = static () => [];
     Action? onDone;
+    string? title;
     bool isTaking;
 
     /// <param name="rewards">All of the page, boxes included, as they stand when they are asked for.</param>
     /// <param name="onDone">Shows the page anew.</param>
-    public void Show(Func<IEnumerable<IReward>> rewards, Action onDone)
+    /// <param name="title">What stands over the goods, if no tasks have brought them.</param>
+    public void Show(Func<IEnumerable<IReward>> rewards, Action onDone, string? title = null)
     {
         (this.rewards, this.onDone) = (rewards, onDone);
+        this.title = title;
         Node.Active = !isTaking && rewards().Count(static reward => reward.CanGetReward) >= Several;
     }
 
@@ -44,6 +47,8 @@ public sealed class TakeAllButton : Component
     {
         isTaking = false;
         if (!IsDestroyed) onDone?.Invoke();
-        if (taken.Count > 0) GetItemDialog.Show("任务完成", RewardItemInfo.Sum(taken), GetItemDialog.strContentTips[1]);
+        if (taken.Count == 0) return;
+        if (title is null) GetItemDialog.Show("任务完成", RewardItemInfo.Sum(taken), GetItemDialog.strContentTips[1]);
+        else GetItemDialog.Show(title, RewardItemInfo.Sum(taken));
     }
 }

@@ -25,8 +25,7 @@ public sealed class TreasureBoxMapItem : Component
 {
     [NotASetting] public RewardBoxPos RewardPos { get; set; } = null!;
 
-    public void Go() =>
-        MapBoard.instance!.Travel(useShoes => Client.Scene.MoveToPos(RewardPos.Scene, RewardPos.Position, useShoes, false, null));
+    public void Go() => MapBoard.instance!.Travel(useShoes => Client.Treasure.Seek(RewardPos, useShoes));
 
     protected override void OnCreate() =>
         this.Hear(() => Node.Active = !Client.Treasure.GetBoxes.Contains(RewardPos.PosID), EventEnum.OpenBox);

@@ -93,7 +93,7 @@ public sealed class PrimordialPage : HeroPage
     {
         labNext.Text = next is null ? "英雄已满阶" : next.ColoredName + next.ColoredSuffix;
         cost.SetShown(next is not null);
-        upgrade.SetGrey(next is null);
+        upgrade.SetGrey(next is null || !Hero.EquitAllSpiritStones);
         cost.SetData(Client.Item.Gold, Hero.Rating.UpgradeRatingGoldCost);
     }
 }

@@ -6,6 +6,7 @@ public sealed class GetItemDialog : RewardListDialog
     /// <summary>Lines for below the title: the usual one, and that of tasks.</summary>
     public static readonly string[] strContentTips = ["恭喜你获得以下物品", "恭喜你完成任务并获得以下奖励"];
 
+    const float PassingSeconds = 3;
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem,
         ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
 
@@ -19,6 +20,13 @@ public sealed class GetItemDialog : RewardListDialog
         string tip = contentTip ?? strContentTips[0];
         if (instance is { IsWorking: true, listReward: not null } open) open.waiting.Enqueue((title, tip, rewards));
         else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
+    }
+
+    /// <summary>Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on.</summary>
+    public static void ShowInPassing(string title, List<RewardItemInfo> rewards)
+    {
+        Show(title, rewards);
+        instance?.After(PassingSeconds, () => instance?.ClosePassed(rewards));
     }
 
     [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
@@ -37,6 +45,11 @@ public sealed class GetItemDialog : RewardListDialog
     {
         if (waiting.TryDequeue(out var next)) SetListData(next.Title, next.Tip, next.Rewards);
         else CloseScreen();
+    }
+
+    void ClosePassed(List<RewardItemInfo> rewards)
+    {
+        if (listReward == rewards && UI.Dialog.CurrentScreen == this) GetItemDialogButtonOK();
     }
 
     protected override void OnCreate() => instance = this;

@@ -16,6 +16,7 @@ public sealed class EquipUpgradeInfo : Component
     public LevelBar Progress = null!;
     public LoopListContent ScrollContent = null!;
     public Node goNoMaterial = null!;
+    public Button raiseAll = null!;
 
     /// <summary>The three steps and the word that there is none; one of them is seen.</summary>
     public Node Input = null!, Break = null!, Upgrade = null!, goPerfect = null!;
@@ -149,6 +150,7 @@ public sealed class EquipUpgradeInfo : Component
         EquipIcon.SetInfo(piece);
         (labName.Text, Describe.Text) = ($"{piece.ratingData()!.Name}·{piece.Data.Name}", EquipSheet.AttributesOf(piece));
         score.Show(piece.TotalGearScore, run);
+        raiseAll.SetGrey(new EquipPlan(all).Levels == 0);
         (Input.Active, Break.Active) = (!isAtTop && !isFull, !isAtTop && isFull);
         (Upgrade.Active, goPerfect.Active) =
             (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
