@@ -8,7 +8,7 @@ namespace Realm.Players;
 /// </summary>
 static class TestPlayer
 {
-    const int Plenty = 10_000, PlentyOfMoney = 500_000_000;
+    const int Plenty = 10_000, PlentyOfMoney = 500_000_000, Eggs = 10; // of each kind; they lie in the nests one by one
 
     static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
 
@@ -29,7 +29,12 @@ static class TestPlayer
         foreach (var item in tables.All<Rows.Item>())
             if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
             else if (item.ItemClass != ItemClass.Reward && item.ItemType != ItemType.GoldTicket) // every shop would ask to buy those
-                bag.Give(item.ID, item.ItemType is ItemType.Gold or ItemType.Gem ? PlentyOfMoney : Plenty);
+                bag.Give(item.ID, item.ItemType switch
+                {
+                    ItemType.Gold or ItemType.Gem => PlentyOfMoney,
+                    ItemType.PetEgg => Eggs,
+                    _ => Plenty,
+                });
     }
 
     static class Rows

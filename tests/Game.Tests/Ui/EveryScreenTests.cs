@@ -66,7 +66,13 @@ public sealed class EveryScreenTests : IDisposable
         var shown = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().Select(static item => item.Node).ToArray();
         Assert.Equal(screen.Info.ItemNames.Count, shown.Length);
         foreach (var node in shown) Template.CheckOperations(node);
-        problems.AddRange(LayoutCheck.Run(shown).Select(problem => $"{width} x {height}: {problem}"));
+        var found = LayoutCheck.Run(shown).ToList();
+        if (found.Count > 0)
+        {
+            stage.Run(1); // what flies in may still be on its way
+            found = LayoutCheck.Run(shown).ToList();
+        }
+        problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
         opened.CloseScreen();
     }
 

@@ -30,6 +30,51 @@ public sealed class PressTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Fact]
+    public void GreenAndRedButtonsDoMoreThanRefuse()
+    {
+        int requests = 0;
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
+        {
+            foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
+            {
+                if (Open(screen).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
+                string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
+                if (!known.Add($"{screen.Class.Name} {words}")) continue;
+                var (before, open) = (requests, UI.Dialog.CurrentDialog);
+                if (Toast is { } old) old.SetText("");
+                stage.Press(button.Node);
+                if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal })
+                    problems.Add($"{screen.Class.Name}: {words} only says \"{refusal}\"");
+            }
+            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    static TextTip? Toast => UI.Tip.GetBaseUI(UIType.Tip_Text) as TextTip;
+
+    List<Button> Open(Screen screen)
+    {
+        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        ScreenSamples.Open(screen);
+        stage.Run(0.6f);
+        return
+        [
+            .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+                .SelectMany(static item => Studio.Find<Button>(item.Node)).Where(static button => button.Usable && LeadsOn(button) && !IsGrey(button.Node)),
+        ];
+    }
+
+    static bool LeadsOn(Button button)
+    {
+        string face = button.Get<Picture>()?.Path ?? "";
+        return face.Contains("-jade") || face.Contains("-cinnabar");
+    }
+
+    static bool IsGrey(Node? node) => node is not null && (node.Get<Fade>() is { Grey: true } || IsGrey(node.Parent));
+
     // Buttons and scrolling lists hear presses as well, but show nothing meanwhile; a skill aims.
     static bool IsHeld(Component part) => part is IPressable and not (Widget or ScrollView or ScrollBar or PointerTween or SkillButton);
 

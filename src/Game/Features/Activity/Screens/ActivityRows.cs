@@ -75,6 +75,8 @@ public sealed class ExchangeTaskItem : TaskSlip
 {
     public List<RewardListItem> costList = [];
 
+    protected override UiRect? EndOfWords => costList[0].Node.Parent!.Rect;
+
     ExchangeChecker checker => (ExchangeChecker)Info.TaskChecker;
 
     public override void RefreshData()

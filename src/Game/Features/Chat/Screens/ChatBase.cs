@@ -27,6 +27,7 @@ public sealed class ChatSendButton : Component
     ChatBase chatBase = null!;
 
     public Label txtBtn = null!;
+    public Button butSend = null!;
 
     public void Send()
     {
@@ -45,5 +46,9 @@ public sealed class ChatSendButton : Component
         OnFrame();
     }
 
-    protected override void OnFrame() => txtBtn.Text = chatBase.Pause > 0 ? $"{chatBase.Pause}秒" : chatBase.SendCaption;
+    protected override void OnFrame()
+    {
+        txtBtn.Text = chatBase.Pause > 0 ? $"{chatBase.Pause}秒" : chatBase.SendCaption;
+        butSend.SetGrey(chatBase.Pause > 0 || string.IsNullOrWhiteSpace(chatBase.inputChat.Text));
+    }
 }

@@ -5,6 +5,8 @@ public sealed class GodOrderTaskListItem : TaskSlip
     public Label txtAmount = null!;
     public Node RefrehButton = null!;
 
+    protected override UiRect? EndOfWords => null; // the button for another task lies there
+
     public override void RefreshData()
     {
         base.RefreshData();

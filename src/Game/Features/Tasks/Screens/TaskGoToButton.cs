@@ -54,6 +54,7 @@ public class TaskGoToButton : Component, IClickable
             case ("CharacterBoard", [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero:
                 CharacterBoard.Show(hero, page);
                 break;
+            case ("AdventureLevelBoard", [(int)CampaignType.Elite]): ShowElites(); break;
             case ("AdventureLevelBoard", [var type, ..]): AdventureLevelBoard.Show((CampaignType)type, true); break;
             case ("GameLevelInfoDialog", [var id, ..]) when Client.Campaign[id] is { } level:
                 GameLevelInfoDialog.Show(level, true, -1);
@@ -64,5 +65,13 @@ public class TaskGoToButton : Component, IClickable
             case ("Pay", [var price, ..]): GameUIInterface.PayOrder(price); break;
             case ("ExpTowerMainBoard", _): ExpTowerMainBoard.Show(); break;
         }
+    }
+
+    // The newest that can be fought, whatever chapter was shown last.
+    static void ShowElites()
+    {
+        var newest = Client.Campaign.GetNowChapter(CampaignType.Elite);
+        if (newest is { Unlocked: true }) AdventureLevelBoard.Show(newest, isPrevious: true, isAnnounce: true);
+        else AdventureWorldBoard.Show();
     }
 }

@@ -3,6 +3,8 @@ namespace GameUI;
 /// <summary>What every entry of a list of tasks shows: picture, name, words, progress, rewards, and a seal once it is paid.</summary>
 public abstract class TaskSlip : ListItem<TaskInfo>
 {
+    const float GapBeforeGoods = 14;
+
     public Label labName = null!, txtDescription = null!, labProgress = null!;
     public Picture sprItemIcon = null!;
     public ProgressBar sliProgress = null!;
@@ -31,6 +33,23 @@ public abstract class TaskSlip : ListItem<TaskInfo>
 
     /// <summary>Claims the reward.</summary>
     public abstract void Receive();
+
+    /// <summary>What the words may reach up to, however wide that is; null where the layout says how far they go.</summary>
+    protected virtual UiRect? EndOfWords => rewards[0].Node.Parent!.Rect;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (EndOfWords is { } goods) goods.Resized += () => GiveWordsRoomUpTo(goods);
+    }
+
+    void GiveWordsRoomUpTo(UiRect goods)
+    {
+        var words = txtDescription.Node.Rect!;
+        float left = words.AnchoredPosition.X - words.SizeDelta.X / 2, right = goods.Size.X - goods.AnchoredPosition.X + GapBeforeGoods;
+        words.SizeDelta = words.SizeDelta with { X = -left - right };
+        words.AnchoredPosition = words.AnchoredPosition with { X = (left - right) / 2 };
+    }
 
     /// <summary>Claims a task's reward and shows it; the screen below draws itself anew when that is closed.</summary>
     /// <param name="before">What plays before the reward is shown.</param>

@@ -13,6 +13,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     public LoopListContent scrollContent = null!;
     public CommonArtifactIcon targetIcon = null!;
     public Node goEmpty = null!;
+    public Button butEat = null!;
     public Label txtProgress = null!;
     public CostRow txtCost = null!;
     public ProgressBar sliCurrent = null!, sliAfter = null!;
@@ -97,6 +98,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
         int whole = Target.Level.NowLevelMaxExp;
         txtProgress.Text = $"{whole + intensifier.OverFlow}/{whole}";
         txtCost.SetData(Client.Item.Gold, intensifier.TotalGold);
+        butEat.SetGrey(intensifier.MatList.Count == 0);
         (sliCurrent.Value, sliAfter.Value) = (Target.Level.Progress, intensifier.NowLevel.Progress);
         scrollContent.RefreshItemData();
     }

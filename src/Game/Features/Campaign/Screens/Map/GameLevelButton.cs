@@ -16,11 +16,12 @@ public class GameLevelButton : Component
     public virtual void SetGameLevelData(CampaignInfo? info, bool isNewLevel)
     {
         this.info = info;
-        goSelected.Active = TakesClicks = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
+        TakesClicks = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
+        goSelected.Active = isNewLevel && !WaitsForStory; // an arrow mustn't lead to a refusal
         labName.Text = info?.Data.MapName ?? "";
         labName.Node.Parent!.Active = info is not null;
         ShowBall(isGreen: !isNewLevel);
-        levelIcon.SetGrey(info is { Unlocked: false });
+        levelIcon.SetGrey(info is { Unlocked: false } || WaitsForStory);
 
         mainTaskEffect.Active = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
         mainTask.Active = mainTaskEffect.Active
@@ -41,7 +42,7 @@ public class GameLevelButton : Component
     public virtual void EnterGameLevel()
     {
         if (!info!.Unlocked) TextTip.Show("此关卡尚未解锁");
-        else if (info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false }) TellOfTask();
+        else if (WaitsForStory) TellOfTask();
         else GameLevelInfoDialog.Show(info, false, -1);
     }
 
@@ -49,6 +50,8 @@ public class GameLevelButton : Component
     protected bool TakesClicks { set => levelIcon.Enabled = value; }
 
     protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
+
+    bool WaitsForStory => info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false };
 
     void TellOfTask() => TextTip.Show(Client.MainTask.CurTaskInfo switch
     {

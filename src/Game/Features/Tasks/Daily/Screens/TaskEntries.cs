@@ -5,6 +5,8 @@ public sealed class TaskListItem : TaskSlip
 {
     public Label txtActivity = null!;
 
+    protected override UiRect? EndOfWords => null; // the seal lies there
+
     public override void RefreshData()
     {
         ((DailyTaskGotoButton)goToButton).Task = (RecurringTaskInfo)Info;
