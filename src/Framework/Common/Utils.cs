@@ -27,17 +27,8 @@ namespace OrvPlugin.Common
         public static bool GetRandom(float chance) => Random.Shared.NextSingle() < chance;
 
         /// <summary>One of them by lot.</summary>
-        public static T RandomList<T>(IEnumerable<T> items) where T : IRandomItem
-        {
-            var all = items.ToList();
-            int drawn = Random.Shared.Next(all.Sum(static item => item.Weight));
-            foreach (var item in all)
-            {
-                drawn -= item.Weight;
-                if (drawn < 0) return item;
-            }
-            throw new InvalidOperationException($"[{typeof(T).FullName}] 权重配置错误");
-        }
+        public static T RandomList<T>(IEnumerable<T> items) where T : IRandomItem =>
+            Random.Shared.Draw<T>([.. items], static item => item.Weight);
 
         /// <summary>The value saved under a key on this device; an empty object when there is none.</summary>
         public static JToken GetJson(string key) => JToken.OptParse(SettingsAES.GetString(key), null) ?? new JObject();

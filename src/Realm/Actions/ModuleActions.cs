@@ -81,11 +81,7 @@ abstract class ModuleActions
     }
 
     /// <summary>One of them by lot; a weight says how often it is drawn beside the others.</summary>
-    protected T Draw<T>(T[] rows, Func<T, int> weight)
-    {
-        int place = Random.Next(rows.Sum(weight));
-        return rows.First(row => (place -= weight(row)) < 0);
-    }
+    protected T Draw<T>(T[] rows, Func<T, int> weight) => Random.Draw(rows, weight);
 
     /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
     protected static Goods[] ReadGoods(JArray list) =>

@@ -67,7 +67,7 @@ public abstract class MapInfo(MapData data)
         foreach (var enemy in LevelData.Enemies) enemy.Rewards = enemy.Drop > 0 ? new() : null;
         List<EnemyDef> carriers = [.. LevelData.Enemies.Where(static enemy => enemy.Drop > 0)];
         if (carriers.Count == 0) return;
-        foreach (var item in dropped) PickByWeight(carriers).Rewards!.DroppedItems.Add(item);
+        foreach (var item in dropped) Chance.Draw(carriers, static enemy => enemy.Drop).Rewards!.DroppedItems.Add(item);
     }
 
     /// <summary>Rolls how many of one thing drop.</summary>
@@ -93,12 +93,5 @@ public abstract class MapInfo(MapData data)
     {
         int whole = (int)amount;
         return amount > whole && Chance.NextSingle() < amount - whole ? whole + 1 : whole;
-    }
-
-    static EnemyDef PickByWeight(List<EnemyDef> carriers)
-    {
-        int roll = Chance.Next(1, carriers.Sum(static enemy => enemy.Drop) + 1), index = 0;
-        for (; roll > carriers[index].Drop; index++) roll -= carriers[index].Drop;
-        return carriers[index];
     }
 }

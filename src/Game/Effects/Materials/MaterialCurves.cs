@@ -116,14 +116,9 @@ public sealed class RandomTexOnEnable : Component
     protected override void OnEnable()
     {
         renderer ??= Skin.Of(Node);
-        int left = Random.Shared.Next(Texs.Sum(static entry => entry.RandRate));
-        foreach (var (picture, color, weight) in Texs)
-        {
-            left -= weight;
-            if (left >= 0) continue;
-            if (!picture.IsNone && Image.Load(picture) is { } image) renderer.SetTexture(TexNameID, SpriteShape.TextureOf(image));
-            renderer.SetColor(ColorNameID, color);
-            return;
-        }
+        if (Texs.Length == 0) return;
+        var (picture, color, _) = Random.Shared.Draw(Texs, static entry => entry.RandRate);
+        if (!picture.IsNone && Image.Load(picture) is { } image) renderer.SetTexture(TexNameID, SpriteShape.TextureOf(image));
+        renderer.SetColor(ColorNameID, color);
     }
 }

@@ -46,8 +46,9 @@ public sealed class ModSpin : ClientModule
     /// <summary>Draws a slot and only then asks for the payment; null when there is no slot or no payment.</summary>
     public SpinData? StopSpin(Func<bool> pay)
     {
-        int roll = Random.Shared.Next(Spins.Sum(static slot => slot.Weight));
-        if (LuckyWheel.Draw(Spins, static slot => slot.Weight, roll) is not { } won || !pay()) return null;
+        if (Spins.Count == 0) return null;
+        var won = Random.Shared.Draw(Spins, static slot => slot.Weight);
+        if (!pay()) return null;
         UseSpinNum++;
         ClientData.GameData.AcquireReward(won.Reward);
         ClientData.Task.CompletedTask(TaskType.StopSpin);

@@ -25,10 +25,6 @@ public sealed class LuckyWheel : Component
 
     float SectorAngle => FullTurn / goCircle.Children.Count;
 
-    /// <summary>The row that a roll below the sum of all weights falls on; none when nothing has weight.</summary>
-    public static T? Draw<T>(IEnumerable<T> rows, Func<T, int> weight, int roll) where T : class =>
-        rows.FirstOrDefault(row => (roll -= weight(row)) < 0);
-
     /// <summary>Sectors count from 1.</summary>
     public PrizeItem Sector(int grid) => goCircle.Children[grid - 1].Get<PrizeItem>()!;
 

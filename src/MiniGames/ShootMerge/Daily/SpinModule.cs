@@ -24,8 +24,7 @@ public sealed class SpinModule() : SavedModule("Spin")
     /// <summary>Draws a sector and gives its reward at once, so that nothing is lost while the wheel runs out.</summary>
     public (SpinData Won, Dictionary<ItemType, int> Rewards) StopSpin()
     {
-        int roll = Random.Shared.Next(SpinDatas.Sum(static row => row.Weight));
-        var won = LuckyWheel.Draw(SpinDatas, static row => row.Weight, roll)!;
+        var won = Random.Shared.Draw(SpinDatas, static row => row.Weight);
         StopNum++;
         EventManager.TaskTrigger(TaskType.StopSpin);
         return (won, ModMenu.Bag.GetRewards([won.RewardId]));

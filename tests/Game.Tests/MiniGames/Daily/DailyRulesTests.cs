@@ -1,3 +1,4 @@
+using OrvPlugin.Common;
 using Shell;
 
 namespace Game.Tests.MiniGames;
@@ -38,5 +39,5 @@ public sealed class DailyRulesTests
     [InlineData("10 0 30", 10, "30")]
     [InlineData("0 0", 0, null)]
     public void TheWheelDrawsByWeight(string weights, int roll, string? drawn) =>
-        Assert.Equal(drawn, LuckyWheel.Draw(weights.Split(' '), int.Parse, roll));
+        Assert.Equal(drawn, Lots.At(weights.Split(' '), int.Parse, roll));
 }
