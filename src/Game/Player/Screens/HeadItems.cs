@@ -1,22 +1,15 @@
 namespace GameUI;
 
 /// <summary>An entry of the lists of faces, frames and titles.</summary>
-public abstract class HeadItem<T> : BaseLoopListItem
+public abstract class HeadItem<T> : ListItem<T>
 {
     public Node goSelectedTag = null!;
 
     /// <summary>Greys what the player can't wear.</summary>
     public Fade look = null!;
 
-    protected T Data { get; private set; } = default!;
+    protected T Data => Info;
     protected HeadIconDialog Dialog => Node.GetAbove<HeadIconDialog>()!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Data = (T)data;
-        RefreshData();
-    }
 
     protected void ShowState(bool isChosen, bool canUse) => (goSelectedTag.Active, look.Grey) = (isChosen, !canUse);
 }

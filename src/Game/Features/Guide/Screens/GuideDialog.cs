@@ -36,28 +36,25 @@ public sealed class GuideDialog : DialogUI
 }
 
 /// <summary>A way to grow stronger; while its feature is locked it says what opens it.</summary>
-public sealed class GuideListItem : BaseLoopListItem
+public sealed class GuideListItem : ListItem<GuideData>
 {
     public Label labName = null!, labDescribe = null!, labLocked = null!;
     public Picture sprItemIcon = null!;
     public TaskGoToButton goToButton = null!;
-    GuideData data = null!;
 
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        this.data = (GuideData)data;
         Node.Name = LayoutParts.TextOf(index); // guides point at entries by their names
-        RefreshData();
     }
 
     public override void RefreshData()
     {
-        sprItemIcon.Show(data.Icon);
-        (labName.Text, labDescribe.Text) = (data.Name, data.Description);
-        bool isLocked = data.Func is { Unlocked: false };
-        labLocked.Text = isLocked ? data.Func!.Description : "";
+        sprItemIcon.Show(Info.Icon);
+        (labName.Text, labDescribe.Text) = (Info.Name, Info.Description);
+        bool isLocked = Info.Func is { Unlocked: false };
+        labLocked.Text = isLocked ? Info.Func!.Description : "";
         goToButton.SetShown(!isLocked);
-        goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
+        goToButton.SetData(Info.GotoViewName, Info.GotoViewArgs, Info.GotoBtnText);
     }
 }

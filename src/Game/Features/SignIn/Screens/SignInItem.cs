@@ -1,7 +1,7 @@
 namespace GameUI;
 
 /// <summary>A leaf of the calendar.</summary>
-public sealed class SignInItem : BaseLoopListItem
+public sealed class SignInItem : ListItem<SignInData>
 {
     public CommonItemIcon itemIcon = null!;
     public Label labDay = null!, labVipLevel = null!, labAmount = null!, signInTip = null!;
@@ -11,24 +11,20 @@ public sealed class SignInItem : BaseLoopListItem
     public Node goSelected = null!, vipSelectIcon = null!;
     public TimedMotion tweScaleSign = null!;
 
-    SignInData data = null!;
-
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        this.data = (SignInData)data;
-        Node.Name = $"Day{this.data.Day}";
-        RefreshData();
+        Node.Name = $"Day{Info.Day}";
     }
 
     public override void RefreshData()
     {
-        var state = data.GetState();
-        itemIcon.SetItemIconData(data.Reward.Data);
-        labDay.Text = $"{data.Day}日";
-        labAmount.Text = $"{data.Reward.Amount}";
-        labVipLevel.Text = $"V{data.VIP}";
-        goVip.Active = data.VIP > 0;
+        var state = Info.GetState();
+        itemIcon.SetItemIconData(Info.Reward.Data);
+        labDay.Text = $"{Info.Day}日";
+        labAmount.Text = $"{Info.Reward.Amount}";
+        labVipLevel.Text = $"V{Info.VIP}";
+        goVip.Active = Info.VIP > 0;
         goRemedy.Active = state is SignInState.CanSign or SignInState.CanRemedySignIn;
         signInTip.Text = state == SignInState.CanSign ? "可签到" : "可补签";
         goSelected.Active = state is SignInState.AlreadySignIn or SignInState.NeedVIP or SignInState.CanVipSignIn;
@@ -39,7 +35,7 @@ public sealed class SignInItem : BaseLoopListItem
     /// <summary>Brings the stamp down.</summary>
     public void ChangeSelectIcon() => tweScaleSign.Restart();
 
-    public void Press() => SignInDialog.instance!.Press(data);
+    public void Press() => SignInDialog.instance!.Press(Info);
 }
 
 /// <summary>The month's signs on a bar, with its boxes.</summary>

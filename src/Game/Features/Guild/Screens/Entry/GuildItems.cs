@@ -3,18 +3,11 @@ using OrvPlugin.UI;
 namespace GameUI;
 
 /// <summary>A guild in a list; a click opens its card.</summary>
-public abstract class BaseGuildItem : BaseLoopListItem
+public abstract class BaseGuildItem : ListItem<GuildInfo>
 {
     public GuildSign sign = null!;
 
-    protected GuildInfo Guild { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Guild = (GuildInfo)data;
-        RefreshData();
-    }
+    protected GuildInfo Guild => Info;
 
     public override void RefreshData() => sign.Show(Guild);
 

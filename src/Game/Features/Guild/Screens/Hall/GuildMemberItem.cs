@@ -4,7 +4,7 @@ using OrvPlugin.UI;
 namespace GameUI;
 
 /// <summary>A member with their post and what they have brought; a click opens their card.</summary>
-public class GuildMemberItem : BaseLoopListItem
+public class GuildMemberItem : ListItem<GuildPlayer>
 {
     public CommonPlayerIcon icon = null!;
     public Label labDuty = null!, labTotal = null!, labToday = null!;
@@ -13,14 +13,7 @@ public class GuildMemberItem : BaseLoopListItem
     public Picture sprDuty = null!;
     public Color normalColor, specialColor;
 
-    protected GuildPlayer Member { get; private set; } = null!;
-
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Member = (GuildPlayer)data;
-        RefreshData();
-    }
+    protected GuildPlayer Member => Info;
 
     public override void RefreshData()
     {

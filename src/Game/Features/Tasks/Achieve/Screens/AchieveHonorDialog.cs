@@ -46,7 +46,7 @@ public sealed class AchieveHonorDialog : DialogUI
     }
 }
 
-public sealed class AchieveHonorItem : BaseLoopListItem
+public sealed class AchieveHonorItem : ListItem<AchieveData>
 {
     const int FirstLargeFrame = 30;
     const float LargeFrameScale = 1.7f;
@@ -54,40 +54,37 @@ public sealed class AchieveHonorItem : BaseLoopListItem
     public Label labelPre = null!, labName = null!, labScore = null!;
     public Picture imgFrame = null!, imgFace = null!;
     public Node goSelected = null!, goLock = null!, goName = null!;
-    AchieveData data = null!;
 
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        this.data = (AchieveData)data;
-        Node.Name = LayoutParts.TextOf(this.data.ID);
-        RefreshData();
+        Node.Name = LayoutParts.TextOf(Info.ID);
     }
 
     public override void RefreshData()
     {
-        bool isName = data.Type == AchieveType.AchieveName;
+        bool isName = Info.Type == AchieveType.AchieveName;
         labelPre.Text = isName ? "称号：" : "边框：";
-        labName.Text = data.Name ?? "";
+        labName.Text = Info.Name ?? "";
         goName.Active = isName;
         imgFrame.SetShown(!isName);
         imgFace.SetShown(!isName);
         if (!isName)
         {
-            imgFrame.Show(data.Frame);
+            imgFrame.Show(Info.Frame);
             imgFace.Show(Client.Me.Avatar.Content);
         }
-        imgFrame.Node.Scale = new(data.ID < FirstLargeFrame ? 1 : LargeFrameScale);
-        labScore.Write(data.NeedScore);
-        goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(data);
+        imgFrame.Node.Scale = new(Info.ID < FirstLargeFrame ? 1 : LargeFrameScale);
+        labScore.Write(Info.NeedScore);
+        goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(Info);
         goName.GetOrAdd<Fade>().Grey = goLock.Active;
-        goSelected.Active = data.ID == (isName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
+        goSelected.Active = Info.ID == (isName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
     }
 
     public void Wear()
     {
-        if (!Client.Achieve.AchieveInfo.IsAchieveUnlock(data)) TextTip.Show("尚未解锁该头衔");
-        else if (data.IsDiff(Client.Me))
-            Client.Achieve.AchieveInfo.ChangeHonor(data, static isDone => { if (isDone) AchieveHonorDialog.instance?.RefreshInfo(); });
+        if (!Client.Achieve.AchieveInfo.IsAchieveUnlock(Info)) TextTip.Show("尚未解锁该头衔");
+        else if (Info.IsDiff(Client.Me))
+            Client.Achieve.AchieveInfo.ChangeHonor(Info, static isDone => { if (isDone) AchieveHonorDialog.instance?.RefreshInfo(); });
     }
 }
