@@ -36,7 +36,7 @@ public partial class FocusItem
             _ => (DisableDown, Down, -Vector2.UnitY),
         };
         if (isBlocked) return this;
-        if (named != null && named!.IsActive) return named;
+        if (named != null && named.IsActive) return named;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
         return Search(way, list) is { } found ? CounterpartIn(found) : this;
     }

@@ -35,7 +35,9 @@ sealed class NoticeService(RealmState realm)
 
     /// <summary>Now for whoever comes for the first time: all is new to them, and they have a game to see.</summary>
     long LastVisit(string account) =>
-        int.TryParse(account, out int id) && realm.HasPlayer(id) && realm.Open(id) is Player { LastSeen: > 0 } player ? player.LastSeen : realm.Now;
+        int.TryParse(account, out int id) && realm.HasPlayer(id) && realm.Open(id) is Player { LastSeen: > 0 } player
+            ? player.LastSeen
+            : realm.Now;
 
     static JObject Describe(int id, NoticeType type, string title, string content, int place) =>
         new() { ["id"] = id, ["type"] = (int)type, ["title"] = title, ["content"] = content, ["sort"] = place };

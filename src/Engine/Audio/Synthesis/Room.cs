@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Echoes and the sound of a room, laid over a finished track.</summary>
 static class Room
 {
+    // Lengths without common divisors, so that the echoes never fall together.
+    static readonly int[] lengths = [1117, 1361, 1583, 1801, 2053, 2311, 2539, 2803];
+
     /// <summary>Repeats the track a few times, each time softer, from side to side.</summary>
     public static void Echo(Stereo track, float seconds, float strength)
     {
@@ -14,9 +17,6 @@ static class Room
         }
     }
 
-    // Lengths without common divisors, so that the echoes never fall together.
-    static readonly int[] lengths = [1117, 1361, 1583, 1801, 2053, 2311, 2539, 2803];
-
     /// <summary>Adds the echoes of a room: eight delays that feed one another.</summary>
     public static void Reverb(Stereo track, float size, float strength)
     {
@@ -25,7 +25,7 @@ static class Room
         for (int n = 0; n < 8; n++)
         {
             lines[n] = new float[(int)(lengths[n] * (0.5f + size))];
-            gains[n] = MathF.Pow(0.001f, lines[n].Length / (Stereo.Rate * (0.3f + 2.7f * size))); // how long a room of this size rings
+            gains[n] = MathF.Pow(0.001f, lines[n].Length / (Stereo.Rate * SecondsToSilence(size)));
         }
         Span<int> places = stackalloc int[8];
         Span<float> heard = stackalloc float[8], dull = stackalloc float[8];
@@ -37,8 +37,8 @@ static class Room
             float sum = 0;
             for (int n = 0; n < 8; n++)
             {
-                float out1 = lines[n][places[n]];
-                dull[n] += (out1 - dull[n]) * (1 - damping);
+                float echo = lines[n][places[n]];
+                dull[n] += (echo - dull[n]) * (1 - damping);
                 heard[n] = dull[n] * gains[n];
                 sum += heard[n];
             }
@@ -55,5 +55,7 @@ static class Room
     }
 
     /// <summary>How long a room of this size goes on sounding.</summary>
-    public static float Ring(float size) => (0.3f + 2.7f * size) * 0.8f;
+    public static float Ring(float size) => SecondsToSilence(size) * 0.8f;
+
+    static float SecondsToSilence(float size) => 0.3f + 2.7f * size;
 }

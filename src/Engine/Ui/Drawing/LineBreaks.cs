@@ -70,7 +70,8 @@ static class LineBreaks
         var (line, next) = (lines[place], lines[place + 1]);
         if (end <= line.Start || end >= next.End) return false;
         if (!Is(letters[end - 1].Character, Pauses) || !MayBreak(letters[end - 1].Character, letters[end].Character)) return false;
-        var (first, second) = (Measure(letters, line.Start, end, spacing, line.TallestSize), Measure(letters, end, next.End, spacing, next.TallestSize));
+        var first = Measure(letters, line.Start, end, spacing, line.TallestSize);
+        var second = Measure(letters, end, next.End, spacing, next.TallestSize);
         if (Math.Min(first.Width, second.Width) < allowed.Shortest || Math.Max(first.Width, second.Width) > allowed.Widest) return false;
         lines[place] = first;
         lines[place + 1] = second;

@@ -88,7 +88,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
         if (!smoothly) Update();
     }
 
-    protected internal override void OnCreate() { if (Row != null) Row!.Active = false; }
+    protected internal override void OnCreate() { if (Row != null) Row.Active = false; }
     protected internal override void OnEnable() => World.Get<UiSystem>().Add(this);
     protected internal override void OnDisable() => World.Get<UiSystem>().Remove(this);
 

@@ -107,7 +107,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
                 c.Editor = editor;
                 c.Label = label;
             });
-        if (caret != null) caret!.Enabled = editing;
+        if (caret != null) caret.Enabled = editing;
         Show();
         if (!editing) Ended.Send(Text);
     }
@@ -151,7 +151,7 @@ public sealed class TextField : Widget, IClickable, IDraggable
 
     void Show()
     {
-        if (Hint != null) Hint!.Active = editor.Shown == "";
+        if (Hint != null) Hint.Active = editor.Shown == "";
         if (Node is null || label == null) return;
         label!.RichText = false;
         label.Wrap = ManyLines;

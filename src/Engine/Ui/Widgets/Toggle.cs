@@ -39,8 +39,8 @@ public sealed class Toggle : Button
 
     void ShowMarks()
     {
-        if (OnMark != null) OnMark!.Active = on;
-        if (OffMark != null) OffMark!.Active = !on;
+        if (OnMark != null) OnMark.Active = on;
+        if (OffMark != null) OffMark.Active = !on;
     }
 }
 

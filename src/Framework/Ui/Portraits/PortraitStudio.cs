@@ -31,7 +31,7 @@ sealed class PortraitStudio
     {
         if (cell.Portrait.Model != model)
         {
-            if (figure != null) figure!.Destroy();
+            if (figure != null) figure.Destroy();
             (model, figure) = (cell.Portrait.Model, Template.Build(cell.Portrait.Model, stand));
         }
         top.Active = true;

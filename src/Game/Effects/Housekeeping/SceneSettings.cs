@@ -31,11 +31,3 @@ public sealed class CommonPlayerSetting : Component
 
 /// <summary>Marks where the camera of a battle begins.</summary>
 public sealed class CameraStartPos : Singleton<CameraStartPos>;
-
-public static class NavmeshAgentExtension
-{
-    const float Slack = 0.5f;
-
-    /// <summary>Whether it is about where it halts.</summary>
-    public static bool IsArrive(this Agent agent) => agent.RemainingDistance <= agent.StoppingDistance + Slack;
-}

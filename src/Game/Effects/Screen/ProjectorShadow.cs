@@ -26,7 +26,7 @@ public sealed class ProjectorShadow : Singleton<ProjectorShadow>
 
     protected override void OnFrame()
     {
-        if (Target != null) Node.WorldPosition = Target!.WorldPosition + Offset;
+        if (Target != null) Node.WorldPosition = Target.WorldPosition + Offset;
         else if (!WaitsToBeTold) Target = World.Get<Drawing>().MainCamera?.Node.GetAbove<IFollowingCamera>()?.Followed;
     }
 

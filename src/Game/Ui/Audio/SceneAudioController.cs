@@ -48,7 +48,7 @@ public sealed class UICharacterAudioSource : Component
 
     public static void Stop()
     {
-        if (ins != null) ins!.Source.Stop();
+        if (ins != null) ins.Source.Stop();
     }
 
     protected override void OnCreate()

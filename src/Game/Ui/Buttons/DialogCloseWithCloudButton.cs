@@ -40,6 +40,6 @@ public sealed class DialogCloseWithCloudButton : Component, IClickable
 
     static void Close(DialogUI? screen)
     {
-        if (screen != null) screen!.CloseScreen();
+        if (screen != null) screen.CloseScreen();
     }
 }

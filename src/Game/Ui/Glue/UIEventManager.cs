@@ -28,7 +28,9 @@ public sealed class UIEventManager : Component
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
 
-    /// <summary>Whether something has opened by itself in this login, be it before the game. Nothing else that can wait for the next does so then.</summary>
+    /// <summary>
+    /// Whether something has opened by itself in this login, be it before the game. Nothing else that can wait for the next does so then.
+    /// </summary>
     [NotASetting] public bool HasGreeted { get; private set; }
 
     /// <summary>Those who could greet the player; empty once somebody has.</summary>

@@ -95,6 +95,6 @@ public sealed class UIButtonActivate : Component, IClickable
 
     public void OnClick(Pointer pointer)
     {
-        if (target != null) target!.Active = state;
+        if (target != null) target.Active = state;
     }
 }

@@ -35,7 +35,7 @@ public sealed class HeldTip : HeldDown
         opening?.Cancel();
         var opened = tip;
         tip = null;
-        if (opened != null) opened!.CloseScreen();
+        if (opened != null) opened.CloseScreen();
     }
 
     void Open()

@@ -49,7 +49,7 @@ public class UIEffect_LoadOnStart : Component
     protected override void OnFrame()
     {
         bool isFadedOut = isCheckAlpha && widParent is { Opacity: 0 };
-        if (goEffect != null) goEffect!.Active = isWanted && !isFadedOut;
+        if (goEffect != null) goEffect.Active = isWanted && !isFadedOut;
     }
 
     // The order counts from whichever canvas is above, so the effect follows its screen to another depth by itself.

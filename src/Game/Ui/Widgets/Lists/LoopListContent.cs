@@ -186,7 +186,7 @@ public sealed partial class LoopListContent : Component
 
     protected override void OnDestroy()
     {
-        if (effectDialog != null) effectDialog!.beforClose -= ClearData;
+        if (effectDialog != null) effectDialog.beforClose -= ClearData;
     }
 
     /// <summary>Gets the rows ready for the present settings.</summary>
@@ -206,7 +206,7 @@ public sealed partial class LoopListContent : Component
         {
             rows = Node.GetOrAdd<RecycleList>();
             effectDialog = Node.GetAbove<UIEffectDialog>();
-            if (effectDialog != null) effectDialog!.beforClose += ClearData;
+            if (effectDialog != null) effectDialog.beforClose += ClearData;
         }
         if (made != item && !MakeRow()) return false;
         if (rows.Row!.Get<BaseLoopListItem>() is { } model)
@@ -246,7 +246,7 @@ public sealed partial class LoopListContent : Component
         }
         var models = rows!.Row?.Parent ?? new Node("Models", Node.Parent, false); // never switched on, so that nothing on it begins
         models.GetOrAdd<UiRect>().Fill();
-        if (rows.Row != null) rows.Row!.Destroy();
+        if (rows.Row != null) rows.Row.Destroy();
         rows.Row = template.Build(models, top => top.Name = template.Name);
         made = item;
         return true;
