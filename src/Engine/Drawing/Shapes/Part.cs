@@ -31,7 +31,7 @@ public sealed class Part : MeshDrawer
     public float Flat = 1;
 
     /// <summary>
-    /// How deep the folds of a turned part are at its foot, as a share of its radius: a robe's 0.12. It takes two sides for one.
+    /// How deep the folds of a turned part are at its foot, as a share of its radius: a robe's 0.2. Each takes two sides.
     /// </summary>
     public float Folds;
 
