@@ -42,7 +42,7 @@ function goldADay(level) return 20000 + 2200 * level + 7 * level * level end
 function spiritADay(level) return 12 + 0.0215 * level ^ 2.2 end
 function soulADay(level) return 20 + 0.4 * level end
 function dustADay(level) return level < 25 and 10 or 50 + 1.2 * level end
-function materialADay(level) return 30 + level end
+function materialADay(level) return 30 + math.min(level, 45) end -- later sets last for weeks
 function refiningADay(level) return 22 + 1.5 * level end
 function hammerADay(level) return 17 + 0.45 * level end
 function badgeADay(level) return level < 50 and 0 or 28 end

@@ -107,12 +107,18 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief
 -- who ends a chapter. Where crowds come running a team is strong enough or falls at once, so there the foes don't grow beyond a measure.
+-- From the tenth chapter on each chief asks for all that such a team has. A steady player comes some levels later, and yet loses to one in
+-- six or so at the first try.
 local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
 function askedMight(id, might)
     local chapter = chapterOf(id)
+    if chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
     local more = chapter > 8 and placeOf(id) == 9 and 0.08 or 0
     return math.max(1, math.min(most, (asked[math.min(chapter, #asked)] + more) * might))
 end
+
+-- The same for the three elite levels of a chapter, as the table has it.
+function eliteMight(id, elites) return tonumber(pick(placeOf(id) // 3, elites:match("(%S+) (%S+) (%S+)"))) end
 
 -- Rewards
 

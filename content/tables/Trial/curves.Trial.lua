@@ -18,7 +18,7 @@ function trialName(kind, id) return names[kind][placeOf(id)] end
 function trialChief(chiefs, id) return tonumber(pick(1 + (placeOf(id) - 1) % 4, chiefs:match("(%d+) (%d+) (%d+) (%d+)"))) end
 
 -- How much of DailyIncome the trials give, over a week in which every chapter is won twice on each of its days.
-trialShare = { potions = 0.25, dust = 0.25, refining = 0.3, hammer = 0.4, material = 0.15 }
+trialShare = { potions = 0.25, dust = 0.25, refining = 0.3, hammer = 0.4, material = 0.05 }
 
 -- The cell "DropItems". `wins` is how often the chapter is won in a day, on average.
 function trialDrops(chapter, level, step, wins)
@@ -37,7 +37,7 @@ function trialDrops(chapter, level, step, wins)
     elseif chapter == 431 then
         list = {
             drop(61000 + math.max(3, step), 0.4), drop(10370, 0.3 + level / 200),
-            drop(60103 + 3 * step, trialShare.material * materialADay(level) / wins),
+            drop(60102 + 3 * step, trialShare.material * materialADay(level) / wins),
         }
         for place = 1, 6 do
             for make = 0, 1 do list[#list + 1] = piece(make, place, qualities[1] + 1, place <= 2 and 0.06 or 0.02, place <= 2) end

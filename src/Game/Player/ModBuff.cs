@@ -26,6 +26,21 @@ public sealed class ModBuff : ClientModule
         Client.EventMgr.SendEvent(EventEnum.Buff_Update, []);
     });
 
-    public override void InitInfo(JObject json) => MyBuffs = GetBuffList(json["Buff"].GetArray());
-    public override void ResetInfo() => MyBuffs = [];
+    public override void InitInfo(JObject json)
+    {
+        MyBuffs = GetBuffList(json["Buff"].GetArray());
+        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, OnNewFunc);
+    }
+
+    public override void ResetInfo()
+    {
+        MyBuffs = [];
+        Client.EventMgr.RemoveListener(EventEnum.System_NewFuncUnlocked, OnNewFunc);
+    }
+
+    // A new VIP level asks by itself, but late player levels open them as well.
+    void OnNewFunc(EventEnum eventType, object[] args)
+    {
+        if (args[0] == GetVipBuffFunc() && MyBuffs.Count == 0) UpdateBuff(BuffType.VIP, null);
+    }
 }

@@ -24,6 +24,25 @@ public sealed class MovedFeatureTests
     }
 }
 
+/// <summary>What VIP levels bring early, late players have as well.</summary>
+public sealed class LateFeatureTests
+{
+    [Theory]
+    [InlineData(87, 0), InlineData(88, 1)]
+    public void TheAccountsBonusComesWithItsLevel(int level, int bonuses)
+    {
+        using var stage = new SignedInStage(Account.New);
+        Client.DataPack.Ask("EarlyPlayer", "Become", [level, false], Assert.True);
+        stage.Run();
+        stage.Return();
+        stage.Run();
+        Assert.Equal(bonuses, Client.Buff.MyBuffs.Count);
+        Client.Buff.UpdateBuff(BuffType.VIP, Assert.True);
+        stage.Run();
+        Assert.Equal(bonuses, Client.Buff.MyBuffs.Count);
+    }
+}
+
 sealed class EarlyPlayerActions : ModuleActions
 {
     public void Become(int level, bool isVeteran) => (Me.Profile.Level, Me.Profile.HasLateFeatures) = (level, !isVeteran);

@@ -5,7 +5,7 @@ namespace Game.Tests.Steady;
 /// <summary>Goes on along the road as far as strength and the story allow, and spends the rest of the stamina behind it.</summary>
 sealed class SteadyCampaign : SteadyHabit
 {
-    const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again on the same day
+    const float Hope = 1.03f; // how much stronger they want to be before they try a lost level again in the same sitting
     const int Tired = 60; // so much stamina is worth a potion
     const int ElitesADay = 10; // as curves.Campaign.lua reckons
     const int LastStop = 8;
@@ -13,9 +13,13 @@ sealed class SteadyCampaign : SteadyHabit
     const int MostRuns = 10; // of one sweep
     const int Score = 20;
 
-    readonly Dictionary<int, (int Power, int Day)> losses = [];
+    readonly Dictionary<int, (int Power, int Sitting)> losses = [];
     readonly Dictionary<CampaignInfo, (int Day, bool IsWon, double Seconds, double Life)> firstTries = [];
+    readonly Dictionary<int, double> limits = [];
     int day, elites;
+
+    /// <summary>Whether to find out what each chief could ask of the team that comes to him.</summary>
+    public bool FindsLimits { get; set; }
 
     static IEnumerable<CampaignInfo> Levels(CampaignType type) =>
         Client.Campaign.GetAllChapters(type).Where(static chapter => chapter.Unlocked)
@@ -33,13 +37,14 @@ sealed class SteadyCampaign : SteadyHabit
     {
         Player.Do(Player.My<SteadyHeroes>());
         var team = Player.My<SteadyHeroes>().Team();
-        if (!level.CanEnter || losses.TryGetValue(level.Data.MapID, out var loss) && loss.Day == Player.Day
+        if (!level.CanEnter || losses.TryGetValue(level.Data.MapID, out var loss) && loss.Sitting == Player.Sitting
             && team.TotalBattlePoint < Hope * loss.Power) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
+        if (FindsLimits && level.Data.IsRepeat && !firstTries.ContainsKey(level)) FindLimit(level, team);
         bool isWon = Player.Fight(level.StartGame);
         firstTries.TryAdd(level, (Player.Day, isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
         if (isWon) losses.Remove(level.Data.MapID);
-        else losses[level.Data.MapID] = (team.TotalBattlePoint, Player.Day);
+        else losses[level.Data.MapID] = (team.TotalBattlePoint, Player.Sitting);
         return isWon;
     }
 
@@ -65,6 +70,14 @@ sealed class SteadyCampaign : SteadyHabit
             group attempt.Value by map.CampaignType == CampaignType.Elite ? "elites" : map.IsRepeat ? "chiefs" : "plain levels" into kind
             orderby kind.Key
             select $"{kind.Count(static attempt => !attempt.IsWon)} of {kind.Count()} {kind.Key}"));
+
+    public string DescribeLimits() => string.Join(", ", limits.Select(static limit => $"{limit.Key} {limit.Value:0.0}"));
+
+    void FindLimit(CampaignInfo level, TeamInfo team)
+    {
+        limits[level.Data.MapID] = Math.Sqrt(SteadyLevels.Limit(level, 1, team) * SteadyLevels.Limit(level, 2, team));
+        Player.Leave();
+    }
 
     static CampaignInfo? Next(CampaignType type) =>
         Levels(type).FirstOrDefault(static level => level is { IsNewLevel: true, IsOverMainTask: false });

@@ -6,7 +6,7 @@ namespace Game.Tests.Steady;
 sealed class SteadyHeroes : SteadyHabit
 {
     const int Fighters = 5;
-    const int DustToDraw = 800;
+    const int DustToDraw = 800, StonesToSpare = 100;
     const int Settled = 50; // the level from which on too much has been put into the five to begin anew with another
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
@@ -46,8 +46,14 @@ sealed class SteadyHeroes : SteadyHabit
         Practise();
     }
 
-    /// <summary>Feeds those who stand in for the five, with what is left over.</summary>
-    public static void FeedOthers() => Feed([.. Best.Skip(Fighters).Take(Fighters)]);
+    /// <summary>Raises those who stand in for the five, with what these can't use any more.</summary>
+    public static void FeedOthers()
+    {
+        List<HeroInfo> others = [.. Best.Skip(Fighters).Take(Fighters)];
+        Feed(others);
+        if (Five.TrueForAll(static hero => hero.Rating.GetUpgradeState() == HeroRatingUpgradeState.MaxRating))
+            while (others.Exists(static hero => Fill(hero) || RaiseRating(hero))) { }
+    }
 
     // The one who lags behind most is fed first.
     static void Feed(List<HeroInfo> heroes)
@@ -76,7 +82,7 @@ sealed class SteadyHeroes : SteadyHabit
 
     static bool RaiseRank(HeroInfo hero)
     {
-        if (!IsOpen("Hero.UpgradeMeridian") || WantsOwnPiece(hero)) return false;
+        if (!IsOpen("Hero.UpgradeMeridian") || WantsOwnPiece(hero) && Client.Me.CommonSoulStone.Amount < StonesToSpare) return false;
         for (bool isTaken = true; isTaken;)
         {
             isTaken = false;

@@ -13,7 +13,7 @@ namespace Game.Tests.Steady;
 static class SteadyLevels
 {
     const double LifeShare = 0.7, AttackShare = 1.3; // as foeLife and foeAttack in curves.Campaign.lua have it
-    const double Least = 1, Most = 6;
+    const double Least = 0.5, Most = 6;
     const int Fights = 6; // each halves what is left of that range
 
     public static void Measure(int first, int last, TextWriter results)

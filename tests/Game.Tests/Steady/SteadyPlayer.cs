@@ -46,6 +46,9 @@ sealed class SteadyPlayer : IDisposable
     /// <summary>How many days have been played.</summary>
     public int Day { get; private set; }
 
+    /// <summary>How often they have sat down.</summary>
+    public int Sitting { get; private set; }
+
     /// <summary>Whether they won't be back before the next morning.</summary>
     public bool IsEvening => clock.Time.TimeOfDay >= sittings[^1];
 
@@ -87,6 +90,7 @@ sealed class SteadyPlayer : IDisposable
         {
             clock.Time = morning + time > clock.Time ? morning + time : clock.Time;
             NoticeTime();
+            Sitting++;
             foreach (var habit in habits) Do(habit);
         }
         Ledger.Book("Immortals", My<SteadyErrands>().SendForTheNight);
@@ -166,7 +170,8 @@ sealed class SteadyPlayer : IDisposable
         MapInfo.Chance = Random.Shared;
     }
 
-    void Leave()
+    /// <summary>Goes back to the main screen.</summary>
+    public void Leave()
     {
         Client.Game.CloseMap();
         UI.Dialog.ClearUI();

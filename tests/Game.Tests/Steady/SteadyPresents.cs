@@ -22,7 +22,7 @@ sealed class SteadyPresents : SteadyHabit
     /// <summary>Looks in the evening which daily tasks nobody has done.</summary>
     public void NoteUndone()
     {
-        foreach (var task in Client.DailyTask.GetTask(DailyTaskType.None).Where(static task => task.State == TaskState.Doing))
+        foreach (var task in Client.DailyTask.GetTask(DailyTaskType.None).Where(static task => task is { State: TaskState.Doing, IsPossible: true }))
             undone[task.Data.Name] = (undone.GetValueOrDefault(task.Data.Name).Times + 1, Player.Day);
     }
 

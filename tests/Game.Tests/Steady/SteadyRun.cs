@@ -14,8 +14,9 @@ static class SteadyRun
     const int Idle = 25; // as is what nobody would use up in so many days
 
     const string Usage = """
-        ./steady [days] [luck] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
+        ./steady [days] [luck] [--limits] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
           luck      another number brings other drops, heroes and fights
+          --limits  also finds out how many times stronger than their level each chief's foes could be until that player's team loses
           --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
                     and Wukong signs in with the password sesame1
         ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
@@ -44,6 +45,8 @@ static class SteadyRun
             return 0;
         }
         if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
+        bool findsLimits = arguments is [.., "--limits"];
+        if (findsLimits) arguments = arguments[..^1];
         int luck = 1;
         if (arguments.Length > 2 || arguments is [var wanted, ..] && !int.TryParse(wanted, out days)
             || arguments is [_, var other] && !int.TryParse(other, out luck))
@@ -52,6 +55,7 @@ static class SteadyRun
             return 1;
         }
         using var player = new SteadyPlayer(luck);
+        player.My<SteadyCampaign>().FindsLimits = findsLimits;
         Log.InfoEnabled = false;
         results.WriteLine("        with the pace of the table Pace behind each\n"
             + " day   level     power       all   road      won lost  min   story lost grown idle opens heroes presses   "
@@ -81,6 +85,7 @@ static class SteadyRun
         results.WriteLine($"Battles: {string.Join(", ", outcomes)}");
         results.WriteLine($"\nFirst tries in the campaign\n{player.My<SteadyCampaign>().DescribeFirstTries()}");
         results.WriteLine($"\nLost of them\n{player.My<SteadyCampaign>().DescribeLosses()}");
+        if (findsLimits) results.WriteLine($"\nTheir chiefs could be so strong: {player.My<SteadyCampaign>().DescribeLimits()}");
         results.WriteLine($"\nDaily tasks left undone, in days: {player.My<SteadyPresents>().DescribeUndone()}");
         results.WriteLine($"\nNever used: {List(player.Ledger.NeverUsed)}");
         return 0;

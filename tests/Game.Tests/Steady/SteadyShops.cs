@@ -2,10 +2,10 @@ using GameClient;
 
 namespace Game.Tests.Steady;
 
-/// <summary>Shakes the money tree for free, and buys what the five need, for gold only as much as leaves enough for their growth.</summary>
+/// <summary>Shakes the money tree for free, and buys what the five need, but never with what is still needed itself.</summary>
 sealed class SteadyShops : SteadyHabit
 {
-    const int GoldToKeep = 4; // so many times the price stay in the purse
+    const int ToKeep = 4; // so many times the price stay in the purse
     const int Plenty = 20; // nor do they buy what they have so many times
 
     static readonly ItemType[] wanted =
@@ -13,7 +13,7 @@ sealed class SteadyShops : SteadyHabit
         ItemType.CommonStone, ItemType.SoulStuff, ItemType.SpiritStone, ItemType.BreakItem, ItemType.IntensifyMat, ItemType.EquipScroll,
         ItemType.EquipMat, ItemType.ExpPotion, ItemType.SoulBadge, ItemType.ArtifactBreachMat, ItemType.RewardArtifact, ItemType.RewardBox,
         ItemType.ArtifactBreachTicket, ItemType.PetEgg, ItemType.PetQuality, ItemType.WashingPotion, ItemType.StoryItem,
-        ItemType.TreasureMap,
+        ItemType.TreasureMap, ItemType.StaminaPotion,
     ];
 
     public override void Act()
@@ -25,12 +25,22 @@ sealed class SteadyShops : SteadyHabit
             if (Client.MoneyTree.RemainCoin > 0) Ask(Client.MoneyTree.GetMoney);
         }
         SellOutgrown();
+        TakePackages();
         foreach (var shop in Client.Shop.GetAllShops(unlockedOnly: true))
         {
             Ask(onDone => shop.GetShopItem((isDone, _) => onDone(isDone)));
             foreach (var goods in (shop.OnSaleItems ?? []).OrderBy(static goods => Rank(goods.Data.Item)).ToList())
                 if (goods.CanBuy && IsWorthIt(goods.Data)) Ask(goods.Buy);
         }
+    }
+
+    // The mall's for nothing, and those for the score that the altar credits.
+    static void TakePackages()
+    {
+        var mall = Client.Mall.MallPackage;
+        if (!Look(onDone => mall.GetPackageInfo(onDone))) return;
+        while (mall.SortList().Find(static package => package.CanBuy && (package.IsFree || package.Currency.Data.ItemType == ItemType.Score))
+            is { } package && Ask((Action<bool> onDone) => package.Buy((isDone, _) => onDone(isDone)))) { }
     }
 
     // Materials of lands behind them make nothing that anybody would wear.
@@ -49,7 +59,7 @@ sealed class SteadyShops : SteadyHabit
         && goods.Currency.ItemType switch
         {
             ItemType.Gem or ItemType.Jade => false,
-            ItemType.Gold => goods.CurrencyAmount * GoldToKeep <= Client.Me.Gold.Amount,
+            ItemType.Gold or ItemType.SweepTicket or ItemType.EquipMat => goods.CurrencyAmount * ToKeep <= goods.Currency.NowAmount,
             ItemType.PetEgg => Client.Pet.GetPetList().Count >= Client.Pet.TotalGridCount,
             _ => true,
         };

@@ -22,7 +22,7 @@ sealed class SteadyTower : SteadyHabit
         if (Tower.TowerLevels.GetValueOrDefault(Tower.CurrentTower) is not { } best) return;
         while (Has(ItemType.ExpTowerTicket))
             if (!(Tower.RecordGreaterZero(best.Data.Level) && Has(ItemType.ExpTowerSweepTicket)
-                && Ask(onDone => Tower.Sweep(best, false, onDone))) && !Run(best)) return;
+                && Ask(onDone => Tower.Sweep(best, Has(ItemType.DoubleExpCard), onDone))) && !Run(best)) return;
     }
 
     static bool Has(ItemType kind) => Client.Item.FindItemByType(kind)!.NowAmount > 0;
@@ -30,7 +30,7 @@ sealed class SteadyTower : SteadyHabit
     // Two minutes against whatever comes; tests of the table Pace say how many fall.
     bool Run(ExpTowerLevelInfo floor)
     {
-        if (!Ask(onDone => Tower.EnterTower(floor, false, onDone))) return false;
+        if (!Ask(onDone => Tower.EnterTower(floor, Has(ItemType.DoubleExpCard), onDone))) return false;
         var run = new ExpTowerInfo(floor, false);
         Features.TowerShortcuts.Kill(run, KillsOfRun);
         Player.Wait(Tower.MaxTime);

@@ -33,6 +33,9 @@ public partial class TaskInfo : IReward
     /// <summary>Whether lists show it.</summary>
     public bool ShouldDisplay => TaskChecker.IsShow(this) && TaskChecker is not (INotShowInTaskList or INotShowInTaskListButShowRedPoint);
 
+    /// <summary>False while it waits for what the player has no way to do, such as raising heroes who are as high as their player.</summary>
+    public bool IsPossible => State != TaskState.Doing || Headroom.IsLeftFor(Data.TaskType);
+
     /// <summary>Makes its condition.</summary>
     public virtual void CreateChecker() =>
         TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, Stat);

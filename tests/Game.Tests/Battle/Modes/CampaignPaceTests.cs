@@ -16,7 +16,10 @@ using Hero = Game.Hero;
 public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 {
     const int Behind = 15;
+    const int Daily = 53, Ahead = 2; // from this level on the story takes a step a day, and players come so many levels later
     const double Surprises = 0.05; // the levels are as hard as such a team can bear, so that some are lost at first
+    const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
+    const double Tests = 2 / 3.0; // so many of those chiefs may beat a team that isn't
 
     readonly SignedInStage stage = new();
 
@@ -29,8 +32,9 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     {
         var road = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data);
         CampaignData[] levels = [.. road, .. Client.TaskCampaign.CampaignInfos.Values.Select(static battle => battle.Data)];
-        var lost = levels.Where(level => !Wins(level, LevelOf(level), expected: true)).Select(static level => level.MapID).ToList();
-        Assert.True(lost.Count <= Surprises * levels.Length, $"Lost are {string.Join(" ", lost)}");
+        var lost = levels.ToLookup(IsTest, level => Wins(level, UsualLevel(level), expected: true) ? 0 : level.MapID);
+        foreach (var (isTest, most) in new[] { (false, Surprises), (true, Tests) })
+            Assert.True(lost[isTest].Count(static id => id > 0) <= most * lost[isTest].Count(), $"Lost are {string.Join(" ", lost[isTest])}");
     }
 
     [Fact]
@@ -97,6 +101,8 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static bool CanReachParty(Enemy enemy) => World.Current.Get<Navigation>()
         .FindPath(enemy.Position, Hero.currentControledHero!.Position, [], CharacterKind.OpenAreas) == PathState.Complete;
 
+    static bool IsTest(CampaignData level) => level.IsRepeat && level.Chapter?.ID >= TestingChapter;
+    static int UsualLevel(CampaignData level) => LevelOf(level) is >= Daily and var late ? Math.Min(100, late + Ahead) : LevelOf(level);
     static int LevelOf(CampaignData level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
     // Loading takes more or fewer frames, so the clock rounds otherwise and a close fight may tip: one surprise is tried twice more.

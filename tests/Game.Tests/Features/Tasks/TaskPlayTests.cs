@@ -48,6 +48,24 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void NobodyIsAskedToRaiseHeroesWhoAreAsHighAsTheirPlayer()
+    {
+        using var stage = new SignedInStage();
+        var task = Client.DailyTask[700004]!;
+        foreach (var hero in Client.Me.GetMyHeros()) hero.Level.SetLevel(hero.Level.MaxLevel);
+        task.TaskChecker.SetStat("UpgradeHero", 0); // as on the next morning
+        task.TaskChecker.Check();
+        Assert.False(task.IsPossible);
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("DailyTab");
+        Assert.Equal(Client.DailyTask.GetTask(DailyTaskType.None).Count(static task => task.IsPossible),
+            UI.Dialog.GetBaseUI<DailyTaskDialog>(UIType.Dialog_DailyTask)!.DailyAndGoldAndExp.scrollContent.GetDataLength());
+        Client.Me.GetMyHeros()[0].Level.SetLevel(1);
+        Assert.True(task.IsPossible);
+    }
+
+    [Fact]
     public void TheTaskOfTheRoadWalksToTheChaptersKeeper() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("DailyTaskName");

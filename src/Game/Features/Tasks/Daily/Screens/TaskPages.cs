@@ -11,9 +11,12 @@ public abstract class TaskPage : Component
 
     public abstract void RefreshData();
 
-    /// <summary>What can be claimed stands first, what has been claimed last.</summary>
-    protected void List(IEnumerable<TaskInfo> tasks) => DailyTaskDialog.Fill(scrollContent, tasks.OrderBy(static task =>
-        task.State switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 }).ToList());
+    /// <summary>What can be claimed stands first, what has been claimed last; what nobody could do now is left out.</summary>
+    protected void List(IEnumerable<TaskInfo> tasks) => DailyTaskDialog.Fill(scrollContent,
+        tasks.Where(static task => task.IsPossible).OrderBy(static task => PlaceOf(task.State)).ToList());
+
+    static int PlaceOf(TaskState state) =>
+        state switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 };
 }
 
 public sealed class DailyAndGoldAndExp : TaskPage

@@ -1,0 +1,18 @@
+namespace GameClient;
+
+/// <summary>Whether a player has anything left to do what a condition counts. Those that aren't here never run out.</summary>
+static class Headroom
+{
+    static readonly Dictionary<string, Func<bool>> rules = new()
+    {
+        ["UpgradeHero"] = static () => Heroes.Any(static hero => !hero.Level.IsMaxLevel),
+        ["UpgradeSkill"] = static () => Heroes.Any(static hero => hero.Skills.Exists(static skill => !skill.IsMaxLevel)),
+        ["IntensifyEquip"] = static () => Client.Equip.allEquipList.Exists(static piece =>
+            !piece.IsPlain && (piece.IntensifyState == EquipIntensifyState.OK || piece.Rating < piece.Data.MaxRating)),
+        ["FinishRingTask"] = static () => !Client.RingTask.IsWeekUsedUp,
+    };
+
+    static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
+
+    public static bool IsLeftFor(string condition) => !rules.TryGetValue(condition, out var isLeft) || isLeft();
+}
