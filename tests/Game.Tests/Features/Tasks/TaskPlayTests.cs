@@ -26,7 +26,7 @@ public sealed class TaskPlayTests
         game.Click("确定");
         Assert.Equal((20, TaskState.Rewarded), (Client.DailyTask.DailyScoreGet, Client.DailyTask[700091]!.State));
         game.ClickOn("700002/Go");
-        game.Until(static () => UI.Dialog.GetBaseUI<AdventureWorldBoard>(UIType.Menu_AdventureWorld) is not null);
+        game.Until(static () => UI.Dialog.GetBaseUI<AdventureLevelBoard>(UIType.Menu_AdventureLevel) is not null);
     });
 
     [Fact]
