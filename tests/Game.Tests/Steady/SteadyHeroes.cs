@@ -32,7 +32,8 @@ sealed class SteadyHeroes : SteadyHabit
     public TeamInfo Team()
     {
         var team = new TeamInfo();
-        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(Fighters)) team.SetHero(hero, -1);
+        int places = Client.Me.Level < Client.Game.LastTeamPosUnlockLevel ? Fighters - 1 : Fighters;
+        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(places)) team.SetHero(hero, -1);
         team.SetPet(Client.Me.FollowPet, -1);
         return team;
     }
