@@ -40,7 +40,11 @@ public sealed class AddMeridianChipDialog : DialogUI
         UpdateButtonText(chipAmount);
         int level = meridians?.MeridianLevel ?? 0;
         int stones = chipAmount + (meridians?.StoneInNextLevel ?? 0);
-        while (level < chart.Points.Count && stones >= chart.Points[level].UpgradeStone) stones -= chart.Points[level++].UpgradeStone;
+        while (level < chart.Points.Count && stones >= chart.Points[level].UpgradeStone)
+        {
+            stones -= chart.Points[level].UpgradeStone;
+            level++;
+        }
         chart.Fill(level, stones, run: true);
     }
 
