@@ -63,7 +63,8 @@ public sealed class PressTests : IDisposable
         return
         [
             .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
-                .SelectMany(static item => Studio.Find<Button>(item.Node)).Where(static button => button.Usable && LeadsOn(button) && !IsGrey(button.Node)),
+                .SelectMany(static item => Studio.Find<Button>(item.Node))
+                .Where(static button => button.Usable && LeadsOn(button) && !IsGrey(button.Node)),
         ];
     }
 

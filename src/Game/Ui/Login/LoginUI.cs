@@ -44,8 +44,8 @@ public sealed class LoginUI : SignInUI
     /// <summary>Visitors have never had a password, so they sign in without one.</summary>
     public void Login()
     {
-        var visitor = inpPassword.Text == "" ? Array.Find(KnownAccount.All, known => known.IsVisitor && known.Name == inpAccount.Text) : null;
-        if (visitor is null) Login(inpPassword.Text);
+        var visitor = Array.Find(KnownAccount.All, known => known.IsVisitor && known.Name == inpAccount.Text);
+        if (visitor is null || inpPassword.Text != "") Login(inpPassword.Text);
         else Login(visitor);
     }
 

@@ -44,7 +44,7 @@ public sealed class MailDialog : DialogUI
         if (IsDestroyed) return;
         var mails = isDone ? Client.Mailbox.GetMailList() : [];
         goNoMail.Active = isDone && mails.Count == 0;
-        takeAllButton.Usable = mails.Exists(static mail => !mail.IsRead);
+        takeAllButton.SetGrey(!mails.Exists(static mail => !mail.IsRead)); // a press still says so
         mailList.setData(mails);
         if (mMailData is null && mails.Count > 0) Open(mails[0]);
     });
