@@ -32,8 +32,7 @@ sealed class SteadyHeroes : SteadyHabit
     public TeamInfo Team()
     {
         var team = new TeamInfo();
-        int places = Client.Me.Level < Client.Game.LastTeamPosUnlockLevel ? Fighters - 1 : Fighters;
-        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(places)) team.SetHero(hero, -1);
+        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(Client.Game.OpenTeamPlaces)) team.SetHero(hero, -1);
         team.SetPet(Client.Me.FollowPet, -1);
         return team;
     }

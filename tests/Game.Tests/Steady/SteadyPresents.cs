@@ -22,7 +22,8 @@ sealed class SteadyPresents : SteadyHabit
     /// <summary>Looks in the evening which daily tasks nobody has done.</summary>
     public void NoteUndone()
     {
-        foreach (var task in Client.DailyTask.GetTask(DailyTaskType.None).Where(static task => task is { State: TaskState.Doing, IsPossible: true }))
+        var tasks = Client.DailyTask.GetTask(DailyTaskType.None);
+        foreach (var task in tasks.Where(static task => task is { State: TaskState.Doing, IsPossible: true }))
             undone[task.Data.Name] = (undone.GetValueOrDefault(task.Data.Name).Times + 1, Player.Day);
     }
 

@@ -39,8 +39,11 @@ sealed class SteadyShops : SteadyHabit
     {
         var mall = Client.Mall.MallPackage;
         if (!Look(onDone => mall.GetPackageInfo(onDone))) return;
-        while (mall.SortList().Find(static package => package.CanBuy && (package.IsFree || package.Currency.Data.ItemType == ItemType.Score))
-            is { } package && Ask((Action<bool> onDone) => package.Buy((isDone, _) => onDone(isDone)))) { }
+        while (mall.SortList().Find(IsPresent) is { } package
+            && Ask((Action<bool> onDone) => package.Buy((isDone, _) => onDone(isDone)))) { }
+
+        static bool IsPresent(MallPackageItemInfo package) =>
+            package.CanBuy && (package.IsFree || package.Currency.Data.ItemType == ItemType.Score);
     }
 
     // Materials of lands behind them make nothing that anybody would wear.

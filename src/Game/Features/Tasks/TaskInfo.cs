@@ -33,7 +33,7 @@ public partial class TaskInfo : IReward
     /// <summary>Whether lists show it.</summary>
     public bool ShouldDisplay => TaskChecker.IsShow(this) && TaskChecker is not (INotShowInTaskList or INotShowInTaskListButShowRedPoint);
 
-    /// <summary>False while it waits for what the player has no way to do, such as raising heroes who are as high as their player.</summary>
+    /// <summary>False while it waits for what can't be done, such as raising heroes who are as high as their player.</summary>
     public bool IsPossible => State != TaskState.Doing || Headroom.IsLeftFor(Data.TaskType);
 
     /// <summary>Makes its condition.</summary>

@@ -34,7 +34,8 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
         CampaignData[] levels = [.. road, .. Client.TaskCampaign.CampaignInfos.Values.Select(static battle => battle.Data)];
         var lost = levels.ToLookup(IsTest, level => Wins(level, UsualLevel(level), expected: true) ? 0 : level.MapID);
         foreach (var (isTest, most) in new[] { (false, Surprises), (true, Tests) })
-            Assert.True(lost[isTest].Count(static id => id > 0) <= most * lost[isTest].Count(), $"Lost are {string.Join(" ", lost[isTest])}");
+            Assert.True(lost[isTest].Count(static id => id > 0) <= most * lost[isTest].Count(),
+                $"Lost are {string.Join(" ", lost[isTest].Where(static id => id > 0))}");
     }
 
     [Fact]
