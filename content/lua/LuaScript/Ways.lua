@@ -132,13 +132,14 @@ Ways = {
   ["TaskOperate 12"] = { { "Dress", "去穿戴" }, { "Change", otherPiece }, { "Wear", allPlaces }, { "Feed", "灌 注" } },
 }
 
--- After a defeat those who fought put on what the bag holds, raise their spirits and grow by two levels before they go back, as long as
--- there is something to do it with.
+-- After a defeat those who fought put on what the bag holds, raise their spirits and grow two levels beyond their average before they go
+-- back, as long as there is something to do it with.
 Recovery = { Growth = 2 }
 
 function Recovery.Begin()
-  Recovery.Level = Client.Me.MaxHeroLevel
-  for _, hero in ipairs(fighters()) do Recovery.Level = math.min(Recovery.Level, hero.Level.Level + Recovery.Growth) end
+  local levels, team = 0, fighters()
+  for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
+  Recovery.Level = math.min(Client.Me.MaxHeroLevel, levels // math.max(1, #team) + Recovery.Growth)
 end
 
 local function potionsLevel() return Client.Item[30400].NowAmount > 0 and Recovery.Level or 0 end

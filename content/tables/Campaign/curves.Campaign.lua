@@ -80,9 +80,11 @@ end
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
 -- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.
--- The chiefs of the first two chapters beat whoever hasn't grown; the story teaches how, and the guide shows what is left to do.
+-- The chiefs of the first three chapters beat whoever hasn't grown; the story teaches how, and the guide shows what is left to do.
 local greatBosses = { [53] = 0.9, [60] = 0.66 }
-local firstChiefs = { [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 } }
+local firstChiefs = {
+    [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 }, [9103] = { Level = 15, Strength = 0.68 },
+}
 function foeStrength(level, chief)
     local early = firstChiefs[chief]
     if early and early.Level == level then return early.Strength end

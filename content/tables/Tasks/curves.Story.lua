@@ -25,6 +25,9 @@ storyGifts = {
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end
 
+-- In its first chapters it feeds the team, too: nobody has a daily round yet, and the chiefs ask for it.
+local function potionShare(chapter) return storyExpShare(chapter) * pick(math.min(chapter, 4), 1, 2, 3, 1) end
+
 -- Who joins at the end of the first two chapters: the team grows with its player, whatever the altar gives.
 local companions = { [1009] = "20210 1", [2009] = "20209 1" }
 
@@ -34,7 +37,7 @@ function storyReward(task, level, first, last)
     local function third(curve, share) return tidy(share * sum(curve, first, last - 1) / 3) end
     local potion, potionExp = table.unpack(first < 30 and { 30400, 100 } or { 30401, 1000 })
     return ("20101 %d 10100 %d %d %d %s"):format(third(playerStep, storyExpShare(chapterOf(level))), third(goldOnce, 0.3),
-        potion, third(heroStep, 5 * storyExpShare(chapterOf(level)) / potionExp),
+        potion, third(heroStep, 5 * potionShare(chapterOf(level)) / potionExp),
         companions[level] or pick(placeOf(level) // 3, "90300 5", "30100 5", "31301 1"))
 end
 
