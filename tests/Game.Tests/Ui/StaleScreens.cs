@@ -27,7 +27,6 @@ static partial class StaleScreens
         ["GuildAcrossBoard"] = "the fight as it was fetched",
         ["GuildApplyRecordDialog"] = "those who have been answered stay until it is opened again",
         ["GuideDialog"] = "gives other advice each time",
-        ["ImmortalTaskDialog"] = "journeys that are fetched anew",
         ["MineBoard"] = "others fight for the mines meanwhile",
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",

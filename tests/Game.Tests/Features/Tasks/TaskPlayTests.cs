@@ -26,7 +26,7 @@ public sealed class TaskPlayTests
         game.Click("确定");
         Assert.Equal((20, TaskState.Rewarded), (Client.DailyTask.DailyScoreGet, Client.DailyTask[700091]!.State));
         game.ClickOn("700002/Go");
-        game.Until(static () => UI.Dialog.GetBaseUI<AdventureLevelBoard>(UIType.Menu_AdventureLevel) is not null);
+        game.Until(static () => UI.Dialog.GetBaseUI<AdventureWorldBoard>(UIType.Menu_AdventureWorld) is not null);
     });
 
     [Fact]
@@ -94,6 +94,9 @@ public sealed class TaskPlayTests
         stage.Press("确定");
         Assert.Equal(gems - 20 - price, Client.Me.Gem.Amount);
         Assert.Contains("昨天没有落下什么", stage.Texts());
+        stage.Press("一键领取"); // of the boxes that the score has opened
+        stage.Press("确定");
+        Assert.DoesNotContain(Client.DailyTask.GetUnFinishTaskList(false), static box => box.CanGetReward);
         stage.Escape();
         Assert.DoesNotContain("推荐", stage.Texts());
     }

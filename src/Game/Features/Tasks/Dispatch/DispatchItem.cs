@@ -40,7 +40,7 @@ public abstract class DispatchItem : Component
     {
         var task = info!;
         NoticeTip.Show(NoticeTipData.Loss("立即结束任务将无法获得奖励并不返还所消耗体力，结束后该任务将不会消失，是否确定结束？",
-            () => task.GiveUp(_ => { if (!IsDestroyed) SetItemData(info!); })));
+            () => task.GiveUp(isDone => { if (isDone && !IsDestroyed) UI.Dialog.Renew(); })));
     }
 
     public void BtnFinishNow()

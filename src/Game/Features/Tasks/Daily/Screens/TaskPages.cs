@@ -7,7 +7,7 @@ public abstract class TaskPage : Component
     public ScoreReward RewardScript = null!;
 
     /// <summary>All whose rewards can be claimed here, the boxes on the bar included.</summary>
-    public virtual IEnumerable<TaskInfo> Tasks => [];
+    public abstract IEnumerable<TaskInfo> Tasks { get; }
 
     public abstract void RefreshData();
 
@@ -56,6 +56,9 @@ public sealed class FindBackReward : TaskPage
 
     [NotASetting] public bool IsHalf { get; private set; }
 
+    /// <summary>The boxes; a task is paid for and needs no claim.</summary>
+    public override IEnumerable<TaskInfo> Tasks => Client.DailyTask.GetUnFinishTaskList(false);
+
     public override void RefreshData()
     {
         var daily = Client.DailyTask;
@@ -86,7 +89,7 @@ public sealed class FindBackReward : TaskPage
         var stars = DailyTaskDialog.instance!.DoMultiEffectOn(entry);
         Client.DailyTask.FindTask(task, IsHalf, (isDone, granted) =>
         {
-            if (isDone && !IsDestroyed) RefreshData();
+            if (isDone) DailyTaskDialog.instance?.UpdateTaskInfo();
             if (granted.Count > 0) stars.Then(() => TaskGetRewardDialog.Show(granted));
         });
     }
@@ -101,9 +104,9 @@ public sealed class FindBackReward : TaskPage
         return false;
     }
 
-    void ShowFound(bool isDone, List<ItemAmount> granted)
+    static void ShowFound(bool isDone, List<ItemAmount> granted)
     {
         if (granted.Count > 0) TaskGetRewardDialog.Show(granted);
-        else if (isDone && !IsDestroyed) RefreshData();
+        else if (isDone) DailyTaskDialog.instance?.UpdateTaskInfo();
     }
 }
