@@ -14,5 +14,7 @@ public sealed class InternalLogin : LoginListener
         ShowUserCenter();
     }
 
+    protected override string Success => "Login Success!";
+    protected override string Failure(ErrorCode code) => $"Login Fail: {code.Desc}";
     protected override string RoleName(MeInfo me) => me.Nickname.Length > 0 ? me.Nickname : "无";
 }

@@ -14,14 +14,14 @@ public abstract class LoginListener : Component, ILoginListener
 
     public void OnLoginSuccess(LoginInfo loginInfo)
     {
-        Log.Info($"[Client] {GetType().Name} Success UserID: {loginInfo.UserID}");
+        Log.Info($"[Client] {Success} UserID: {loginInfo.UserID}");
         Client.Login.DoLoginSuccess(loginInfo);
     }
 
     public void OnLoginFail(ErrorCode code)
     {
         Client.Network.CloseWaiting();
-        Log.Info($"[Client] {GetType().Name} Fail Code:{code.Code}  Desc{code.Desc}");
+        Log.Info($"[Client] {Failure(code)}");
         if (code.Type == ErrorCodeType.Notify) NoticeTip.Show(new(code.Info, 1, "确定", null)); // takes time to read
         else TextTip.Show(code.Info);
     }
@@ -62,6 +62,10 @@ public abstract class LoginListener : Component, ILoginListener
     }
 
     protected override void OnStart() => SDKManager.SetUserCallback(Node.Name, nameof(_UserCallback));
+
+    /// <summary>What the log says of a login.</summary>
+    protected abstract string Success { get; }
+    protected abstract string Failure(ErrorCode code);
 
     /// <summary>What the device calls the character.</summary>
     protected abstract string RoleName(MeInfo me);

@@ -36,6 +36,8 @@ public sealed class SDKLogin : LoginListener
         base.OnQuit(next);
     }
 
+    protected override string Success => "SDKLogin Success";
+    protected override string Failure(ErrorCode code) => $"SDKLogin Fail Code:{code.Code}  Desc{code.Desc}";
     protected override string RoleName(MeInfo me) => me.GetNickName();
 
     protected override void OnResult(UserResultCode code, string text)

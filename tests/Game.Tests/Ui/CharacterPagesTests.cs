@@ -34,6 +34,15 @@ public sealed class CharacterPagesTests : IDisposable
     }
 
     [Fact]
+    public void AHerosSheetListsAllAttributesByTheirUsualNames()
+    {
+        var table = Open<HeroInfoDetailsDialog>(UIType.Dialog_HeroInfoDetails).Attributes;
+        table.Show(1, 1, 0, 0);
+        Assert.Equal(((PrimaryAttr)1).ToString("{0}") + ((ExtraBuff)1).ToString("{0}"),
+            string.Concat(table.Node.Widgets<ExclusiveBasicInfo>().Select(static line => $"{line.txtName.Text}：\n")));
+    }
+
+    [Fact]
     public void APetsNameIsNoMarkup()
     {
         var page = Open<PetDetailDialog>(UIType.Dialog_PetDetail);

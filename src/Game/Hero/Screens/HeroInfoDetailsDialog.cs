@@ -43,6 +43,6 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         History.SetData(info.Historys.OfType<HistoryInfo>().ToArray(), static (place, history) =>
             place.SetData(history.Data.Icon, history.Data.Amount.Data.Rating, history.Data.Name, "", !history.Equiped));
         Mantra.SetData(info.Mantras.Values.ToArray(), static (place, mantra) =>
-            place.SetData(mantra.Data.Buffs.FirstOrDefault()?.Icon, 1, mantra.Data.Name, $"Lv.{mantra.Level}", !mantra.Unlocked));
+            place.SetData(mantra.Data.Buffs.FirstOrDefault()?.Icon, 1, mantra.Data.Name, $"Lv. {mantra.Level}", !mantra.Unlocked));
     }
 }
