@@ -47,6 +47,9 @@ public sealed partial class ModChat : ClientModule
         channels.Add(CrossServerChat = new());
     }
 
+    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
+    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
+
     public override void Sync() => GetHistoryMessage();
 
     public override void ResetData()
@@ -59,6 +62,9 @@ public sealed partial class ModChat : ClientModule
         CrossServerChat = null!;
         Broadcast = null!;
     }
+
+    // The realm names only announcements of the day to come.
+    void OnNewDay(EventEnum change, object[] args) => Broadcast.GetMsg(null);
 
     static Action<bool> Announce(EventEnum msgEvent) => isFetched =>
     {

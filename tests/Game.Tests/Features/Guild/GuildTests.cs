@@ -58,7 +58,7 @@ public sealed class GuildTests : IDisposable
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheCity(bool hearsOfIt)
+    public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheGate(bool hearsOfIt)
     {
         Join();
         GuildBoard.Show();
@@ -69,6 +69,8 @@ public sealed class GuildTests : IDisposable
         stage.Run();
         stage.Escape();
         stage.Run(2);
+        Assert.Equal($"{UIType.Dialog_GuildEnterBoard}", $"{UI.Dialog.CurrentStack}");
+        stage.Escape();
         Assert.Equal($"{UIType.Dialog_MainMenu_Main}", $"{UI.Dialog.CurrentStack}");
     }
 

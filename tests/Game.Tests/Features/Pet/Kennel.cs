@@ -85,6 +85,14 @@ static class Kennel
     [SampleOf(typeof(PetAmuletDetailOnlyDialog))] static void NewAmulet() => PetAmuletDetailOnlyDialog.Show(Pet.AmuletInfo!);
 
     [Sheet]
+    static void Hatching(Studio studio)
+    {
+        studio.SignIn();
+        Present();
+        studio.Strip(shots: 8, every: 0.5f);
+    }
+
+    [Sheet]
     static void PetPages(Studio studio)
     {
         studio.SignIn();

@@ -53,8 +53,11 @@ public sealed class PetPlayTests : IDisposable
         stage.Run(0.3f);
         stage.Press("Shell");
         var board = (GetPetBoard)UI.Dialog.CurrentScreen!;
-        Assert.Equal((false, true), (board.goEgg.Active, board.goNews.Active));
-        stage.Press(board.figure.Node);
+        var altar = board.AltarShow;
+        Assert.Equal((false, true), (altar.EggAnime.Node.Active, altar.figure.Figure!.Active));
+        stage.Press(altar.figure.Node);
+        stage.Run(1);
+        Assert.True(board.goNews.Active);
         Assert.Equal(UIType.Dialog_GetPetBoard, UI.Dialog.CurrentDialog);
         stage.Press("确定");
         Assert.NotEqual(UIType.Dialog_GetPetBoard, UI.Dialog.CurrentDialog);

@@ -31,7 +31,7 @@ public sealed class FindFriendWindow : FriendWindow
 
     void OnFound(bool isFound, List<PlayerInfo>? players)
     {
-        if (isFound && IsWorking) Show(players!);
+        if (isFound && IsWorking) Show(players!, isNew: true);
     }
 }
 

@@ -20,10 +20,12 @@ public abstract class FriendWindow : Component
 
     protected virtual void OnFriendChange(EventEnum change, object[] args) => SetData();
 
-    protected void Show(IList entries)
+    /// <summary>Shows them where the page is scrolled to; a new page and new finds begin at the top.</summary>
+    protected void Show(IList entries, bool isNew = false)
     {
         goEmpty.Active = entries.Count == 0;
-        list.setData(entries);
+        if (isNew || list.GetDataLength() == 0) list.setData(entries, true);
+        else list.Refill(entries);
     }
 
     /// <summary>Sends a request for each. After the last reply the page is filled anew, and hears for whom it has succeeded.</summary>

@@ -33,17 +33,13 @@ public sealed class MyFriendWindow : FriendWindow
     public void AllGetButton()
     {
         var givers = Client.Friend.GetStaminaGivers();
+        int before = Client.Friend.TakenToday;
         if (givers.Count == 0) TextTip.Show("没有可领取体力");
-        else Take(givers);
+        else AskForAll(givers, static (friend, onDone) => friend.GetSta(onDone), _ => TellTaken(before));
     }
 
-    /// <summary>Takes what these have sent, or as much of it as the day allows.</summary>
-    public void Take(List<FriendInfo> givers)
-    {
-        var sent = givers.ConvertAll(static friend => (Friend: friend, Amount: friend.ReceivedSta));
-        AskForAll(sent, static (gift, onDone) => gift.Friend.GetSta(onDone), static taken =>
-            TextTip.Show($"成功领取{taken.Sum(static gift => gift.Amount - gift.Friend.ReceivedSta)}点体力"));
-    }
+    /// <summary>Tells how much has come from friends since so much had come today.</summary>
+    public static void TellTaken(int before) => TextTip.Show($"成功领取{Client.Friend.TakenToday - before}点体力");
 
     // Rows don't change places under the player's finger only because something has come.
     protected override void OnFriendChange(EventEnum change, object[] args)
@@ -80,8 +76,14 @@ public sealed class FriendListItem : FriendRow
 
     public void GetStaminaButton()
     {
-        if (Friend.CanGetSta) Node.GetAbove<MyFriendWindow>()!.Take([Friend]);
-        else TextTip.Show("体力领取失败");
+        var (window, before) = (Node.GetAbove<MyFriendWindow>()!, Client.Friend.TakenToday);
+        if (!Friend.CanGetSta) TextTip.Show("体力领取失败");
+        else Friend.GetSta(isDone =>
+        {
+            if (!isDone) return;
+            MyFriendWindow.TellTaken(before);
+            if (window.IsWorking) window.RefreshData(); // it may have been the last that others' could be taken today
+        });
     }
 
     public void SendGiftButton() => SendGiftDialog.Show(Friend);

@@ -5,6 +5,8 @@ public sealed class SpiritIcon : Component
 {
     const float Unset = 0.45f; // the opacity of a stone that isn't set yet
 
+    static readonly Color tooEarly = new(1, 0.85f, 0.25f); // the plus, while the hero's level is too low
+
     SpiritInfo? info;
 
     public Fade stone = null!;
@@ -23,13 +25,8 @@ public sealed class SpiritIcon : Component
         stone.Grey = state == SpiritEquipState.NotHave;
         stone.Opacity = shown.Equiped ? 1 : Unset;
         sprPlus.SetShown(state is SpiritEquipState.CanEquip or SpiritEquipState.RequireLevel);
-        sprPlus.Grey = state == SpiritEquipState.RequireLevel;
-        labAmount.Text = state switch
-        {
-            SpiritEquipState.Equiped => "",
-            SpiritEquipState.RequireLevel => $"{UIData.StrColorLightRed}需{shown.Slot.HeroLevel}级{UIData.StrColorEnd}",
-            _ => $"{item.NowAmount}/{shown.Slot.Amount}",
-        };
+        (sprPlus.Grey, sprPlus.Color) = state == SpiritEquipState.RequireLevel ? (true, tooEarly) : (false, Color.White);
+        labAmount.Text = shown.Equiped ? "" : $"{item.NowAmount}/{shown.Slot.Amount}";
     }
 
     public void ShowSpiritEquipt() => SpiritEquiptDialog.Show(info!);

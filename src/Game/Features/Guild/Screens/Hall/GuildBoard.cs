@@ -15,6 +15,8 @@ public sealed class GuildBoard : DialogUI
         EventEnum.Guild_OnMemberKickout, EventEnum.Guild_OnMasterChange, EventEnum.Guild_OnApplyMaster, EventEnum.Guild_OnDutyChange,
     ];
 
+    bool isAsking; // whether there still is a guild; the answer leads on then, not the news of it
+
     public Label txtTitle = null!, txtActivity = null!;
     public GuildSign sign = null!;
     public GuildHall hall = null!;
@@ -46,7 +48,7 @@ public sealed class GuildBoard : DialogUI
     });
 
     /// <summary>Closes all screens of a guild that the player has lost.</summary>
-    public static void LeaveForCity() => DialogCloseWithCloudButton.ReturnToCity(null, false, static () => UI.Dialog.UIBackTo());
+    public static void LeaveForCity() => LeaveForCity(null);
 
     /// <summary>The levels of activity make two stages, each with its stars from the first.</summary>
     public static (int Stage, int Stars) StageOf(int level, int levels)
@@ -57,22 +59,28 @@ public sealed class GuildBoard : DialogUI
 
     public override void SetData()
     {
-        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: true);
-        else UI.Dialog.AfterChange(CloseScreen);
+        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: true); // else the way back leads to the gate
     }
 
     public override void ResumeUI()
     {
         base.ResumeUI();
-        if (Client.Me.Guild is null) UI.Dialog.AfterChange(LeaveForCity); // lost while a menu covered the hall, which heard no news
-        else UpdateGuildData();
+        UpdateGuildData();
     }
 
-    public void UpdateGuildData() => Client.Guild.GetMyGuildInfo(state =>
+    /// <summary>Fetches the guild anew; who has lost it meanwhile comes to the gate.</summary>
+    public void UpdateGuildData()
     {
-        if (!GuildCallBackMsg.Passes(state)) return;
-        if (Client.Me.Guild is { } guild && IsWorking) Fill(guild, isAnew: false); // else the news of it has led to the city
-    });
+        isAsking = true;
+        Client.Guild.GetMyGuildInfo(state =>
+        {
+            isAsking = false;
+            bool isFetched = GuildCallBackMsg.Passes(state);
+            if (!IsWorking) return;
+            if (Client.Me.Guild is not { } guild) LeaveForCity(GuildDialogs.Show);
+            else if (isFetched) Fill(guild, isAnew: false);
+        });
+    }
 
     public void BtnShowRule() => GuildRuleDialog.Show();
     public void BtnShowPray() => GuildPrayDialog.Show();
@@ -108,11 +116,17 @@ public sealed class GuildBoard : DialogUI
         foreach (var change in news) Client.EventMgr.RemoveListener(change, OnNews);
     }
 
+    static void LeaveForCity(Action? next) => DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
+    {
+        UI.Dialog.UIBackTo();
+        next?.Invoke();
+    });
+
     // However the player has lost the guild, its board closes with all that lies over it.
     void OnNews(EventEnum change, object[] args)
     {
         if (Client.Me.Guild is { } guild) Fill(guild, isAnew: false);
-        else LeaveForCity();
+        else if (!isAsking) LeaveForCity();
     }
 
     void Fill(GuildInfo guild, bool isAnew)

@@ -1,49 +1,34 @@
 namespace GameUI;
 
-/// <summary>Presents a new pet: its egg rocks, shines and breaks. A click anywhere, or the back key, cuts that short.</summary>
+/// <summary>Presents a new pet. A click anywhere, or the back key, breaks its egg at once.</summary>
 public sealed class GetPetBoard : DialogUI
 {
-    const float GlowAt = 0.6f, BreakAt = 3, NameAfter = 0.2f;
-
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_GetPetBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Pet/GetPetBoard"]);
 
-    PetInfo pet = null!;
-
-    public Picture ImgEgg = null!;
-    public CharacterRotate figure = null!;
+    public BK_PetAltarShow AltarShow = null!;
     public PetHeading heading = null!;
     public Label txtStory = null!;
-    public Node goEgg = null!, goBeginEffect = null!, goEndEffect = null!, goNews = null!;
+    public Sound audGetHero = null!;
+
+    /// <summary>All that is told of the pet, and the way on; it comes when the pet stands.</summary>
+    public Node goNews = null!;
 
     public static void Show(PetInfo pet, int eggID) => UI.Dialog.ShowUI<GetPetBoard>(ThisInfo, board => board.PlayGetPet(pet, eggID));
-
-    /// <summary>Breaks the egg, if it is still whole.</summary>
-    public void ShowEndEffect()
-    {
-        if (!goEgg.Active) return;
-        (goEgg.Active, goEndEffect.Active) = (false, true);
-        figure.SetShown(true);
-        figure.ShowSingleHero(pet.Data);
-        figure.ShowEffect("effects/Rising");
-        figure.Perform("show");
-        AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
-        After(NameAfter, () => goNews.Active = true);
-    }
 
     public void Close()
     {
         CloseScreen();
+        PetInfoBoard.instance?.ShowContent((int)PetInfoBoardTab.Hatch);
         Client.EventMgr.SendEvent(EventEnum.Dialog_CloseGetPetBoard, []);
     }
 
-    void PlayGetPet(PetInfo hatched, int eggID)
+    void PlayGetPet(PetInfo pet, int eggID)
     {
-        pet = hatched;
+        AudioController.Instance?.PlayShotAudio(audGetHero);
         heading.SetData(pet);
         txtStory.Text = pet.Data.Description;
-        ImgEgg.Show(Client.Item[eggID]!.Icon.Content);
-        After(GlowAt, () => goBeginEffect.Active = true);
-        After(BreakAt, ShowEndEffect);
+        AltarShow.EggAnime.Show(Client.Item[eggID]!.Icon.Content);
+        AltarShow.ShowHero(pet.Data, () => goNews.Active = true);
     }
 }
