@@ -172,6 +172,25 @@ public sealed class BuffSkillTests : IDisposable
     }
 
     [Theory]
+    [InlineData("SkillBuffReducePower percent=30", true), InlineData("SkillBuffAddDamage addDamage=100", true)]
+    [InlineData("SkillBuffReduceCureLevel percent=30", true), InlineData("SkillBuffReduceCureLevel percent=30 add", false)]
+    public void WhatHarmsIsDispelledWithHarm(string component, bool isHarm)
+    {
+        Cast($"{component} time=9");
+        RemoveSort(!isHarm);
+        Assert.True(HasEntries());
+        RemoveSort(isHarm);
+        Assert.False(HasEntries());
+
+        bool HasEntries() => foe.characterBuff.buffs.Exists(static buff => buff is BuffBaseOverlayWithEffect { overlayInfos.Count: > 0 });
+        void RemoveSort(bool harmful)
+        {
+            if (harmful) foe.characterBuff.RemoveDebuff();
+            else foe.characterBuff.RemoveBuff();
+        }
+    }
+
+    [Theory]
     [InlineData("SkillBuffReboundDamage percent=20 reboundDamage=5",
         205), InlineData("SkillBuffReboundDamageByImmunity reboundDamage=5", 5)]
     [InlineData("SkillBuffReboundDamageByArmor percent=50 time=1", 100)]

@@ -62,10 +62,20 @@ public class BuffBaseOverlayWithEffect : BuffBase
         return (float)(last - Now);
     }
 
-    public override void OnRemoveDebuff() => Take(static entry => entry is { value: <= 0, IsInborn: false });
-    public override void OnRemoveBuff() => Take(static entry => entry is { value: > 0, IsInborn: false });
+    public override void OnRemoveDebuff()
+    {
+        if (overlayInfos.Count > 0) Take(IsCurse);
+    }
+
+    public override void OnRemoveBuff()
+    {
+        if (overlayInfos.Count > 0) Take(IsBlessing);
+    }
 
     internal override float LeftOfIcon(int iconId) => isAffect ? GetRemainTime(iconId) : 0;
+
+    /// <summary>Whether an entry of this value is bad for whoever has it; kinds that do harm with what they add say so.</summary>
+    protected virtual bool IsHarmful(float value) => value <= 0;
 
     /// <summary>Makes the value of the entries: their sum, unless a kind knows better.</summary>
     protected virtual void UpdateValues()
@@ -88,6 +98,9 @@ public class BuffBaseOverlayWithEffect : BuffBase
         base.OnBuffStop();
         Drop(static _ => true);
     }
+
+    bool IsCurse(BuffOverlayInfo entry) => !entry.IsInborn && IsHarmful(entry.value);
+    bool IsBlessing(BuffOverlayInfo entry) => !entry.IsInborn && !IsHarmful(entry.value);
 
     /// <summary>Ends entries before their time, so that their icons have to go as well.</summary>
     void Take(Predicate<BuffOverlayInfo> goes)

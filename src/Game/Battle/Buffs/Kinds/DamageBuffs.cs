@@ -43,6 +43,8 @@ public sealed class BuffAddDamage : BuffStrongest
 
     public static void AddDamage(CharacterCom holder, float time, float pct, float addDamage, string effectObject, int iconId) =>
         holder.characterBuff.buffAddDamage.Start(time, pct, effectObject, iconId, addDamage);
+
+    protected override bool IsHarmful(float value) => value >= 0;
 }
 
 /// <summary>The character deals less damage.</summary>
@@ -52,6 +54,8 @@ public sealed class BuffReducePower : BuffStrongest
 
     public static void ReducePower(CharacterCom holder, float time, float pct, float addDamage, string effectObject, int iconId) =>
         holder.characterBuff.BuffReducePower.Start(time, pct, effectObject, iconId, addDamage);
+
+    protected override bool IsHarmful(float value) => value >= 0;
 }
 
 /// <summary>The character throws some of the damage that it takes back.</summary>
@@ -103,6 +107,8 @@ public sealed class BuffReduceCure : BuffBaseOverlayWithEffect
 {
     public static void ReduceCure(CharacterCom holder, float time, float value, string effect, int iconId) =>
         holder.characterBuff.BuffReduceCure.Start(time, value, effect, iconId);
+
+    protected override bool IsHarmful(float value) => value >= 0;
 
     protected override void UpdateValues()
     {
