@@ -14,7 +14,7 @@ public sealed class BuffOverlayInfo
 
     public int IconId;
 
-    /// <summary>Whether it belongs to the way its holder fights, so that nothing takes it off before its time.</summary>
+    /// <summary>Whether it belongs to its holder's way of fighting or to the rules, so that nothing takes it off before its time.</summary>
     public bool IsInborn;
 
     /// <summary>Whether it stays until whoever has started it stops it.</summary>

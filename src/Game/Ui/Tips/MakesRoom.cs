@@ -24,10 +24,11 @@ public sealed class BesideChat : MakesRoom
     protected override bool IsNeeded => UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
 }
 
-/// <summary>Screens and dialogs have buttons where the main screen leaves room above its lower bar.</summary>
+/// <summary>Screens and dialogs have buttons where the main screen leaves room above its lower bar, and talks their words.</summary>
 public sealed class BelowButtons : MakesRoom
 {
-    protected override bool IsNeeded => !MainUI.IsBare && !UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
+    protected override bool IsNeeded =>
+        (!MainUI.IsBare || UI.Help.CurrentHelp != UIType.None) && !UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
 }
 
 /// <summary>The rarer entries of the main screen hang down to where short messages appear.</summary>

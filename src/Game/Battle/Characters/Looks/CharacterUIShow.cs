@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvPlugin.UI;
 
 namespace Game;
@@ -8,9 +7,6 @@ namespace Game;
 /// </summary>
 public sealed class CharacterUIShow : CharacterCom
 {
-    /// <summary>How showcases, the choice of the first hero and stories place and turn it.</summary>
-    public Vector3 offset, angle, createOffset, storyOffset, storyRotate;
-
     /// <summary>What a showpiece does without.</summary>
     public Component[] BehavioursToDisable = [];
     public Node[] ObjectsToDisable = [];

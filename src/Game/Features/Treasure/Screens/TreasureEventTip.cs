@@ -25,10 +25,17 @@ public sealed class TreasureEventTip : TipUI
             .Next(Group.FadeTo(0, FadingSeconds)).Then(CloseScreen);
     }
 
-    protected override void OnEnable() => UI.Dialog.OnShow += MakeRoom;
-    protected override void OnDisable() => UI.Dialog.OnShow -= MakeRoom;
+    protected override void OnEnable() => UI.Dialog.OnShow += OnDialog;
+    protected override void OnDisable() => UI.Dialog.OnShow -= OnDialog;
 
-    void MakeRoom(UIStack last, UIStack now)
+    protected override void OnFrame()
+    {
+        if (UI.Help.CurrentHelp != UIType.None) MakeRoom(); // a talk's words stand where it passes
+    }
+
+    void OnDialog(UIStack last, UIStack now) => MakeRoom();
+
+    void MakeRoom()
     {
         passing?.Kill();
         CloseScreen();

@@ -128,7 +128,7 @@ public abstract class FakeWorldBossPlayer
     static void Tire(CharacterCom fighter)
     {
         if (!fighter.IsAlive) return;
-        fighter.characterBuff.buffAddDamage.StartManual(100, "Weak", 0, 0);
+        fighter.characterBuff.buffAddDamage.StartManual(100, "Weak", 0).IsInborn = true;
         fighter.characterHealth.disableCureTimeStamp = double.PositiveInfinity;
         fighter.characterHealth.hud.ShowDeBuff("力竭");
     }

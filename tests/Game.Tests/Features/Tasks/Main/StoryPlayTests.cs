@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
@@ -55,6 +56,21 @@ public sealed class StoryPlayTests : IDisposable
         stage.Press("TaskGo");
         UntilTalk();
         Assert.Equal(("8-2", Task.TalkItems[0].Content), (Task.ID, Client.MainTask.CurTalkManager.talkParam!.Content));
+    }
+
+    [Fact]
+    public void NewsLeavesTheWordsOfATalkFree()
+    {
+        ComeTo("8-1");
+        stage.Press("TaskGo");
+        UntilTalk();
+        TreasureEventTip.Show("寻宝活动现在开始");
+        new BroadCastMsg { Type = BroadCastMsgType.Player, Msg = "凌霄摘得头名" }.Broadcast();
+        stage.Run(2);
+        var words = Studio.Find<StoryContent>(UI.Help.Node).Single(static speaker => speaker.IsWorking).txtContent.Node.Rect!.OnScreen;
+        var news = Studio.Find<Picture>(UI.Tip.Node).Where(static picture => picture.IsWorking);
+        Assert.NotEmpty(news);
+        Assert.DoesNotContain(news, picture => picture.Node.Rect!.OnScreen.Touches(words));
     }
 
     [Fact]

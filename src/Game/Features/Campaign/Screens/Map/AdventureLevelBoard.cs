@@ -56,10 +56,10 @@ public sealed partial class AdventureLevelBoard : DialogUI
         else Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone) ShowFunc(type, isAnnounce); });
     }
 
-    /// <summary>The painting of a chapter's land.</summary>
     /// <summary>How wide the land is in whose units the stops of a chapter are given.</summary>
     public const float MapWidth = 1196;
 
+    /// <summary>The painting of a chapter's land.</summary>
     public static Image? PictureOf(ChapterData chapter) => PictureOf(chapter.BgIndex);
     public static Image? PictureOf(int land) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{land}");
 
