@@ -209,6 +209,13 @@ public sealed class BuffSkillTests : IDisposable
     }
 
     [Fact]
+    public void AnEchoReturnsItsShareOfWhatTheShellHasKeptOff()
+    {
+        Fight.Spawn(SceneObjectUtility.LoadSkillFromUpdate("chief/Echo")!, foe, null, 12, 40, 14);
+        Assert.Equal((880, 48), Strike(user, foe));
+    }
+
+    [Fact]
     public void NothingThrowsAKeptPromiseBack()
     {
         foreach (string thorns in (string[])["SkillBuffReboundDamage percent=50", "SkillReboundDamage_Passive pct=50"])

@@ -83,8 +83,9 @@ public sealed partial class CharacterHealth
         }
         if (murderer?.characterBuff.BuffReducePower is { } weakened)
             damage = (100 - Percent(weakened.value)) * 0.01f * damage - weakened.Power;
+        float struck = MathF.Max(damage, 0);
         damage = damage * (100 - Percent(immunity.value)) * 0.01f - immunity.reduceDamage;
-        DoImmunity?.Invoke(immunity.reduceDamage + Percent(immunity.value) * damage * 0.01f, isMagic, murderer, args);
+        DoImmunity?.Invoke(struck - MathF.Max(damage, 0), isMagic, murderer, args);
         damage = (Percent(characterBuff.buffAddDamage.value) + 100) * 0.01f * damage + characterBuff.buffAddDamage.addDamage;
         if (!critical && murderer != null && GameFormula.CalcCounterRate(murderer, this))
         {
