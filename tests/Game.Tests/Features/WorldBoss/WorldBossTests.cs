@@ -176,7 +176,7 @@ public sealed class WorldBossTests : IDisposable
     [Fact]
     public void TheKeptTeamChangesOnlyWhenItIsSaved()
     {
-        WorldBossBoard.ShowAtOnce();
+        WorldBossInfoBoard.Show();
         WorldBossTeamBoard.Show(new KeptWorldBossTeam());
         stage.Run(1.5f);
         stage.Press("清空"); // the strongest have filled it
@@ -190,7 +190,7 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(0, Client.WorldBoss.Team!.ActualCount);
         stage.Press("保存队伍");
         Assert.Equal(Client.Me.GetMyHeros().Take(5).Where(static (_, place) => place != 1), Client.WorldBoss.Team.Heros);
-        Assert.Equal(UIType.Menu_WorldBoss, UI.Dialog.CurrentStack.Top);
+        Assert.Equal(UIType.Menu_WorldBossInfo, UI.Dialog.CurrentStack.Top);
     }
 
     [Theory]

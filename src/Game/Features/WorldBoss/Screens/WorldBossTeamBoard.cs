@@ -30,7 +30,7 @@ public abstract class KeptTeam
 public sealed class KeptWorldBossTeam : KeptTeam
 {
     public override TeamInfo? Team => Client.WorldBoss.Team;
-    public override UIType BackTo => UIType.Menu_WorldBoss;
+    public override UIType BackTo => UIType.Menu_WorldBossInfo;
     public override int MostHeroes => Client.Game.OpenTeamPlaces;
 
     public override void Fetch(Action<bool> onDone) => Client.WorldBoss.GetTeam(onDone);
