@@ -102,7 +102,7 @@ public sealed class LayersTests : RecordedScene
     }
 
     [Fact]
-    [Logs("can be opened by its name")]
+    [Logs("NotFindTypeOf")]
     public void ScreensOpenByTheirNameAndNothingElseDoes()
     {
         UI.Dialog.ShowUI<Home>(Home.Info1);

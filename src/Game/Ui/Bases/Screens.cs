@@ -49,7 +49,7 @@ public static class Screens
             screen.Show();
             return true;
         }
-        Log.Error($"[UI] No screen \"{name}\" can be opened by its name");
+        Log.Error($"NotFindTypeOf {name}");
         return false;
     }
 
