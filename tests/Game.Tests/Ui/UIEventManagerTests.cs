@@ -60,6 +60,25 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
+    public void RewardsThatComeWhileANewHeroArrivesWaitForThoseThatBroughtIt()
+    {
+        Enter();
+        var hero = Client.Item.GetItems(ItemType.RewardHero)[0];
+        GetItemDialog.Show("首充礼包", [new(hero, 1)]);
+        stage.Run(0.2f);
+        Assert.Equal(UIType.Dialog_GetHeroBoard, UI.Dialog.CurrentMenu);
+        GetItemDialog.Show("商城礼包", [new(Client.Item.FindItemByType(ItemType.QuickShoe)!, 1)]);
+        GetHeroBoard.instance!.GetHeroButtonOK();
+        foreach (string title in new[] { "首充礼包", "商城礼包" })
+        {
+            stage.Run(0.2f);
+            Assert.Equal(title, GetItemDialog.instance!.labTitle.Text);
+            GetItemDialog.instance.GetItemDialogButtonOK();
+        }
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void TheDialogOfNewFeaturesShowsOneAfterTheOther()
     {
         var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();

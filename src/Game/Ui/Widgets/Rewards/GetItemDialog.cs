@@ -14,11 +14,14 @@ public sealed class GetItemDialog : RewardListDialog
 
     public static GetItemDialog? instance { get => field.OrNull(); private set; }
 
-    /// <summary>Shows rewards; those that come while others are shown wait for their turn.</summary>
+    /// <summary>
+    /// Shows rewards; those that come while others are shown, or wait below the menu of a hero among them, wait for their turn.
+    /// </summary>
     public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)
     {
         string tip = contentTip ?? strContentTips[0];
-        if (instance is { IsWorking: true, listReward: not null } open) open.waiting.Enqueue((title, tip, rewards));
+        if (instance is { listReward: not null } open && UI.Dialog.HasDialogType(ThisInfo.Type))
+            open.waiting.Enqueue((title, tip, rewards));
         else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
     }
 
