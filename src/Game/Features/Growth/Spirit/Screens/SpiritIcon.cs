@@ -5,7 +5,8 @@ public sealed class SpiritIcon : Component
 {
     const float Unset = 0.45f; // the opacity of a stone that isn't set yet
 
-    static readonly Color tooEarly = new(1, 0.85f, 0.25f); // the plus, while the hero's level is too low
+    /// <summary>The colors of the plus while the hero's level is too low; otherwise it is green.</summary>
+    static readonly Color[] yellow = [new(0.3f, 0.18f, 0), new(0.95f, 0.7f, 0.15f), Color.White];
 
     SpiritInfo? info;
 
@@ -25,7 +26,7 @@ public sealed class SpiritIcon : Component
         stone.Grey = state == SpiritEquipState.NotHave;
         stone.Opacity = shown.Equiped ? 1 : Unset;
         sprPlus.SetShown(state is SpiritEquipState.CanEquip or SpiritEquipState.RequireLevel);
-        (sprPlus.Grey, sprPlus.Color) = state == SpiritEquipState.RequireLevel ? (true, tooEarly) : (false, Color.White);
+        sprPlus.Tones = state == SpiritEquipState.RequireLevel ? yellow : [];
         labAmount.Text = shown.Equiped ? "" : $"{item.NowAmount}/{shown.Slot.Amount}";
     }
 
