@@ -99,6 +99,28 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void ALongListStaysWhereItIsWhileFriendsAreSeenToOneByOne()
+    {
+        foreach (var resident in Company.Some(14)) Client.Friend.RequestFriend(resident, Assert.True);
+        Company.Settle();
+        foreach (var friend in Client.Friend.FriendList.Values) friend.SendSta(Assert.True);
+        Company.Settle();
+        FriendBoard.Show();
+        LetPass(2);
+        var list = UI.Dialog.Node.GetBelow<MyFriendWindow>()!.list;
+        list.Index = 6;
+        LetPass(0.5f);
+        float place = list.BarValue;
+        var row = (FriendListItem)list.GetItem(7)!;
+        row.GetStaminaButton();
+        Company.Settle();
+        Assert.Equal((place, false), (list.BarValue, row.goGetSta.Active));
+        Client.Friend.DeleteFriend(Client.Friend.GetFriendList()[^1], Assert.True);
+        Company.Settle();
+        Assert.Equal((place, 13), (list.BarValue, list.GetDataLength()));
+    }
+
+    [Fact]
     public void StaminaPilesUpOnlySoFarAndOnlySoMuchIsTakenADay()
     {
         var residents = Company.Some(7).Select(resident => resident.PlayerID).ToArray();

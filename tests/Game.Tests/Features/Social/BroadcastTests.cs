@@ -64,6 +64,9 @@ public sealed class BroadcastTests
         Assert.Empty(shown);
         stage.Skip(clock, 0.04);
         Assert.StartsWith("太古邪神", Assert.Single(shown));
+        stage.Skip(clock, 17.1); // to the next day
+        stage.Run(1);
+        Assert.Equal([42, 43, 44, 45, 46, 51, 52], Announcements());
 
         static IEnumerable<int> Announcements() =>
             Channel.MsgList.Where(static message => message.Type == BroadCastMsgType.System).Select(static message => message.ID).Order();

@@ -33,13 +33,13 @@ public sealed class MyFriendWindow : FriendWindow
     public void AllGetButton()
     {
         var givers = Client.Friend.GetStaminaGivers();
-        int before = Client.Friend.TakenToday;
-        if (givers.Count == 0) TextTip.Show("没有可领取体力");
-        else AskForAll(givers, static (friend, onDone) => friend.GetSta(onDone), _ => TellTaken(before));
+        var sent = givers.ConvertAll(static friend => (Friend: friend, Amount: friend.ReceivedSta));
+        if (sent.Count == 0) TextTip.Show("没有可领取体力");
+        else AskForAll(sent, static (gift, onDone) => gift.Friend.GetSta(onDone),
+            static taken => TellTaken(taken.Sum(static gift => gift.Amount - gift.Friend.ReceivedSta)));
     }
 
-    /// <summary>Tells how much has come from friends since so much had come today.</summary>
-    public static void TellTaken(int before) => TextTip.Show($"成功领取{Client.Friend.TakenToday - before}点体力");
+    public static void TellTaken(int stamina) => TextTip.Show($"成功领取{stamina}点体力");
 
     // Rows don't change places under the player's finger only because something has come.
     protected override void OnFriendChange(EventEnum change, object[] args)
@@ -76,12 +76,12 @@ public sealed class FriendListItem : FriendRow
 
     public void GetStaminaButton()
     {
-        var (window, before) = (Node.GetAbove<MyFriendWindow>()!, Client.Friend.TakenToday);
-        if (!Friend.CanGetSta) TextTip.Show("体力领取失败");
-        else Friend.GetSta(isDone =>
+        var (window, friend, sent) = (Node.GetAbove<MyFriendWindow>()!, Friend, Friend.ReceivedSta);
+        if (!friend.CanGetSta) TextTip.Show("体力领取失败");
+        else friend.GetSta(isDone =>
         {
             if (!isDone) return;
-            MyFriendWindow.TellTaken(before);
+            MyFriendWindow.TellTaken(sent - friend.ReceivedSta);
             if (window.IsWorking) window.RefreshData(); // it may have been the last that others' could be taken today
         });
     }
