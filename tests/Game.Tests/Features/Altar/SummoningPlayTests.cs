@@ -82,6 +82,18 @@ public sealed class SummoningPlayTests
         Assert.Equal(UIType.Dialog_AltarBoard, UI.Dialog.CurrentStack.Top);
     }
 
+    [Theory, InlineData(typeof(GetHeroBoard)), InlineData(typeof(GetMountBoard))]
+    public void ATapOnTheLightHasANewcomerStepOutAtOnce(Type arrival)
+    {
+        using var stage = new SignedInStage();
+        ScreenSamples.Of(arrival)!();
+        stage.Run(0.1f);
+        var altar = UI.Dialog.Node.GetBelow<BK_AltarShow>()!;
+        Assert.False(altar.could.Active);
+        stage.Press(altar.Node);
+        Assert.True(altar.could.Active);
+    }
+
     [Fact]
     public void SummonsForTheLimitedTimeHeroOpenAChestAndBringAPlace() => PlayedGame.Play(Account.Tester, game =>
     {

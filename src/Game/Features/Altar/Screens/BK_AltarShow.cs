@@ -22,6 +22,7 @@ public sealed class BK_AltarShow : Component
         onStopAnimation = onDone;
         figure.ShowFigure(model);
         figure.Figure?.Active = false;
+        figure.SetShown(false); // or it would take the taps that end the wait
         figure.ShowEffect("effects/Kindling");
         coming = After(delayShowHero, ShowEndEffect);
     }
@@ -32,6 +33,7 @@ public sealed class BK_AltarShow : Component
         if (could.Active || onStopAnimation is not { } onDone) return;
         coming?.Cancel();
         (could.Active, onStopAnimation) = (true, null);
+        figure.SetShown(true);
         figure.Figure?.Active = true;
         figure.Perform("show");
         figure.view.Stage.characterCamera.Get<CameraShake>()!.Shake();
