@@ -6,6 +6,8 @@ namespace Realm.Players;
 /// </summary>
 sealed class RestoringValue(JObject json, int max, int period, long now, bool canOverflow = false) : Record(json)
 {
+    const int Lead = 5; // seconds
+
     public int Max => max;
 
     /// <summary>What it was when it began to restore; replies carry both.</summary>
@@ -14,15 +16,22 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
     /// <summary>0 while it is full.</summary>
     public long RestoreStart { get => Get(0L); private set => Set(value); }
 
-    public int NowValue => RestoreStart == 0 ? Value : now >= RestoreEnd ? max : Value + (int)((now - RestoreStart) / period);
+    public int NowValue => ValueAt(now);
 
     long RestoreEnd => RestoreStart + (long)(max - Value) * period;
 
+    /// <summary>
+    /// Whether the player can spend so many. The next point counts if it is about to come: the game's clock may run a little ahead, and then
+    /// the player already sees that point.
+    /// </summary>
+    public bool Has(long amount) => ValueAt(now + Lead) >= amount;
+
     public void Change(int delta)
     {
-        int value = NowValue + delta;
+        long time = NowValue + delta < 0 ? now + Lead : now;
+        int value = ValueAt(time) + delta;
         // What has passed of the present period still counts.
-        long start = RestoreStart != 0 && now < RestoreEnd ? now - (now - RestoreStart) % period : now;
+        long start = RestoreStart != 0 && time < RestoreEnd ? time - (time - RestoreStart) % period : now;
         (Value, RestoreStart) = (canOverflow ? value : Math.Min(value, max), value >= max ? 0 : start);
     }
 
@@ -34,4 +43,6 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
         if (Value >= max) (Value, RestoreStart) = (canOverflow ? Value : max, 0);
         else if (RestoreStart == 0) RestoreStart = now;
     }
+
+    int ValueAt(long time) => RestoreStart == 0 ? Value : time >= RestoreEnd ? max : Value + (int)((time - RestoreStart) / period);
 }

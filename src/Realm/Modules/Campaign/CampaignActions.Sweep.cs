@@ -27,7 +27,7 @@ sealed partial class CampaignActions
         Check(stars == SweepableInfo.AllStars, "请先三星通关该关卡");
         Check(runs > 0, "数量有误");
         if (runs > 1) CheckFeature("Campaign.MultiSweep");
-        Check((long)runs * staminaEach <= Stamina.NowValue, "体力不足");
+        Check(Stamina.Has((long)runs * staminaEach), "体力不足");
         Bag.Take(money, money == ItemType.Gem ? Tables.Number("Campaign.GemSweepCost") : 1, runs);
         Me.Deeds.Add("UseSweep", runs);
         return runs * staminaEach;

@@ -19,7 +19,7 @@ sealed partial class CampaignActions : ModuleActions
         var level = FindOpen(id);
         Check(level.IsRepeat || Progress.StarsOf(id) == 0, "该关卡不能重复挑战");
         Check(PlayedToday(level) < PlayLimit(level), "今日次数已用完");
-        Check(Stamina.NowValue >= level.EnterStamina, "体力不足");
+        Check(Stamina.Has(level.EnterStamina), "体力不足");
         My<TeamActions>().CheckHeroes(Progress.Team);
         My<TeamActions>().FindPet(pet);
         var notes = My<BattleActions>().Begin(GameMode.Campaign, id);

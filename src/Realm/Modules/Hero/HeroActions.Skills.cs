@@ -12,7 +12,7 @@ sealed partial class HeroActions
         int allowed = Math.Max(1, hero.Level - index switch { 2 => 20, 3 => 40, _ => 0 });
         Check(level < Math.Min(highest, allowed), "技能等级已达上限");
         var points = SkillPoints;
-        Check(points.NowValue > 0, "技能点不足");
+        Check(points.Has(1), "技能点不足");
         var gold = Bag.Take(ItemType.Gold, firstPrice + growth * (level - 1));
         points.Change(-1);
         hero.Skill[index] = level + 1;

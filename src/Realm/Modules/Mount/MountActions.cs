@@ -46,7 +46,7 @@ sealed class MountActions : ModuleActions
     {
         var mount = Find(mountID);
         var journeys = JourneysOf(mount);
-        Check(journeys.NowValue > 0, "免费次数不足");
+        Check(journeys.Has(1), "免费次数不足");
         journeys.Change(-1);
         Show(mount);
         return [journeys.Value, journeys.RestoreStart];

@@ -39,7 +39,7 @@ sealed class StaminaActions : ModuleActions
     /// <summary>Takes some, or refuses when the player has less.</summary>
     internal void Take(int amount)
     {
-        Check(Value.NowValue >= amount, "体力不足");
+        Check(Value.Has(amount), "体力不足");
         Value.Change(-amount);
     }
 

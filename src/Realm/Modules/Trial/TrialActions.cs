@@ -19,7 +19,7 @@ sealed class TrialActions : ModuleActions
         var chapter = ChapterOf(FindOpen(id));
         var team = State.Get($"Team.{chapter.ID}").OptArray();
         Check(Me.Today[TrialChapter.PlayedKey(chapter.ID)].OptInt(0) < PlayLimit(chapter), "今日次数已用完");
-        Check(Stamina.NowValue >= chapter.EnterStamina, "体力不足");
+        Check(Stamina.Has(chapter.EnterStamina), "体力不足");
         CheckTeam(chapter, team);
         var energy = Teams.FindPet(pet) is { } own ? My<PetActions>().EnergyOf(new(own)) : null;
         var notes = My<BattleActions>().Begin(GameMode.Trial, id);
