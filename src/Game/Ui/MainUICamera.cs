@@ -3,6 +3,11 @@ namespace GameUI;
 /// <summary>Where the interface meets the pointer: whether that is over it, whether it may be touched, and how large it is.</summary>
 public sealed class MainUICamera : Component
 {
+    const float LateSeconds = 0.3f;
+
+    DelayedCall? lateness;
+    bool isDisabled;
+
     /// <summary>Lies over everything while nothing may be touched; it keeps clicks from the city as well.</summary>
     public Node shield = null!;
 
@@ -18,8 +23,28 @@ public sealed class MainUICamera : Component
 
     public void EnableTouchUI(bool enable)
     {
-        if (shield != null) shield.Active = !enable; // screens give it back when they go, also at the very end
+        isDisabled = !enable;
+        UpdateShield();
+    }
+
+    /// <summary>
+    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过: they would hit what appears in its place.
+    /// </summary>
+    public void IgnoreLatePresses()
+    {
+        lateness?.Cancel();
+        lateness = AfterReal(LateSeconds, () =>
+        {
+            lateness = null;
+            UpdateShield();
+        });
+        UpdateShield();
     }
 
     protected override void OnCreate() => instance = this;
+
+    void UpdateShield()
+    {
+        if (shield != null) shield.Active = isDisabled || lateness is not null; // screens give it back when they go, also at the very end
+    }
 }

@@ -41,7 +41,11 @@ public sealed class StoryDialog : HelpUI
         (param.isLeft ? Left : Right).ShowContent(param, isPlayTween, CameraPlace);
     }
 
-    public void SkipDialog() => param.SkipDialog?.Invoke();
+    public void SkipDialog()
+    {
+        param.SkipDialog?.Invoke();
+        MainUICamera.instance.IgnoreLatePresses();
+    }
 
     // What the main screen offers leaves the stage to the speakers.
     protected override void OnEnable()

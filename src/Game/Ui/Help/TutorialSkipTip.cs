@@ -22,7 +22,12 @@ public sealed class TutorialSkipTip : TipUI
 
     public static void Tell(string words) => UI.Tip.GetBaseUI<TutorialSkipTip>(ThisInfo.Type)?.labWords.Text = words;
 
-    public static void Close() => UI.Tip.CloseUI(ThisInfo);
+    public static void Close()
+    {
+        if (!UI.Tip.ShowList.Contains(ThisInfo.Type)) return;
+        UI.Tip.CloseUI(ThisInfo);
+        MainUICamera.instance.IgnoreLatePresses();
+    }
 
     public override void SetData()
     {

@@ -104,6 +104,20 @@ public sealed class PresentationTests : BoardedLevel
         }
     }
 
+    [Fact]
+    public void WhoPressesSkipAMomentTooLateDoesNotPauseTheFight()
+    {
+        Enter();
+        stage.Run(3);
+        TutorialSkipTip.Show(SkipTutotialType.CG);
+        stage.Run(0.5f);
+        TutorialSkipTip.Close();
+        stage.Press("暂停");
+        Assert.NotEqual(UIType.Dialog_Pause, UI.Dialog.CurrentDialog);
+        stage.Press("暂停");
+        Assert.Equal(UIType.Dialog_Pause, UI.Dialog.CurrentDialog);
+    }
+
     [Theory]
     [InlineData(false, 11.7f)]
     [InlineData(true, 1)]

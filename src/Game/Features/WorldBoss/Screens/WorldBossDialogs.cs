@@ -103,6 +103,7 @@ public sealed class WorldBossNameBoard : DialogUI
         Game.BossSceneSelecter.SetBossCGReaded();
         if (Game.BossSceneSelecter.Ins is { } scene) scene.EnterGameScene();
         else CloseScreen();
+        MainUICamera.instance.IgnoreLatePresses();
     }
 }
 
