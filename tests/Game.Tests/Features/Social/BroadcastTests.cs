@@ -90,6 +90,27 @@ public sealed class BroadcastTests
     }
 
     [Fact]
+    public void ATextThatALoadingScreenInterruptsRunsAgainBehindIt()
+    {
+        using var stage = new SignedInStage();
+        var strip = ShowStrip(stage).Node.GetAbove<SystemBroadcastTip>()!;
+        Praise("甲");
+        stage.Run(1);
+        List<(bool HasText, float Shown)> seen = [(strip.content.Text != "", strip.canvasAlpha.Progress)];
+        LoadingBar.Show("赶路中", 0.5f, false, null);
+        Look();
+        UI.Load.CloseUI();
+        Look();
+        Assert.Equal([(true, 1), (false, 0), (true, 1)], seen);
+
+        void Look()
+        {
+            stage.Run(1);
+            seen.Add((strip.content.Text != "", strip.canvasAlpha.Progress));
+        }
+    }
+
+    [Fact]
     public void TheStripMakesRoomForTheChat()
     {
         using var stage = new SignedInStage();

@@ -19,6 +19,7 @@ public sealed class SystemBroadcastTip : TipUI
 
     [NotASetting] public bool isShowing { get; private set; }
 
+    static bool IsLoading => UI.Load.CurrentLoad != UIType.None;
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()
@@ -31,6 +32,7 @@ public sealed class SystemBroadcastTip : TipUI
     protected override void OnEnable()
     {
         isShowing = false;
+        content.Text = "";
         tweenTextPos.ResetToStart();
         canvasAlpha.Progress = 0;
         Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, OnBroadcast);
@@ -45,20 +47,25 @@ public sealed class SystemBroadcastTip : TipUI
         if (!isShowing) Run(ShowAll());
     }
 
+    // While a loading screen is up nothing runs across it; a text that it interrupts begins anew.
     IEnumerator<Wait> ShowAll()
     {
-        (isShowing, content.Text) = (true, "");
-        canvasAlpha.PlayForward();
-        while (canvasAlpha.IsPlaying) yield return Wait.Frame;
-        for (; broadcasts.TryPeek(out var message); broadcasts.Dequeue())
+        isShowing = true;
+        while (broadcasts.TryPeek(out var message))
         {
+            while (IsLoading) yield return Wait.Frame;
+            if (canvasAlpha.Progress < 1) canvasAlpha.PlayForward();
+            while (canvasAlpha.IsPlaying) yield return Wait.Frame;
             content.Text = message.Msg;
             float distance = content.Measure(float.MaxValue).X + WayBesidesText;
             (tweenTextPos.To, tweenTextPos.Seconds) = (tweenTextPos.From - Vector3.UnitX * distance, distance * PerPixelXTime);
             tweenTextPos.Restart();
-            while (tweenTextPos.IsPlaying) yield return Wait.Frame;
+            while (tweenTextPos.IsPlaying && !IsLoading) yield return Wait.Frame;
+            content.Text = "";
+            if (IsLoading) canvasAlpha.Progress = 0;
+            else broadcasts.Dequeue();
         }
-        (isShowing, content.Text) = (false, "");
+        isShowing = false;
         canvasAlpha.PlayBackward();
     }
 
