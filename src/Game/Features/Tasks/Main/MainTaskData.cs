@@ -40,6 +40,9 @@ public sealed class MainTaskData
 
     public bool IsCampaignTask => GoalType == "TaskCampaign";
 
+    /// <summary>Whether it pays by itself.</summary>
+    public bool HasReward => IsFinal && RewardList.Count > 0;
+
     /// <summary>Its own rewards, or those of the next task that has any.</summary>
     public List<ItemAmount> StretchReward =>
         IsFinal || RewardList.Count > 0

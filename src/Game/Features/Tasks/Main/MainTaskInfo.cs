@@ -21,7 +21,7 @@ public sealed class MainTaskInfo
     public int Goal => TaskChecker?.TaskGoal ?? 0;
     public string ProgressStr => TaskChecker?.ProgressStr ?? "";
     public bool IsCompleted => State == TaskState.Completed;
-    public bool HasReward => mTaskData is { IsFinal: true, RewardList.Count: > 0 };
+    public bool HasReward => mTaskData is { HasReward: true };
 
     public bool IsTalkTask => mTaskData?.GoalType == "TaskTalk";
     public bool IsCollectionTask => mTaskData?.GoalType == "TaskCollection";

@@ -33,21 +33,27 @@ public sealed class MaintaskTip : BannerTip
 
 public sealed class MainTaskNews : UIListener
 {
-    string? held;
+    MainTaskData? held;
 
     public override void Register()
     {
         On(EventEnum.Task_MainTaskMet, args =>
         {
             if (args[0] is not MainTaskData { GoalType: "TaskOperate" or "TaskCampaign" } task) return;
-            if (Client.Game.MapInfo is null) MaintaskTip.Show(task.Name);
-            else held = task.Name; // the result of a battle has news enough
+            if (Client.Game.MapInfo is null) Announce(task);
+            else held = task; // the result of a battle has news enough
         });
         On(EventEnum.UI_EnterMenu, _ =>
         {
             if (held is null || Client.Game.MapInfo is not null) return;
-            MaintaskTip.Show(held);
+            Announce(held);
             held = null;
         });
+    }
+
+    // On the main screen the window with a task's rewards, which has the same heading, opens at once.
+    static void Announce(MainTaskData task)
+    {
+        if (!task.HasReward || UI.Dialog.CurrentMenu != UIType.Dialog_MainMenu_Main) MaintaskTip.Show(task.Name);
     }
 }
