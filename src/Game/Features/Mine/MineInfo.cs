@@ -15,9 +15,6 @@ public sealed partial class MineInfo : DuelInfo
     /// <summary>Null while it is free.</summary>
     public MineEnemy? CurrentOwner { get; private set; }
 
-    /// <summary>Of those who defend it.</summary>
-    public int Power { get; private set; }
-
     public long StartTime { get; private set; }
     public long EndTime { get; private set; }
     public long LastRewardTime { get; private set; }
@@ -38,8 +35,10 @@ public sealed partial class MineInfo : DuelInfo
     public bool IsLocked => LockTime >= 1 && Now - LockTime <= Client.Game.DefaultTimeLimit;
     public bool InSafeTime => IsOccupied && RemainSafeTime > 0;
 
-    /// <summary>Null for those of others until <see cref="GetTeam"/> has fetched them.</summary>
+    /// <summary>Null where nobody defends it.</summary>
     public TeamInfo? Defenders => IsMyMine ? Client.Mine.Team : CurrentOwner?.Team;
+
+    public int Power => Defenders?.TotalBattlePoint ?? 0;
 
     public long RemainSafeTime => Math.Max(0, (ProtectTime > Now ? ProtectTime : StartTime + Data.SafeTime) - Now);
     public long OwnTime => IsOccupied ? Math.Max(0, Math.Min(Now, End) - StartTime) : 0;
@@ -58,7 +57,7 @@ public sealed partial class MineInfo : DuelInfo
         base.Data = RowOf(json);
         ID = json["ID"].AsInt();
         CurrentOwner = json["Player"] is JObject ? MineEnemy.From(json) : null;
-        Power = json["Power"].OptInt(0);
+        CurrentOwner?.InitTeamInfo(json);
         ReadTimes(json);
     }
 
@@ -99,7 +98,6 @@ public sealed partial class MineInfo : DuelInfo
         bool isOwn = Client.Mine.MyMine == this;
         if (details is not JObject json || (isOwn && IsOutDate)) return;
         InitInfo(json);
-        CurrentOwner?.InitTeamInfo(json);
         if (isOwn && !IsMyMine) Client.Mine.MyMine = null;
     }
 

@@ -13,7 +13,7 @@ sealed partial class MineActions : ModuleActions
     {
         if (ids.Count > MostOnAPage || !ids.All(static id => id is JInt)) throw Refusal.WrongRequest("This is no page of mines");
         var (own, page) = (Own, new JObject());
-        foreach (var id in ids) page[id.AsInt()] = Tell(Find(id.AsInt()));
+        foreach (var id in ids) page[id.AsInt()] = TellAll(Find(id.AsInt()));
         return new(page, own is null ? [] : Tell(own), State["BattlePoint"].OptInt(0));
     }
 
@@ -108,7 +108,6 @@ sealed partial class MineActions : ModuleActions
         told["Level"] = pit.Place.Level;
         if (pit.IsFree) return told;
         told["Player"] = ProfileOf(pit.Holder);
-        told["Power"] = Of<MineActions>(pit.Holder).DefendersPower;
         return told;
     }
 

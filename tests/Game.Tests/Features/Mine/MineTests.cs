@@ -57,6 +57,18 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void AMinesPictureTellsTheSamePowerAsItsDialog()
+    {
+        MineBoard.Show();
+        stage.Run(1);
+        var site = Sites.First(static site => site.info.IsOccupied);
+        string power = site.txtPower.Text;
+        stage.Press(site.Node);
+        stage.Run(1);
+        Assert.Equal(power, ((MineInfoDialog)UI.Dialog.CurrentScreen!).txtPower.Text);
+    }
+
+    [Fact]
     public void TheForemanInTheCityLeadsToTheMines()
     {
         Town.Enter(PortalEnum.ZhuCheng);
