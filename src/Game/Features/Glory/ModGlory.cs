@@ -66,6 +66,10 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     protected override JArray TicketParameters => [season];
 
+    /// <summary>Whether a chest of the player's grade can be opened.</summary>
+    public bool IsChestWaiting => GetFunc().Unlocked && CurrentGloryData.Chests.Index().Any(slot =>
+        slot.Item is { } chest && chest.Score <= Score && Today[GloryChestInfo.KeyOf(slot.Index + 1)].OptInt(0) == 0);
+
     /// <summary>Counted from 1.</summary>
     public int GetGrade(int score) => Math.Max(1, GloryList.Count(grade => grade.Score <= score));
 
@@ -117,6 +121,13 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
         RewardList.Read(db, "GloryReward", RewardSlots);
     }
 
+    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+
+    public override void Sync()
+    {
+        if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, reply => Score = reply[0].AsInt());
+    }
+
     public override void ResetData()
     {
         GloryChestList.Clear();
@@ -126,6 +137,7 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     public override void ResetInfo()
     {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         GloryInfo = new();
         Team = null;
         EnemyPlayers = null;
@@ -137,6 +149,9 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
         HistroyScore = 0;
         Ranking = 0;
     }
+
+    // Rivals have come meanwhile, and the season may have ended.
+    void OnOverDay(EventEnum happening, object[] args) => Sync();
 
     void TakeState(GloryStateReply reply)
     {

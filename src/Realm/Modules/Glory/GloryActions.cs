@@ -15,6 +15,14 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
         return new(Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID));
     }
 
+    /// <summary>Gives the player's score alone. Unlike the whole state, it leaves a fight alone whose result may still be on its way.</summary>
+    [Feature(Feature)]
+    public JArray GetScore()
+    {
+        Settle();
+        return [ScoreOf(Me.ID)];
+    }
+
     [Feature(Feature)]
     public JArray GetTeam() => [Team];
 

@@ -142,14 +142,13 @@ public sealed class GloryPlayTests
         game.ClickOn(nameof(PVPName));
         game.Click("封神台");
         game.Read("第一赛季");
+        game.ClickOn("Chest1");
+        game.Read("当前宝箱未解锁");
         game.Click("登台挑战");
         game.Read("请先设置出战队伍哦！"); // and the screen for that opens
         foreach (var hero in GloryTeam(Client.Me.GetMyHeros()).Heros.Take(4)) game.Click(hero!.Data.Name);
-        game.Click("保存队伍");
-        game.ClickOn("Chest1");
-        game.Read("当前宝箱未解锁");
-
-        Challenge();
+        game.Click("保存队伍"); // which is all that the fight was waiting for
+        AwaitFight();
         Decide(isWon: true);
         game.Read("积分：");
         game.Draw("glory-won");
@@ -188,6 +187,11 @@ public sealed class GloryPlayTests
         void Challenge()
         {
             game.Click("登台挑战");
+            AwaitFight();
+        }
+
+        void AwaitFight()
+        {
             game.Read("正在榜上找对手");
             game.Draw("glory-seeking");
             game.Until(static () => GameManager.ins is { gameStarted: true });

@@ -30,8 +30,11 @@ public sealed class CompeteBoard : DialogUI
     public void ShowPinnacleArena() => pinnacleArena.Enter(PinnacleArenaBoard.Show);
     public void ShowConquest() => conquest.Enter(ConquestBoard.Show);
 
-    protected override void OnFrame() =>
+    protected override void OnFrame()
+    {
         txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";
+        glory.dot.Active = Client.Glory.IsChestWaiting;
+    }
 }
 
 /// <summary>One contest on that board: grey and dark until it opens.</summary>
@@ -42,7 +45,7 @@ public sealed class CompeteGate : Component
 
     public Picture painting = null!;
     public Label labName = null!, labLocked = null!;
-    public Node effect = null!;
+    public Node effect = null!, dot = null!;
 
     SystemFunc Func => Client.FuncMgr.GetFunc(feature)!;
 
@@ -62,8 +65,10 @@ public sealed class CompeteGate : Component
 }
 
 /// <summary>Walks the player to the keeper of the contests.</summary>
-public sealed class PVPName : MainEntry
+public sealed class PVPName : WatchedEntry
 {
+    protected override bool IsWaiting => Client.Glory.IsChestWaiting;
+
     public override SystemFunc? GetSystemFunc() => CompeteBoard.GetFunc();
     public override void Show() => UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.PVP);
 }

@@ -84,7 +84,7 @@ public sealed class RankBoard : Component
         if (Glory.Team is not { ActualCount: > 0 })
         {
             TextTip.Show("请先设置出战队伍哦！");
-            ChangeDefenceButtonClick();
+            WorldBossTeamBoard.Show(new KeptGloryTeam { ThenFights = true });
             return;
         }
         if (!Preparation.AreAllHere(Glory.Team)) return;
@@ -140,6 +140,9 @@ public sealed class GloryRankingItem : BaseRankingItem
 
 public sealed class KeptGloryTeam : KeptTeam
 {
+    /// <summary>Whether the player wanted to fight and had no team yet.</summary>
+    public bool ThenFights { get; init; }
+
     public override TeamInfo? Team => Client.Glory.Team;
     public override UIType BackTo => UIType.Menu_Glory;
     public override int MostHeroes => Client.Glory.PlayHeroCount;
@@ -147,6 +150,11 @@ public sealed class KeptGloryTeam : KeptTeam
     public override string FullText => $"封神台出场英雄最多为{MostHeroes}人";
 
     public override void Save(TeamInfo team, Action<bool>? onDone) => Client.Glory.SaveDefenceTeam(team, onDone);
+
+    public override void OnSaved()
+    {
+        if (ThenFights) GloryBoard.Ins?.rankBoard.MapButtonClick();
+    }
 
     public override void Fetch(Action<bool> onDone)
     {

@@ -16,6 +16,9 @@ public abstract class KeptTeam
     public abstract void Fetch(Action<bool> onDone);
     public abstract void Save(TeamInfo team, Action<bool>? onDone);
 
+    /// <summary>It is saved, and the menu that follows is there.</summary>
+    public virtual void OnSaved() { }
+
     /// <summary>Heroes who are away on a task have been taken out of it.</summary>
     public virtual void OnCleaned(TeamInfo team) => Save(team, null);
 
@@ -106,7 +109,12 @@ public sealed class WorldBossTeamBoard : DialogUI
     {
         if (rightList.Count == 0) TextTip.Show("请先设置上阵英雄");
         else if (Preparation.AreAllHere(teamInfo))
-            Edited.Save(teamInfo, static isSaved => { if (isSaved) UI.Dialog.UIBackTo(new UIStack(Edited.BackTo)); });
+            Edited.Save(teamInfo, static isSaved =>
+            {
+                if (!isSaved) return;
+                UI.Dialog.UIBackTo(new UIStack(Edited.BackTo));
+                UI.Dialog.AfterChange(Edited.OnSaved);
+            });
     }
 
     void FillWithStrongest()
