@@ -92,6 +92,7 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
     public CharacterRotate figure = null!;
     public Label labRanking = null!, labName = null!, labLevel = null!, labBattlePower = null!;
     public CommonHeroIconBase[] team = [];
+    public Button fight = null!;
 
     public override void RefreshData()
     {
@@ -108,6 +109,9 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
     {
         if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(Info));
     }
+
+    protected override void OnCreate() =>
+        this.EachSecond(() => fight.SetGrey(Client.Arena.GetEnterState() is ArenaEnterState.InCD or ArenaEnterState.BuyTicketLimited));
 }
 
 /// <summary>Goes on the button that leads to an arena's shop.</summary>
