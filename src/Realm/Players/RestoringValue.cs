@@ -21,8 +21,8 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
     long RestoreEnd => RestoreStart + (long)(max - Value) * period;
 
     /// <summary>
-    /// Whether the player can spend so many. The next point counts if it is about to come: the game's clock may run a little ahead, and then
-    /// the player already sees that point.
+    /// Whether the player can spend so many. The next point counts if it is about to come: the game's clock may run a little ahead,
+    /// and then the player already sees that point.
     /// </summary>
     public bool Has(long amount) => ValueAt(now + Lead) >= amount;
 

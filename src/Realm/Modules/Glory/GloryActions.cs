@@ -15,7 +15,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
         return new(Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID));
     }
 
-    /// <summary>Gives the player's score alone. Unlike the whole state, it leaves a fight alone whose result may still be on its way.</summary>
+    /// <summary>Gives the player's score. Unlike GetState it ends no fight, whose result may still be on its way after a login.</summary>
     [Feature(Feature)]
     public JArray GetScore()
     {
