@@ -306,6 +306,17 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsTakenAwayAliveIsForgottenByTheBattle()
+    {
+        using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), CalmLevel);
+        var gone = new List<CharacterCom>();
+        GameEvent.Ins!.OnCharacterDead += (_, who, _) => gone.Add(who);
+        fight.Mine[1].Node.Destroy();
+        Assert.Single(gone);
+        Assert.Equal(2, CharacterManager.allCharacters.Values.Sum(static side => side.Count));
+    }
+
+    [Fact]
     public void APotionFindsItsHeroOrGoesBackUnused()
     {
         using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), CalmLevel);

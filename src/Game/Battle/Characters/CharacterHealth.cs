@@ -143,6 +143,13 @@ public sealed partial class CharacterHealth : CharacterCom
 
     protected override void OnDisable() => hud.HideHud();
 
+    // Who is taken away alive has left the battle as well.
+    protected override void OnDestroy()
+    {
+        if (isAlive && !characterUiShow.isUIShow)
+            GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), characterState, null);
+    }
+
     IEnumerator<Wait> Sink()
     {
         for (; Position.Y >= LandLine.Height - SinkDepth; Node.WorldPosition -= Vector3.UnitY * (SinkSpeed * Time.Delta))

@@ -81,12 +81,6 @@ public sealed partial class CharacterState : CharacterCom
         ListenToMachine();
     }
 
-    protected override void OnDestroy()
-    {
-        if (characterHealth.isAlive && !characterUiShow.isUIShow)
-            GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), this, null);
-    }
-
     void UseOwnClips()
     {
         (string Name, Clip? Clip)[] own =
