@@ -64,6 +64,21 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheBackKeyBreaksTheEggAndThenWaitsForThePetsName()
+    {
+        Open(PetInfoBoardTab.Basic);
+        ScreenSamples.Of(typeof(GetPetBoard))!();
+        stage.Run(0.3f);
+        stage.Escape();
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_GetPetBoard, UI.Dialog.CurrentDialog);
+        stage.Run(0.5f);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_PetInfo, UI.Dialog.CurrentStack.Top);
+        Assert.True(UI.Dialog.Node.GetBelow<HatchContent>()!.IsWorking);
+    }
+
+    [Fact]
     public void APetIsFedTrainedAndRefined()
     {
         var pet = Kennel.Give(Kennel.Fox, level: 30);
