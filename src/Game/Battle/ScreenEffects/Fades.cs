@@ -9,6 +9,9 @@ public abstract class ColorFade<T> : Singleton<T> where T : ColorFade<T>
     /// <summary>The picture that covers the screen; it is off between fades.</summary>
     public Picture blackBK = null!;
 
+    /// <summary>Whether it covers the screen now, however thinly.</summary>
+    public bool IsSeen => blackBK.Node.Active;
+
     /// <summary>Whether the screen stays covered after a fade-out.</summary>
     protected abstract bool Stays { get; }
 
@@ -17,7 +20,7 @@ public abstract class ColorFade<T> : Singleton<T> where T : ColorFade<T>
 
     protected override void OnFrame()
     {
-        if (!blackBK.Node.Active) return;
+        if (!IsSeen) return;
         timer += Time.Delta;
         float done = timer < time ? timer / time : 1;
         blackBK.SetAlpha(fadeOut ? done : 1 - done);

@@ -29,6 +29,18 @@ public sealed class PlayBoardTests : BoardedLevel
     }
 
     [Fact]
+    public void WhoPressesTwiceToSkipAnEntranceIsNotLeftInItsDark()
+    {
+        Enter();
+        MainUICameraFade.instance!.FadeIn(Color.Black, 0.8f);
+        stage.Escape();
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        stage.Run(1);
+        stage.Escape();
+        Assert.Equal(UIType.Dialog_Pause, UI.Dialog.CurrentDialog);
+    }
+
+    [Fact]
     public void GivingUpIsAskedAboutAndLosesOnce()
     {
         var ends = new List<int>();

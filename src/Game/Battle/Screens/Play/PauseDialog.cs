@@ -54,9 +54,10 @@ public sealed class PauseButton : Component, IClickable
     protected override void OnEnable() => World.Get<AppEvents>().Resumed += OnBackInFront;
     protected override void OnDisable() => World.Get<AppEvents>().Resumed -= OnBackInFront;
 
-    // Neither behind the loading screen nor between the end and its report, which would never come.
+    // Neither behind the loading screen nor between the end and its report, which would never come; nor in the dark, which would stay.
     static void Pause()
     {
+        if (MainUICameraFade.Ins is { IsSeen: true } || ScreenFade.Ins is { IsSeen: true }) return;
         if (GameManager.ins is not { gameStarted: true, gameIsOver: false } battle) return;
         battle.PauseGame();
         PauseDialog.Show();
