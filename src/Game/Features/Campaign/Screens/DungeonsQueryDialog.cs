@@ -56,6 +56,10 @@ public sealed class DungeonItem : ListItem<CampaignInfo>
     public Picture[] Balls = [];
     public Button goButton = null!;
 
+    /// <summary>The light in which elites are seen, and from how much nearer.</summary>
+    public Color eliteTint = Color.White;
+    public float eliteScale = 1;
+
     public override void RefreshData()
     {
         TxtName.Text = (Info.IsElite ? "精英" : "") + Info.Data.MapName;
@@ -80,10 +84,12 @@ public sealed class DungeonItem : ListItem<CampaignInfo>
     void ShowPlace()
     {
         var chapter = Info.Data.Chapter!;
-        LevelIcon.Image = AdventureLevelBoard.PictureOf(chapter);
+        AdventureLevelBoard.PaintLand(LevelIcon, chapter, eliteTint);
         var map = LevelIcon.Node.Rect!;
-        var unseen = (map.SizeDelta - map.Node.Parent!.Rect!.SizeDelta) / 2;
-        var place = chapter.Path.ElementAtOrDefault(Info.Data.PathPos) * (map.SizeDelta.X / AdventureLevelBoard.MapWidth);
+        float scale = Info.IsElite ? eliteScale : 1;
+        map.Node.Scale = new(scale);
+        var unseen = (map.SizeDelta * scale - map.Node.Parent!.Rect!.SizeDelta) / 2;
+        var place = chapter.Path.ElementAtOrDefault(Info.Data.PathPos) * (scale * map.SizeDelta.X / AdventureLevelBoard.MapWidth);
         map.AnchoredPosition = Vector2.Clamp(-place, -unseen, unseen);
     }
 

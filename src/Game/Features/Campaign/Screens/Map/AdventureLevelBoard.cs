@@ -59,6 +59,14 @@ public sealed partial class AdventureLevelBoard : DialogUI
     /// <summary>How wide the land is in whose units the stops of a chapter are given.</summary>
     public const float MapWidth = 1196;
 
+    /// <summary>Paints a chapter's land: the second chapter of a land looks back on the first, and elites wait in another light.</summary>
+    public static void PaintLand(Picture picture, ChapterData chapter, Color eliteTint)
+    {
+        picture.Image = PictureOf(chapter);
+        picture.FlipX = chapter.Index % 2 == 1;
+        picture.Color = chapter.CampaignType == CampaignType.Elite ? eliteTint : Color.White;
+    }
+
     /// <summary>The painting of a chapter's land.</summary>
     public static Image? PictureOf(ChapterData chapter) => PictureOf(chapter.BgIndex);
     public static Image? PictureOf(int land) => AtlasManager.GetTextureNotAtlas("AdventureLevelMap", $"LevelMap_Chapter_{land}");
@@ -67,9 +75,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
     {
         var chapter = nowChapterData!;
         previous.Active = Kept.IsFree && chapter.CampaignType != CampaignType.Guild;
-        imgMap.Image = PictureOf(chapter);
-        imgMap.FlipX = chapter.Index % 2 == 1; // a land's second chapter looks back on the first
-        imgMap.Color = chapter.CampaignType == CampaignType.Elite ? eliteTint : Color.White;
+        PaintLand(imgMap, chapter, eliteTint);
         tagButtons.SetShown(chapter.CampaignType != CampaignType.Guild);
         tagButtons.Current = (int)chapter.CampaignType;
         Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
