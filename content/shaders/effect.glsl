@@ -38,7 +38,7 @@ void main() {
     float opacity = color.a;
     vec3 drawn = sprite(SPRITE, uv * 2.0 - 1.0, seed, phase, opacity);
     float depth = drawn.x, pixel = clamp(fwidth(depth), 1e-4, 0.2);
-    float body = (SPRITE == 7 ? smoothstep(0.0, 0.26, depth) : smoothstep(-pixel, pixel, depth)) * opacity; // smoke has no edge
+    float body = (SPRITE == 7 ? smoothstep(0.0, 0.26, depth) : smoothstep(-pixel, pixel, depth)) * opacity; // smoke has no edge, and water no dark one
     float halo = clamp(drawn.z, 0.0, 1.0) * opacity;
     if (glowing > 0.5) {
         vec3 paint = mix(color.rgb * mix(color.rgb, vec3(1.0), 0.45), color.rgb, smoothstep(0.0, 0.10, depth));
@@ -50,7 +50,7 @@ void main() {
     float edge = clamp(pixel * 1.5, 0.035, 0.09);
     vec3 shade = SPRITE == 7 ? vec3(0.84, 0.82, 0.90) : vec3(0.70, 0.68, 0.78);
     vec3 paint = mix(color.rgb * shade, mix(color.rgb, vec3(1.0), 0.25), drawn.y);
-    if (SPRITE != 7) paint = mix(color.rgb * 0.25 + vec3(0.04, 0.02, 0.03), paint, smoothstep(edge - pixel, edge + pixel, depth));
+    if (SPRITE != 7 && SPRITE != 29) paint = mix(color.rgb * 0.25 + vec3(0.04, 0.02, 0.03), paint, smoothstep(edge - pixel, edge + pixel, depth));
     result = vec4(mix(mix(color.rgb, paint, step(0.001, body)), mistColor, mist), max(body, halo));
 }
 #endif

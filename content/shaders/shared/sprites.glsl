@@ -44,6 +44,16 @@ float flame(vec2 p, float seed, float size) {
     return (1.22 * size * pow(up, 0.55) * pow(1.0 - up, 1.05) - abs(p.x)) * 0.7;
 }
 
+// Water in flight, its head up: a tongue with foam at its rim, which is pinched into beads as it ages.
+vec3 water(vec2 p, float seed, float phase) {
+    float up = p.y * 0.5 + 0.5, bend = p.x + 0.2 * sin(up * 5.0 + seed * 50.0) * (1.0 - up);
+    float beads = noise(vec2(up * 5.5 + seed * 90.0, seed * 31.0)), ripple = noise(vec2(p.x * 2.0 + seed * 60.0, up * 6.0 + seed * 20.0));
+    float wide = 0.78 * pow(up, 0.8) * sqrt(max(0.0, 1.0 - pow(up, 5.0))) * (0.72 + 0.5 * ripple);
+    wide *= mix(1.0, smoothstep(0.25, 0.8, beads), smoothstep(0.25, 0.8, phase)) * (1.0 - 0.3 * phase);
+    float depth = wide - abs(bend), foam = smoothstep(0.2, 0.05, depth) * smoothstep(0.4, 0.95, up);
+    return vec3(depth, max(foam, smoothstep(0.1, 0.0, abs(bend + wide * 0.35)) * 0.45 * up), 0.0);
+}
+
 // The eight signs round the wheel of dark and light.
 float sigil(vec2 p) {
     float far = length(p), depth = max(0.030 - abs(far - 0.95), 0.014 - abs(far - 0.875));
@@ -209,6 +219,7 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         case 26: return groundMark(waterMark(p, far), far); // WaterMark
         case 27: return groundMark(fireMark(p, far), far); // FireMark
         case 28: return groundMark(earthMark(p, far), far); // EarthMark
+        case 29: return water(p, seed, phase); // Water
     }
     return vec3(-1.0, 0.0, 0.0);
 }
