@@ -227,7 +227,11 @@ public sealed class AnimatorTests : IDisposable
         foreach (var (kind, skeleton) in new[] { ("human", "HumanSkeleton"), ("beast", "BeastSkeleton"), ("bird", "BirdSkeleton") })
         {
             var figure = Template.Build($"parts/{skeleton}")!;
-            if (kind == "human") Template.Build("parts/figures/weapons/Bow", figure); // archers draw its string
+            if (kind == "human")
+            {
+                Template.Build("parts/figures/weapons/Bow", figure); // archers draw its string
+                Template.Build("parts/figures/bodies/WideRobe", figure); // whose sleeves hang
+            }
             Assert.NotNull(Resources.Load<Moves>($"clips/{kind}"));
             foreach (string path in Resources.All<Clip>().Where(path => path.StartsWith($"clips/{kind}/")))
             {
