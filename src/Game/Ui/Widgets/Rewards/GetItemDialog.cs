@@ -14,13 +14,11 @@ public sealed class GetItemDialog : RewardListDialog
 
     public static GetItemDialog? instance { get => field.OrNull(); private set; }
 
-    /// <summary>
-    /// Shows rewards; those that come while others are shown, or wait below the menu of a hero among them, wait for their turn.
-    /// </summary>
+    /// <summary>Shows rewards; those that come while others are shown, or while a hero among these arrives, wait for their turn.</summary>
     public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)
     {
         string tip = contentTip ?? strContentTips[0];
-        if (instance is { listReward: not null } open && UI.Dialog.HasDialogType(ThisInfo.Type))
+        if (instance is { listReward: not null } open && (open.IsWorking || IsSomebodyArriving))
             open.waiting.Enqueue((title, tip, rewards));
         else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
     }
@@ -49,6 +47,8 @@ public sealed class GetItemDialog : RewardListDialog
         if (waiting.TryDequeue(out var next)) SetListData(next.Title, next.Tip, next.Rewards);
         else CloseScreen();
     }
+
+    static bool IsSomebodyArriving => UI.Dialog.CurrentMenu is UIType.Dialog_GetHeroBoard or UIType.Dialog_GetMount;
 
     void ClosePassed(List<RewardItemInfo> rewards)
     {
