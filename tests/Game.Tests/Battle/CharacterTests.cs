@@ -306,13 +306,13 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsTakenAwayAliveIsForgottenByTheBattle()
+    public void WhoIsTakenAwayAliveLeavesNothingInTheBattle()
     {
         using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), CalmLevel);
-        var gone = new List<CharacterCom>();
-        GameEvent.Ins!.OnCharacterDead += (_, who, _) => gone.Add(who);
+        Fight.Spawn("SkillBase affectUnionType=Ally\n  + SkillBuffMaxHp_Halo add value=500", fight.Mine[1], null);
+        Assert.Equal(500, fight.Mine[0].characterBuff.buffMaxHp.value);
         fight.Mine[1].Node.Destroy();
-        Assert.Single(gone);
+        Assert.Equal(0, fight.Mine[0].characterBuff.buffMaxHp.value);
         Assert.Equal(2, CharacterManager.allCharacters.Values.Sum(static side => side.Count));
     }
 

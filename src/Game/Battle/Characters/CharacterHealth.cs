@@ -143,11 +143,12 @@ public sealed partial class CharacterHealth : CharacterCom
 
     protected override void OnDisable() => hud.HideHud();
 
-    // Who is taken away alive has left the battle as well.
+    // A mode may take somebody off the field alive: the battle has to forget them, and their halos mustn't stay.
     protected override void OnDestroy()
     {
-        if (isAlive && !characterUiShow.isUIShow)
-            GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), characterState, null);
+        if (!isAlive || characterUiShow.isUIShow) return;
+        characterSkill.DespawnAllSkill(true);
+        GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), characterState, null);
     }
 
     IEnumerator<Wait> Sink()

@@ -77,12 +77,6 @@ public sealed partial class CharacterSkill : CharacterCom
         OnSkillPrepare += (use, slot) => GameEvent.Ins?.OnSkillPrepare?.Invoke(this, use, slot);
     }
 
-    // A mode may take a living character off the field; its halos mustn't stay.
-    protected override void OnDestroy()
-    {
-        if (characterHealth.isAlive) DespawnAllSkill(true);
-    }
-
     protected override void OnFrame()
     {
         if (GameManager.ins is { } battle)
