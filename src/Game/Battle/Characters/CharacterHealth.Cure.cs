@@ -37,6 +37,7 @@ public sealed partial class CharacterHealth
 
     public void CauseCure(float power, CharacterCom? curer, bool showHud = true, bool critical = false)
     {
+        if (disableCure) return;
         HP += power;
         if (showHud) hud.AddHP(power, critical);
     }
@@ -44,7 +45,7 @@ public sealed partial class CharacterHealth
     /// <summary>Takes its share of damage that it has dealt.</summary>
     public void Vampirism(float power, bool isMagicVampirism, CharacterCom sufferer)
     {
-        if (isAlive && !disableCure && hp < HPMax) CauseVampirism(GameFormula.CalcVampirism(this, sufferer, isMagicVampirism, power));
+        if (isAlive && hp < HPMax) CauseVampirism(GameFormula.CalcVampirism(this, sufferer, isMagicVampirism, power));
     }
 
     public void CauseVampirism(float power)

@@ -45,8 +45,7 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     /// <summary>The log as <see cref="BattleLog"/> reads it: each fight on the other player's profile.</summary>
     protected JArray ShowFights() => JArray.From(Fights, fight => ProfileOf(fight["Enemy"].AsInt()).Merge(fight.Copy().AsObject()));
 
-    /// <summary>The band of a place in a table whose rows name the last place that they cover; null behind the last.</summary>
-    protected T? BandOf<T>(int place) where T : class, IRewardBand => Array.Find(Tables.All<T>(), band => band.Ranking >= place);
+    protected T? BandOf<T>(int place) where T : class, IRewardBand => Tables.All<T>().BandOf(place);
 
     /// <summary>The player whom a request names.</summary>
     protected static int NumberOf(string playerID) => int.TryParse(playerID, out int id) ? id : throw Refusal.Because("玩家不存在");
@@ -60,7 +59,16 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     protected sealed record VIP(int VipLevel, int LimitBuyArenaTicket, int LimitBuyGloryTicket, int LimitBuyPinnacleArenaTicket);
 }
 
+/// <summary>What places win that no better band covers.</summary>
 interface IRewardBand
 {
+    /// <summary>The last of them.</summary>
     int Ranking { get; }
+}
+
+static class RewardBandExt
+{
+    /// <summary>The band of a place, the best band standing first; null behind the last.</summary>
+    public static T? BandOf<T>(this IEnumerable<T> bands, int place) where T : class, IRewardBand =>
+        bands.FirstOrDefault(band => band.Ranking >= place);
 }

@@ -3,11 +3,9 @@ namespace Realm.Modules;
 // How a round begins and ends: the residents who will come to it, and what its places win.
 abstract partial class BossActions
 {
-    /// <summary>A row of rewards for the places down to its ranking.</summary>
-    protected interface IBand
+    protected interface IBand : IRewardBand
     {
         int ID { get; }
-        int Ranking { get; }
         Goods[] Reward { get; }
 
         /// <summary>They go with <see cref="Reward"/> as long as a row's slots are filled from the first.</summary>
@@ -19,7 +17,7 @@ abstract partial class BossActions
         !round.IsPaid && Now >= round.CloseTime + (round.Fighters.Any(static fighter => fighter.Since != 0) ? ModBoss.LastBlowSeconds : 0);
 
     protected static IEnumerable<Goods> RewardOfPlace(IEnumerable<IBand> bands, int boss, int place, int damageLevel) =>
-        bands.FirstOrDefault(band => band.ID == boss && band.Ranking >= place) is not { } band ? []
+        bands.Where(band => band.ID == boss).BandOf(place) is not { } band ? []
             : band.Reward.Zip(band.Extras, (goods, extra) =>
                 goods with { Amount = BossRewardItem.AmountAt(damageLevel, goods.Amount, (float)extra) });
 

@@ -132,6 +132,20 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void HealingThatIsBlockedShowsNoNumber()
+    {
+        EnterHeld();
+        var health = Foe.characterHealth;
+        health.SetHPSafe(0.4e8f);
+        health.disableCureTimeStamp = health.Time.Now + 9;
+        health.Cure(100, null);
+        health.CauseRecover();
+        health.physicsVampire = 100;
+        health.Vampirism(1000, false, Leader);
+        Assert.Empty(Floating());
+    }
+
+    [Fact]
     public void AHeldPointerGivesItsOrderOnce()
     {
         EnterHeld();
@@ -141,6 +155,9 @@ public sealed class BattleHudTests : BoardedLevel
         Drag([.. Enumerable.Repeat(Seen(foe.Position + Vector3.UnitY), 60)]);
         Assert.Equal(1, orders);
         Assert.Empty(Studio.Find<FocusFire>(UI.HUD.Node)); // the ring has closed
+        GameEvent.Ins!.OnFocusFire!(foe);
+        stage.Run();
+        Assert.Single(Studio.Find<FocusFire>(UI.HUD.Node)); // and comes back with the next order
     }
 
     [Fact]

@@ -138,12 +138,12 @@ sealed partial class GuildAcrossActions
     void Pay(Guild guild, int place, bool goesOn)
     {
         int stage = (int)Week.Stage;
-        if (Array.Find(Tables.All<GuildAcrossReward>(), row => row.Stage == stage && row.Ranking >= place) is not { } band) return;
+        if (Tables.All<GuildAcrossReward>().Where(row => row.Stage == stage).BandOf(place) is not { } band) return;
         string name = stageNames[stage - 1], next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : "这一周打完了，回去喝汤。";
         string news = $"{name}收兵，{Guilds.NameOf(guild)}排在第{place}名。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
             Of<MailActions>(member.ID).Send($"帮会战{name}奖励", news, band.Reward, autoDestroy: true);
     }
 
-    sealed record GuildAcrossReward(int Stage, int Ranking, Goods[] Reward);
+    sealed record GuildAcrossReward(int Stage, int Ranking, Goods[] Reward) : IRewardBand;
 }

@@ -1,0 +1,59 @@
+using System.Text.RegularExpressions;
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using static Game.Tests.Features.Duels;
+using static Game.Tests.Features.GuildFights;
+
+namespace Game.Tests.Features;
+
+/// <summary>Competitions that pay for places by mail.</summary>
+public sealed partial class PlacePrizeTests
+{
+    /// <summary>By the mails' titles: what the competition's own board promises for a place.</summary>
+    static readonly Dictionary<string, Func<int, List<ItemAmount>>> promises = new()
+    {
+        ["练武台每日奖励"] = static place => Client.Arena.RewardList.Of(place)!.Items,
+        ["巅峰竞技场每日奖励"] = static place => Client.PinnacleArena.RewardList.Of(place)!.Items,
+        ["巅峰竞技场赛季奖励"] = static place => Client.PinnacleArena.SeasonRewardList.Of(place)!.Items,
+        ["封神台赛季奖励"] = static place => Client.Glory.RewardList.Of(place)!.Items,
+        ["帮会战初赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.First, place),
+        ["帮会战复赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.Again, place),
+        ["帮会战决赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.Final, place),
+    };
+
+    [Fact]
+    public void EachPlaceIsPaidWhatItsBoardPromises()
+    {
+        var clock = new TestClock { Time = On(1, "12:00") };
+        using var stage = new SignedInStage(clock: clock);
+        GuildShortcuts.Join(GuildDuty.Member, Strong);
+        SignUp();
+        InArena(isWon: true);
+        InGlory(isWon: true);
+        Climber.StandAt(3);
+        HashSet<string> paid = [];
+        for (int days = 0; days < 40; days += 5) // through a season of each; a full mailbox would tie several mails together
+        {
+            clock.Time += TimeSpan.FromDays(5);
+            Assert.True(Granted(Client.Mailbox.FetchMailList));
+            foreach (var mail in Client.Mailbox.GetMailList().Where(static mail => promises.ContainsKey(mail.Title) && !mail.IsRead))
+            {
+                Assert.True(Granted(mail.GetContent));
+                int place = int.Parse(Place().Match(mail.Content!).Groups[1].Value);
+                Assert.Equal((mail.Title, place, Sum(promises[mail.Title](place))), (mail.Title, place, Sum(mail.Attachment!)));
+                paid.Add(mail.Title);
+            }
+            Assert.True(Granted(static onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone))));
+        }
+        Assert.Equal(promises.Keys.Order(), paid.Order());
+    }
+
+    static List<ItemAmount> OfGuild(GuildAcrossFightRewardStage stage, int place) =>
+        Client.Guild.GetGuildAcrossFightRewardsByStage(stage).Find(band => band.Ranking >= place)!.Items;
+
+    static string Sum(IEnumerable<ItemAmount> goods) => string.Join(", ", goods.Where(static one => one.Amount > 0)
+        .GroupBy(static one => one.Data.Name, static one => one.Amount).Select(static same => $"{same.Key} {same.Sum()}").Order());
+
+    [GeneratedRegex(@"第(\d+)名")] private static partial Regex Place();
+}
