@@ -57,6 +57,17 @@ public sealed class TextFieldTests : UiScene
     }
 
     [Fact]
+    public void AFullFieldTakesWhatReplacesItsMarkedPart()
+    {
+        field.Limit = 4;
+        Click(0, 0);
+        Type("abcd");
+        foreach (int _ in (int[])[1, 2]) Strike(Key.LeftShift, Key.Left);
+        Type("xyz");
+        Assert.Equal("abxy", field.Text);
+    }
+
+    [Fact]
     public void TheTabKeyLeadsToTheNextField()
     {
         var next = Make("Next", 0, 100, 200, 40).Node.Add<TextField>();

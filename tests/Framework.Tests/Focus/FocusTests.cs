@@ -275,7 +275,8 @@ public sealed class FocusTests : IDisposable
     [Fact]
     public void AHoldButtonClicksOnReleaseRepeatsEverFasterAndIgnoresABounce()
     {
-        MakeButton("A", 0, 0).Node.Add<FocusItemHoldButton>();
+        MakeButton("A", 0, 0).Node.Add<FocusItemHoldButton>(static item => item.ForceFirstFocus = true);
+        MakeButton("B", 100, 0);
         Manager.Enable = true;
         world.Run(0.2f);
         Press(Key.Enter);
@@ -290,6 +291,11 @@ public sealed class FocusTests : IDisposable
             return clicks.Count;
         })];
         Assert.True(inEachSecond[0] > 0 && inEachSecond[1] > 3 * inEachSecond[0] && inEachSecond[2] >= inEachSecond[1]);
+
+        Press(Key.Right);
+        clicks.Clear();
+        world.Run(1);
+        Assert.Equal(("B", 0), (Focused, clicks.Count));
     }
 
     [Fact]

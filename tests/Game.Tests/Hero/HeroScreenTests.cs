@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -211,6 +212,18 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void TheRealmTakesOnlyThePotionsThatAHeroCanDrink()
+    {
+        const int Wine = 30403;
+        using var stage = new SignedInStage(Account.New);
+        Purse.Set(Wine, 50);
+        int left = 0;
+        Client.DataPack.Ask("Bag", "UseExpPotion", [Wine, LingXiao, 50], Assert.True, reply => left = reply[1].AsInt());
+        stage.Run();
+        Assert.Equal(49, left);
+    }
+
+    [Fact]
     public void WhatTheRealmRefusesIsTakenBackOnTheBoard()
     {
         using var stage = Open(Account.New, LingXiao);
@@ -280,6 +293,18 @@ public sealed class HeroScreenTests
         Client.Me.TalentLock.SetAmount(0);
         CharacterBoard.Refresh();
         Assert.Contains("天赋锁不足，已打开被锁天赋！", stage.Texts());
+        Assert.Empty(page.LockTalentIDs());
+    }
+
+    [Fact]
+    public void ALockIsMeantForOneHero()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var page = Board.Node.GetBelow<TalentPage>()!;
+        stage.Press(page.talents[0].imgLock.Node);
+        CharacterBoard.Refresh();
+        Assert.Equal([0], page.LockTalentIDs());
+        Board.ShowNext(1);
         Assert.Empty(page.LockTalentIDs());
     }
 

@@ -2,6 +2,7 @@ using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using Realm.Actions;
+using Realm.Players;
 
 namespace Game.Tests.Items;
 
@@ -34,5 +35,12 @@ sealed class PurseActions : ModuleActions
     {
         Bag.Take(item, Bag.AmountOf(item));
         Bag.Give(item, amount);
+    }
+
+    /// <summary>Gives as much of everything as the player can carry.</summary>
+    public void Fill()
+    {
+        foreach (var item in Tables.All<Item>().Where(static item => Receivers.Find(item.ItemType) is null))
+            Bag.Give(item.ID, item.MaxAmount);
     }
 }

@@ -1,3 +1,4 @@
+using Game.Tests.Items;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
@@ -233,6 +234,21 @@ public sealed class FriendTests : TwoPlayers
         Assert.StartsWith("<color=#FFFFFF><<b>贼</color> 向我赠送了 <color=#FFFFFF>2</color>", logs[0].GetDescription("FFFFFF"));
 
         static FriendLog Log(long time) => new(new() { ["Time"] = time, ["Player"] = "<b>贼", ["Count"] = 2, ["Type"] = SoulStone });
+    }
+
+    [Fact]
+    public void AStackThatIsGivenWholeIsNoLongerOffered()
+    {
+        var friend = Befriend();
+        Purse.Set(SoulStone, 1);
+        SendGiftDialog.Show(friend);
+        LetPass(1);
+        var dialog = (SendGiftDialog)UI.Dialog.CurrentScreen!;
+        int offered = dialog.scrollItems.GetDataLength();
+        dialog.Choose(Client.Bag[SoulStone]);
+        dialog.SendButton();
+        LetPass(1);
+        Assert.Equal((0, offered - 1), (Purse.Of(SoulStone), dialog.scrollItems.GetDataLength()));
     }
 
     FriendInfo Befriend()

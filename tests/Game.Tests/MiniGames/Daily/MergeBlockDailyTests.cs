@@ -89,6 +89,16 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, false, 0), InlineData(3, false, 3), InlineData(3, true, 3), InlineData(0, true, 7)] // the seventh begins the count anew
+    public void TheSheetMarksEveryDayThatIsSigned(int count, bool isToday, int marked)
+    {
+        (Host.Save["SignDayNum"], Host.Save["LastSignTime"]) = (count, TimeUtil.TodayStamp - (isToday ? 0 : 1));
+        stage.TouchOn<MainBoard>("签到");
+        var sheet = stage.UntilPage<DailySignDailog>().sheet;
+        Assert.Equal((marked, !isToday), (Enumerable.Range(0, 7).Count(day => sheet[day].signed.Active), sheet.buttons.Active));
+    }
+
+    [Theory]
     [InlineData(Merges, 7, GameMode.Endless, true, 1)]
     [InlineData(FiveTens, 10, GameMode.Endless, false, 1)]
     [InlineData(FiveTens, 11, GameMode.Normal, false, 0)]

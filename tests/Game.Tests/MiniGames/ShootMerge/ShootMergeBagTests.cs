@@ -39,7 +39,8 @@ public sealed class ShootMergeBagTests : IDisposable
             if (gems > 0) Bag.AddPiggyBank(gems);
             return (Bag.PiggyBank, days);
         }
-        Assert.Equal([(1499, 0), (1500, 1), (3000, 2), (0, 2)], [After(1, 1499), After(72, 1), After(47, 9000), After(1, 0)]);
+        Assert.Equal([(1499, 0), (1500, 1), (1500, 2), (3000, 2), (0, 2)],
+            [After(1, 1499), After(72, 1), After(46, 0), After(1, 9000), After(1, 0)]);
     }
 
     [Fact]
