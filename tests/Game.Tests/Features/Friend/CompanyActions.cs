@@ -56,7 +56,7 @@ static class Company
     public static void Settle()
     {
         bool isSettled = false;
-        Client.System.SyncTime(_ => isSettled = true);
+        ModDataPack.Unasked(() => Client.System.SyncTime(_ => isSettled = true), canWait: true); // behind all that waits
         Engine.World.Current.StepUntil(() => isSettled);
     }
 }
