@@ -62,20 +62,28 @@ public partial class HeroInfo
                 piece.TotalGearScore)];
     }
 
-    /// <summary>Puts on whatever is better than what is worn, place after place, and tells how many pieces that were.</summary>
-    public void DressUp(Action<int> onDone)
+    /// <summary>
+    /// Puts on whatever is better than what is worn, place after place. Tells whether nothing better is left, and how many pieces were put
+    /// on.
+    /// </summary>
+    public void DressUp(Action<bool, int> onDone)
     {
         int changed = 0;
         Continue(0);
 
         void Continue(int place)
         {
-            if (place == EquipCount) onDone(changed);
+            if (place == EquipCount) onDone(true, changed);
             else if (GetRecommondEquip(place) is not { } better) Continue(place + 1);
             else better.Set(this, isDone =>
             {
-                if (isDone) changed++;
-                Continue(isDone ? place + 1 : EquipCount);
+                if (!isDone)
+                {
+                    onDone(false, changed);
+                    return;
+                }
+                changed++;
+                Continue(place + 1);
             });
         }
     }

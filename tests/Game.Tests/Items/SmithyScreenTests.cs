@@ -190,6 +190,25 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsRefusedAtOnceIsNoSuccess()
+    {
+        int celebrated = 0;
+        Client.EventMgr.AddListener(EventEnum.Task_EquipIntensify, (_, _) => celebrated++);
+        Open(static () => EquipUpgradeDialog.Show(Client.Equip.GetInfo(Thimble).Find(static piece => piece.Rating == 2)!));
+        Purse.TakeUnseen(Gold);
+        foreach (string press in new[] { "一键强化", "强化" }) stage.Press(press);
+        Assert.Equal(0, celebrated);
+
+        foreach (var piece in Client.Equip.GetInfo()) Client.Equip.RemoveInfo(piece);
+        Client.Equip.AddInfo(new(Client.Equip[100011]!, 2, 0, 0) { Index = 999 }); // the realm knows nothing of it
+        Open(static () => CharacterBoard.Show(Hero));
+        CharacterBoard.instance!.EquipAll();
+        stage.Run(0.2f);
+        Assert.Null(Hero.Equips[Client.Equip[100011]!.EqIndex]);
+        Assert.DoesNotContain("身上的装备已是最好的", stage.Texts());
+    }
+
+    [Fact]
     public void TheWayToASourceIsStillThereWhenAllScreensAreMadeAnewAsAfterABattle()
     {
         Open(static () => EquipBoard.Show(0, 0, 0, EquipBoard.Store));

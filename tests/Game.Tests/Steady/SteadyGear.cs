@@ -9,7 +9,7 @@ sealed class SteadyGear : SteadyHabit
     {
         foreach (var hero in SteadyHeroes.Five)
         {
-            AtOnce(() => Ask((Action<bool> onDone) => hero.DressUp(changed => onDone(changed > 0))));
+            AtOnce(() => Ask((Action<bool> onDone) => hero.DressUp((_, changed) => onDone(changed > 0))));
             for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
         }
         Intensify();

@@ -44,9 +44,10 @@ public sealed partial class CharacterBoard
     }
 
     /// <summary>Puts on the best of what lies in the bag, in all places.</summary>
-    public void EquipAll() => ShowHeroInfo.DressUp(changed =>
+    public void EquipAll() => ShowHeroInfo.DressUp((isBest, changed) =>
     {
-        TextTip.Show(changed > 0 ? $"换上了{changed}件更好的装备" : "身上的装备已是最好的");
+        if (changed > 0) TextTip.Show($"换上了{changed}件更好的装备");
+        else if (isBest) TextTip.Show("身上的装备已是最好的");
         if (changed == 0 || IsDestroyed) return;
         BackToHeroAttr();
         DataUpdate(false);

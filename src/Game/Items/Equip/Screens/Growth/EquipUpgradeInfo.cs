@@ -106,7 +106,8 @@ public sealed class EquipUpgradeInfo : Component
     /// <summary>Offers to take all steps at once that lead to higher levels.</summary>
     public void RaiseAll()
     {
-        var plan = new EquipPlan(all);
+        var (pieces, before) = (all, LevelsOf(all));
+        var plan = new EquipPlan(pieces);
         if (plan.Levels > 0)
         {
             string costs = string.Join("、", plan.Costs.Select(static cost => $"{cost.Data.Name}x{cost.Amount:#,0}"));
@@ -118,11 +119,14 @@ public sealed class EquipUpgradeInfo : Component
         // Some steps may have been taken before one was refused.
         void Answer(bool isDone)
         {
-            Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []);
+            bool hasGrown = isDone || LevelsOf(pieces) > before;
+            if (hasGrown) Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []);
             if (IsDestroyed) return;
             SetData(piece, all);
-            Celebrate(UpgradeSuccess, AudioName.Audio_Exp_Up);
+            if (hasGrown) Celebrate(UpgradeSuccess, AudioName.Audio_Exp_Up);
         }
+
+        static int LevelsOf(IEnumerable<EquipInfo> pieces) => pieces.Sum(static one => one.EnhantLevel);
     }
 
     public void ShowRule() => EquipUpgradeRuleDialog.Show();
