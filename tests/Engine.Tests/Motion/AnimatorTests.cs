@@ -238,6 +238,8 @@ public sealed class AnimatorTests : IDisposable
                 if (Resources.Load<Clip>(path) is not { } clip) continue;
                 foreach (string part in clip.Parts)
                     Assert.True(figure.Find(part) is not null, $"{path} moves {part}, which {skeleton} hasn't");
+                bool movesArms = kind == "human" && clip.Parts.Contains("ForearmL");
+                Assert.True(!movesArms || clip.Parts.Contains("SleeveL"), $"{path} forgets the sleeves");
                 if (clip.Name.StartsWith("attack")) Assert.Contains(clip.Events, e => e.Call == "OnAttack");
                 if (clip.Name.StartsWith("skill")) Assert.Contains(clip.Events, e => e.Call == "OnUseSkill");
             }
