@@ -48,7 +48,11 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
--- The same for elite levels, of which the second and third in a chapter have a stern one instead of the first.
+-- Elite levels have them. On the road only one has a rule: there a new player, who was just told to, has to step aside.
+local lessons = { [1008] = "650401:1" }
+function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or lessons[id] or "" end
+
+-- The rules of elite levels, of which the second and third in a chapter have a stern one instead of the first.
 function eliteRule(id, land, edicts)
     if placeOf(id) == 3 then return levelRule(land) end
     return ("6503%02d:1|6502%02d:1"):format(pick(placeOf(id) // 3 - 1, edicts:match("(%d+) (%d+)")), land)

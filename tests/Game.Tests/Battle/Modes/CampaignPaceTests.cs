@@ -21,6 +21,8 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
     const double Tests = 2 / 3.0; // so many of those chiefs may beat a team that isn't
 
+    static readonly int[] firstCompanions = [8008, 8009, 8013];
+
     readonly SignedInStage stage = new();
 
     public void Dispose() => stage.Dispose();
@@ -51,14 +53,18 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     [InlineData(2, 1, false), InlineData(6, 2, true)]
     public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, bool isWon)
     {
-        const int lead = 8001, chief = 1009;
-        foreach (int companion in new[] { 8008, 8009, 8013 })
+        foreach (int companion in firstCompanions)
+            Assert.Equal((companion, isWon), (companion, NewcomersWin(1009, companion, heroLevel, leadsRating)));
+    }
+
+    /// <summary>Nobody here steps aside.</summary>
+    [Fact]
+    public void LanternsThatFallOnNewcomersHurtButDoNotBeatThem()
+    {
+        foreach (int companion in firstCompanions)
         {
-            var team = new TeamInfo();
-            team.SetHero(Newcomer(lead, heroLevel, leadsRating), -1);
-            team.SetHero(Newcomer(companion, heroLevel, 1), -1);
-            Rehearse(new HelpMapInfo(Client.Campaign[chief]!.Data), team);
-            Assert.Equal((companion, isWon), (companion, FightsOut(chief, $"with {companion} at level {heroLevel}", output)));
+            Assert.True(NewcomersWin(1008, companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
+            Assert.InRange(Hero.Party.Average(static hero => hero.characterHealth.LifeFraction), 0.1f, 0.8f);
         }
     }
 
@@ -90,6 +96,16 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             });
             Assert.True(Driver.AreaTime > 0, $"The time of level {level.MapID} ran out");
         }
+    }
+
+    bool NewcomersWin(int level, int companion, int heroLevel, int leadsRating)
+    {
+        const int lead = 8001;
+        var team = new TeamInfo();
+        team.SetHero(Newcomer(lead, heroLevel, leadsRating), -1);
+        team.SetHero(Newcomer(companion, heroLevel, 1), -1);
+        Rehearse(new HelpMapInfo(Client.Campaign[level]!.Data), team);
+        return FightsOut(level, $"{level} with {companion} at level {heroLevel}", output);
     }
 
     static HeroInfo Newcomer(int id, int level, int rating)
