@@ -110,8 +110,7 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
         if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(Info));
     }
 
-    protected override void OnCreate() =>
-        this.EachSecond(() => fight.SetGrey(Client.Arena.GetEnterState() is ArenaEnterState.InCD or ArenaEnterState.BuyTicketLimited));
+    protected override void OnCreate() => this.EachSecond(() => TicketOffers.ShowChallenge(Client.Arena, fight));
 }
 
 /// <summary>Goes on the button that leads to an arena's shop.</summary>

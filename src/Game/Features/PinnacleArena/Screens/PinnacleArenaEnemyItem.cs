@@ -16,6 +16,7 @@ public sealed class PinnacleArenaEnemyItem : Component
     public CharacterStateShow view = null!;
     public CommonPlayerIcon icon = null!;
     public Label labRanking = null!, labBattlePower = null!, labTeams = null!;
+    public Button fight = null!;
 
     [NotASetting] public PinnacleArenaEnemy info { get; private set; } = null!;
 
@@ -49,4 +50,6 @@ public sealed class PinnacleArenaEnemyItem : Component
         if (WhyTooWeak(Client.Me.GetMyHeros(), info.Ranking) is { } why) TextTip.Show(why);
         else PinnacleArenaPrepareBoard.Show(info);
     }
+
+    protected override void OnCreate() => this.EachSecond(() => TicketOffers.ShowChallenge(Client.PinnacleArena, fight));
 }
