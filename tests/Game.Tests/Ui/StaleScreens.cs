@@ -36,7 +36,8 @@ static partial class StaleScreens
     };
 
     /// <summary>Parts that come and go by themselves, by their names.</summary>
-    static readonly string[] passing = ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/"];
+    static readonly string[] passing =
+        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/", "/Way/", "/Seconds|"];
 
     static ModEventManager? heard;
     static DialogUI? seen;
