@@ -11,6 +11,9 @@ public partial class FocusItem
     // How near something seems: what belongs together is nearer, a step aside counts several times, what lies on the same row hardly.
     const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
 
+    // Left and right keep to the row, though what stands just below it may be nearer. In heights of the window.
+    const float LeastDetour = 0.225f;
+
     /// <summary>
     /// Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.
     /// </summary>
@@ -95,14 +98,16 @@ public partial class FocusItem
         if (overlap > MostOverlap * smaller) return default; // it lies beside and not ahead
         var past = way - Vector2.Clamp(way, -halves, halves);
         var aside = past * (Vector2.One - ahead);
-        float room = Vector2.Dot(Vector2.Abs(past), ahead) + Detour * aside.Length();
+        float detour = Detour * aside.Length();
+        if (dir.X != 0 && detour > 0) detour = Math.Max(detour, LeastDetour * World.Get<UiSystem>().WindowSize.Y);
+        float room = Vector2.Dot(Vector2.Abs(past), ahead) + detour;
         // Tiles touch at their corners.
         return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead));
     }
 
     /// <summary>
     /// The same between a row and a button on it. They lie side by side only along the row: first come its other buttons, then the row
-    /// itself.
+    /// itself, unless that would lead back to where the arrow comes from.
     /// </summary>
     static (Vector2 Way, float Gap) WayWithin(Bounds from, Bounds to, Vector2 dir)
     {
@@ -110,7 +115,7 @@ public partial class FocusItem
         var row = leadsOut ? to : from;
         bool isAlong = row.Size.X > row.Size.Y == (dir.X != 0);
         float toCenter = Vector2.Dot(to.Center - from.Center, dir);
-        if (!isAlong || !leadsOut && toCenter <= 0) return default;
+        if (!isAlong || (leadsOut ? toCenter < 0 : toCenter <= 0)) return default;
         return (dir, leadsOut ? Vector2.Dot(row.Size, Vector2.Abs(dir)) / 2 + toCenter : toCenter * OnTheWay);
     }
 

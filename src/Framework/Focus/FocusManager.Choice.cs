@@ -9,7 +9,7 @@ public sealed partial class FocusManager
     public const string MainAction = "main";
 
     const float Patience = 0.4f, Blink = 0.05f, SecondsToComeUp = 2; // a switch has no picture for a moment
-    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100, Main = 5;
+    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100, Main = 6;
     readonly List<FocusItem> items = [], reachable = [];
     readonly List<string> remembered = [];
     FocusItem? lastFirst;
@@ -64,7 +64,13 @@ public sealed partial class FocusManager
     }
 
     /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
-    public void Forget(FocusItem item) => remembered.Remove(item.EncodeString);
+    public void Forget(FocusItem item)
+    {
+        remembered.Remove(item.EncodeString);
+        if (item != CurrentFocusItem) return;
+        (isPlayersChoice, isRemembered) = (false, false);
+        UpdateList();
+    }
 
     protected override void OnLateFrame()
     {
@@ -120,20 +126,21 @@ public sealed partial class FocusManager
     {
         var best = reachable.MaxBy(Merit); // the first of several
         if (best is null or { IsAside: true }) return null;
-        return Merit(best) == Main ? reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
+        bool isForm = Merit(best) <= Main && reachable.Exists(static item => item.Node.Tag == MainAction);
+        return isForm ? reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
     }
 
     /// <summary>
-    /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, anything
-    /// else, what leads back, and the ground that all lies on.
+    /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, a main
+    /// action that is grey and would only say why, anything else, what leads back, and the ground that all lies on.
     /// </summary>
     static int Merit(FocusItem item) =>
         item.IsAside ? 0
         : item.FirstFocus ? Main + 1
-        : item.Node.Tag == MainAction ? Main
+        : item.Node.Tag == MainAction ? item.Get<Fade>() is { Grey: true } ? 4 : Main
         : item.IsGround ? 1
         : item.Get<FocusCancelItem>() != null ? 2
-        : item.View == null ? 3 : 4;
+        : item.View == null ? 3 : 5;
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>
     void FindReachable()

@@ -36,6 +36,7 @@ public sealed class FocusTests : IDisposable
     [InlineData("covered:100,0 far:200,0", "far")]
     [InlineData("first:200,60 second:200,-60", "first")]
     [InlineData("behind:-100,0", "From")]
+    [InlineData("lower:70,40 mate:180,0", "mate")] // on the same row
     public void AnArrowFindsTheBestNeighbor(string others, string expected)
     {
         MakeButton("From", 0, 0);
@@ -270,6 +271,42 @@ public sealed class FocusTests : IDisposable
         Press(Key.Right);
         Press(Key.Down);
         Assert.EndsWith("Row 1/Join", Manager.CurrentFocusItem!.Node.Path);
+    }
+
+    [Fact]
+    public void FromARowsLastButtonTheArrowLeadsOn()
+    {
+        var row = Place(new Node("Row", top), 0, 0, 300, 50);
+        row.Add<TouchArea>();
+        row.Add<Button>();
+        MakeButton("Join", 100, 0, row);
+        MakeButton("Beyond", 250, 0);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        foreach (string expected in (string[])["Join", "Beyond"])
+        {
+            Press(Key.Right);
+            Assert.Equal(expected, Focused);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Back")]
+    [InlineData(true, "Field")]
+    public void AGreyMainActionIsNoStartWhereThereIsAnotherOrSomethingToFillIn(bool isForm, string expected)
+    {
+        var next = MakeButton("Next", 0, 0);
+        next.Node.Tag = MakeButton("Back", -100, 0).Node.Tag = FocusManager.MainAction;
+        next.Node.Add<Fade>().Grey = true;
+        if (isForm)
+        {
+            var field = Place(new Node("Field", top), 0, 60, 200, 40);
+            field.Add<TouchArea>();
+            field.Add<TextField>();
+        }
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Assert.Equal(expected, Focused);
     }
 
     [Fact]

@@ -68,7 +68,10 @@ public static class Signpost
     /// <summary>Takes the finger away, and leaves any other help alone.</summary>
     public static void Clear()
     {
-        if (Step is not null) UI.Help.CloseUI();
+        if (Step is null) return;
+        // Who was shown a switch beside the skills goes on with the skills, in the next battle too.
+        if (IsOverBattle && Target is { } shown && ControlOf(shown) is { } control) FocusManager.Ins.Forget(control);
+        UI.Help.CloseUI();
     }
 
     static void PlaceFinger(HelpParams step, Node target, Bounds box, Bounds screen)

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A talk with somebody in the town: what they say, and where they can lead the player.</summary>
@@ -103,6 +105,7 @@ public sealed class NpcChartButton : ListItem<NpcButtonItem>
         name.Text = Info.buttonName;
         level.Text = Info.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
         ObjCurrentTaskTag.Active = ShowTag;
+        Node.GetOrAdd<FocusItem>().FirstFocus = itemIndex == Node.GetAbove<LoopListContent>()!.GetDataLength() - 1; // the newest
     }
 
     public void OnClick() => Info.ActClick();

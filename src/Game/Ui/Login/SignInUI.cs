@@ -1,3 +1,4 @@
+using OrvPlugin.Focus;
 using OrvPlugin.ScriptHost;
 
 namespace GameUI;
@@ -50,5 +51,6 @@ public abstract class SignInUI : LoadUI
         var line = togCheck.Node.Parent!;
         line.Scale = new(1.18f);
         line.ScaleTo(1, 1).Ease(Easing.InOutSine);
+        FocusManager.Ins.FocusDelayed(togCheck.Get<FocusItem>());
     }
 }

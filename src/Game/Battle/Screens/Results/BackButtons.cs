@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 // The ways out of a battle. Each sits on a button.
@@ -61,6 +63,8 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
         else if (level != level.Data.Chapter?.LastCampaign)
             next = level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : level.NextCampaign;
         Get<Button>()!.Usable = next is { CanEnter: true };
-        this.SetGrey(next is not { CanEnter: true, IsOverMainTask: false });
+        bool leadsOn = next is { CanEnter: true, IsOverMainTask: false };
+        this.SetGrey(!leadsOn);
+        Node.GetOrAdd<FocusItem>().FirstFocus = leadsOn; // else the way back is what there is to do
     }
 }

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The levels of the chosen chapter, each with its chief.</summary>
@@ -39,6 +41,7 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
     public Picture bossIcon = null!;
     public Label labTitle = null!, labLevel = null!;
     public StarRow stars = null!;
+    public Button medal = null!;
     public Node rtIconPos = null!, goNext = null!;
 
     /// <summary>How far from the middle.</summary>
@@ -53,6 +56,7 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
         stars.Value = Info.ClearRank;
         labLevel.Color = Client.Me.Level < Info.Data.EnterLevel ? new(1, 0.54f, 0.45f) : Color.White;
         goNext.Active = Info == TrialLooks.BestLevelOf(Info.Data.Chapter);
+        medal.Node.GetOrAdd<FocusItem>().FirstFocus = goNext.Active;
         bossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);
         bossIcon.Node.Parent!.GetOrAdd<Fade>().Grey = !Info.Unlocked;
     }
