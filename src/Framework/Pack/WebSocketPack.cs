@@ -62,16 +62,18 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     }
 
     /// <summary>Calls back once when all requests queued now are settled, and says whether all succeeded.</summary>
-    public void AddBatchCallback(Action<bool>? onDone)
+    /// <param name="canWait">Whether they include those that let others go first.</param>
+    public void AddBatchCallback(Action<bool>? onDone, bool canWait = false)
     {
         if (onDone is null) return;
-        if (packQueue.Count == 0)
+        var packs = packQueue.Where(pack => canWait || !pack.CanWait).ToList();
+        if (packs.Count == 0)
         {
             onDone(true);
             return;
         }
         var batch = new BatchSendCallback(onDone);
-        foreach (var pack in packQueue) batch.AddPack(pack);
+        foreach (var pack in packs) batch.AddPack(pack);
     }
 
     /// <summary>The first queued or waiting request of this kind; what has been sent once isn't looked at.</summary>

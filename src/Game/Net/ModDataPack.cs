@@ -19,6 +19,8 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
 
+    static bool CanWait => isPatient || PackItem.NowInvokingPack is { CanWait: true };
+
     /// <summary>Whether any request waits for its answer.</summary>
     public bool IsSending => WebSocketPack.Ins.IsSending;
 
@@ -55,7 +57,7 @@ public sealed partial class ModDataPack : ClientModule
     public void AddPack(PackItem pack)
     {
         pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
-        pack.CanWait |= isPatient || PackItem.NowInvokingPack is { CanWait: true };
+        pack.CanWait |= CanWait;
         if (!hasLeft)
         {
             WebSocketPack.Ins.AddPack(pack);
@@ -96,8 +98,11 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait() => WebSocketPack.Ins.AddAllWait();
 
-    /// <summary>Calls back once when all requests queued now are settled, and says whether all succeeded.</summary>
-    public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack);
+    /// <summary>
+    /// Calls back once when all requests queued now are settled, and says whether all succeeded. What the player has asked for doesn't
+    /// wait for those that can.
+    /// </summary>
+    public void AddCallBack(Action<bool>? callBack) => WebSocketPack.Ins.AddBatchCallback(callBack, CanWait);
 
     public PackItem? FindPack(Predicate<PackItem> find) => WebSocketPack.Ins.Find(find);
     public void RemovePack(Predicate<PackItem> find) => WebSocketPack.Ins.RemoveAll(find);

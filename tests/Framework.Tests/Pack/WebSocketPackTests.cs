@@ -57,8 +57,11 @@ public sealed class WebSocketPackTests : IDisposable
         foreach (string action in new[] { "A", "B", "C" }) game.Ask(action, canWait: true);
         game.Ask("P");
         game.Ask("Q");
-        game.UntilHeard("C 0");
+        game.Pack.AddBatchCallback(_ => game.Heard.Add("the presses"));
+        game.Pack.AddBatchCallback(_ => game.Heard.Add("all"), canWait: true);
+        game.UntilHeard("all");
         Assert.Equal(["P", "Q", "A", "B", "C"], server.Requests.Select(static request => request.A));
+        Assert.Equal(["P 0", "Q 0", "the presses", "A 0", "B 0", "C 0", "all"], game.Heard[1..]);
     }
 
     [Fact]
