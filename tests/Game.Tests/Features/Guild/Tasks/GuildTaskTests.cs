@@ -69,6 +69,18 @@ public sealed class GuildTaskTests : IDisposable
     }
 
     [Fact]
+    public void WhatEndsWhileTheBoardIsOpenCanBeTakenTogether()
+    {
+        stage.Press("任务");
+        stage.Run(1);
+        Send(Task(Wood));
+        Send(Task(Charm));
+        stage.Skip(clock, 8);
+        stage.Press("一键领取");
+        Assert.Contains("任务完成", stage.Texts());
+    }
+
+    [Fact]
     public void AnotherGuildHasNoNewTasksButANewDayHasAndLosesNoneThatIsUnderWay()
     {
         GuildYard.HurryFixedTasks();

@@ -20,11 +20,7 @@ public sealed class JourneyPlayTests
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
         Assert.True(sent.Count > 1);
         Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
-        stage.Escape();
-        clock.Time = clock.Time.AddHours(8);
-        stage.Run(4);
-        ImmortalTaskDialog.Show();
-        stage.Run(1);
+        stage.Skip(clock, 4.5); // before other journeys are offered
         stage.Press("一键领取");
         Assert.Contains("任务完成", stage.Texts());
         Assert.DoesNotContain(Client.ImmortalTask.TaskInfoList, static task => task.CanGetReward);

@@ -49,12 +49,8 @@ public sealed class GuildTaskDialog : DialogUI
         var tasks = index == 0 ? Tasks.GetFixedTaskList() : Tasks.GetRandomTaskList();
         (goEmpty.Active, goRefresh.Active) = (tasks.Count == 0, index != 0);
         labSaying.Text = index == 0 ? "院子里的活天天有。干完了不算本事，不干可有人记着。" : "外头托来的差事。看不上的，拿换令来，我给你翻翻箱底。";
-        takeAll.Show(All, Redraw);
-        sendAll.Show(All, Redraw);
+        ShowOffers();
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
-
-        static IEnumerable<GuildTaskInfo> All() => [.. Tasks.GetFixedTaskList(), .. Tasks.GetRandomTaskList()];
-        void Redraw() => RefreshContent(UIInfo.GuildTaskPageIndex);
     }
 
     public void BtnRefreshRandomTask()
@@ -73,7 +69,20 @@ public sealed class GuildTaskDialog : DialogUI
         base.CloseScreen();
     }
 
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.GuildTask_Refresh);
+    protected override void OnCreate()
+    {
+        this.Hear(SetData, EventEnum.GuildTask_Refresh);
+        this.EachSecond(ShowOffers); // errands end while the player looks at them
+    }
+
+    void ShowOffers()
+    {
+        takeAll.Show(All, Redraw);
+        sendAll.Show(All, Redraw);
+
+        static IEnumerable<GuildTaskInfo> All() => [.. Tasks.GetFixedTaskList(), .. Tasks.GetRandomTaskList()];
+        void Redraw() => RefreshContent(UIInfo.GuildTaskPageIndex);
+    }
 }
 
 /// <summary>An errand's note, stamped with its kind.</summary>

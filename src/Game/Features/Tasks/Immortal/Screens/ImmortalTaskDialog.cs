@@ -34,8 +34,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         int nextHour = Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour;
         txtRefresh.Text = $"都是顺路的事，只是不顺我的路。仙魔榜{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;
-        takeAll.Show(static () => Tasks.TaskInfoList, SetData);
-        sendAll.Show(static () => Tasks.TaskInfoList, SetData);
+        ShowOffers();
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));
         if (figure.Figure == null) figure.ShowSingleHero(Client.Scene.GetNpcByEntrance(EntranceType.Immortal)!.hero!);
         Listen(true);
@@ -56,7 +55,16 @@ public sealed class ImmortalTaskDialog : DialogUI
 
     public void BtnShowRule() => ImmortalRuleDialog.Show();
 
+    // Journeys end while the player looks at them.
+    protected override void OnCreate() => this.EachSecond(ShowOffers);
+
     protected override void OnDisable() => Listen(false);
+
+    void ShowOffers()
+    {
+        takeAll.Show(static () => Tasks.TaskInfoList, SetData);
+        sendAll.Show(static () => Tasks.TaskInfoList, SetData);
+    }
 
     void Listen(bool isOn)
     {
