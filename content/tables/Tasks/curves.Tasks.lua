@@ -3,6 +3,9 @@ function ofStep(id, cell) return pick(id % 10, cell:match("(%S+) (%S+) (%S+) (%S
 
 function readable(number) return number >= 10000 and number % 10000 == 0 and number // 10000 .. "万" or tostring(number) end
 
+-- The page of its screen on which a task is done: the elite levels are on the adventure's second.
+function taskPage(taskType) return taskType == "PlayElite" and "1" or "" end
+
 -- What stays in the bag, or on the player's picture, from a stretch of the road to the west (the first rows of Task).
 function keepsake(id)
     return ({ [2] = 32101, [4] = 70003, [5] = 70001, [6] = 70002, [8] = 70006, [12] = 30700, [13] = 20502, [15] = 32103, [16] = 70004,

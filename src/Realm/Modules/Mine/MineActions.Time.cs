@@ -46,7 +46,7 @@ sealed partial class MineActions
     // Raiders who win in the second half of an occupation may stay, and give up the mine that they had.
     void MeetRaid(Pit pit, Resident raider, long time)
     {
-        double odds = Math.Pow((double)raider.TeamPower / DefendersPower, Tables.Real("Mine.PowerWeight"));
+        double odds = Math.Pow((double)raider.TeamPower / Teams.PowerOf(Defenders), Tables.Real("Mine.PowerWeight"));
         bool isHeld = Random.NextDouble() * (1 + odds) < 1;
         bool isTaken = !isHeld && time > (pit.StartTime + pit.EndTime) / 2 && Random.NextDouble() < Tables.Real("Mine.TakeChance");
         Note(MineOperationType.Defend, isHeld, time, pit, raider.ID, isHeld || isTaken ? 0 : pit.YieldAt(time).RobProfit);

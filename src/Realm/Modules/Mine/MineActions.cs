@@ -82,7 +82,6 @@ sealed partial class MineActions : ModuleActions
     TeamActions Teams => My<TeamActions>();
     int Coins => Bag.AmountOf(ItemType.MineCoin);
     JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
-    int DefendersPower => Teams.PowerOf(Defenders);
 
     Pit? Own
     {
@@ -106,8 +105,7 @@ sealed partial class MineActions : ModuleActions
         var told = pit.Json.Copy().AsObject();
         told.Remove(nameof(Pit.NextVisit));
         told["Level"] = pit.Place.Level;
-        if (pit.IsFree) return told;
-        told["Player"] = ProfileOf(pit.Holder);
+        if (!pit.IsFree) told["Player"] = ProfileOf(pit.Holder);
         return told;
     }
 
