@@ -102,7 +102,7 @@ public sealed class TreasureBoxObj : Component
 
     void Vanish(Action tell)
     {
-        Client.Treasure.IsSeeking = isSought;
+        Client.Treasure.IsSeeking = isSought && Client.Treasure.Sought == Pos; // unless the player has walked off meanwhile
         tell();
         UI.EventMgr.ShowAnnouncement();
         if (IsDestroyed) return; // the region was left meanwhile

@@ -48,8 +48,8 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void OnlyAChestThatWasSoughtLeadsToTheNext(bool isSought)
+    [InlineData(true, false, true), InlineData(false, false, false), InlineData(true, true, false)]
+    public void OnlyAChestThatWasSoughtLeadsToTheNext(bool isSought, bool walksOff, bool goesOn)
     {
         var chest = ComeNear(isFull: false);
         UI.EventMgr.RegisterListener();
@@ -59,9 +59,10 @@ public sealed class TreasureTests : IDisposable
         if (isSought) Treasure.Seek(chest, false);
         else MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
         stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
+        if (walksOff) Client.EventMgr.SendEvent(EventEnum.ManualMoving, []);
         stage.Run(2);
-        Assert.Equal(isSought, Client.Scene.AutoPathing);
-        if (isSought) stage.Until(static () => Treasure.GetBoxes.Count == 2, "the next chest");
+        Assert.Equal(goesOn, Client.Scene.AutoPathing);
+        if (goesOn) stage.Until(static () => Treasure.GetBoxes.Count == 2, "the next chest");
     }
 
     [Fact]
