@@ -26,10 +26,13 @@ sealed class Census
     readonly SortedDictionary<string, int> held = new(StringComparer.Ordinal);
     readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
     readonly Queue<object> waiting = new([Client.Ins]);
+    readonly bool ofModules;
 
-    public Census()
+    /// <param name="ofModules">Whether it only counts what the modules themselves hold, as while nobody plays.</param>
+    public Census(bool ofModules = false)
     {
-        foreach (var field in statics) Take($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(null));
+        this.ofModules = ofModules;
+        if (!ofModules) foreach (var field in statics) Take($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(null));
         while (waiting.TryDequeue(out var next))
             for (var type = next.GetType(); type is not null && type != typeof(object); type = type.BaseType)
                 foreach (var field in type.GetFields(Own)) Take($"{type.Name}.{field.Name}", field.GetValue(next));
@@ -54,8 +57,8 @@ sealed class Census
     }
 
     // The scene and the interface are no state of a player's.
-    static bool IsState(object value) => value.GetType() is { IsPrimitive: false, IsEnum: false } type
-        && type.Assembly == typeof(Client).Assembly && value is not Component or ClientModule;
+    bool IsState(object value) => value is ClientModule || !ofModules && value is not Component
+        && value.GetType() is { IsPrimitive: false, IsEnum: false } type && type.Assembly == typeof(Client).Assembly;
 
     static object? ValueIn(object? item) =>
         item?.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(KeyValuePair<,>)

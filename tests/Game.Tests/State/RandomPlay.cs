@@ -25,12 +25,14 @@ sealed class RandomPlay : IPlay, IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("random").FullName;
     readonly GameStart game = new();
     readonly Replaced replaced = new();
+    readonly Winnings winnings = new();
     readonly List<string> done = [];
     readonly SortedDictionary<string, (int Accepted, int Refused)> answers = [];
     readonly RandomFeature[] features;
     readonly Ledger ledger;
     readonly RealmHost realm;
     readonly string[] otherPlayer;
+    readonly Census nobody;
     readonly string name;
     string document = "";
 
@@ -59,6 +61,7 @@ sealed class RandomPlay : IPlay, IDisposable
         Enter();
         otherPlayer = ledger.Read();
         SignOut();
+        nobody = new(ofModules: true);
         Client.Login.Register(name, "sesame1");
         Enter();
         if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RiseTo);
@@ -103,6 +106,7 @@ sealed class RandomPlay : IPlay, IDisposable
     {
         string[] before = ledger.Finish();
         SignOut();
+        Assert.Empty(new Census(ofModules: true).GrowthSince(nobody)); // nothing of a player may stay behind
         Client.Login.Login("Bajie", "sesame2");
         Enter();
         Compare(otherPlayer);
@@ -172,6 +176,7 @@ sealed class RandomPlay : IPlay, IDisposable
     {
         game.Dispose();
         replaced.Dispose();
+        winnings.Dispose();
         realm.Dispose();
         Directory.Delete(folder, true);
     }
