@@ -13,6 +13,9 @@ public sealed class Pointer
     /// <summary>How far it went since the last frame.</summary>
     public Vector2 Move { get; internal set; }
 
+    /// <summary>For how many seconds of real time it has stood still.</summary>
+    public float Rest { get; internal set; }
+
     /// <summary>Where it was pressed last.</summary>
     public Vector2 PressedAt { get; internal set; }
 

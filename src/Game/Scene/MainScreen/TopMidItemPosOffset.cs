@@ -56,10 +56,10 @@ public sealed class TopMidItemPosOffset : Component
     }
 }
 
-/// <summary>Keeps rows packed as their entries come and go.</summary>
+/// <summary>Keeps rows packed as their entries come and go, but not under the hand of somebody who is about to press one.</summary>
 public sealed class TopMidItemPosOffsetManage : Component
 {
-    const float Margin = 30;
+    const float Margin = 30, AimSeconds = 1;
 
     static readonly EventEnum[] changes =
         [EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited, EventEnum.UnLockAnimEnd];
@@ -100,11 +100,16 @@ public sealed class TopMidItemPosOffsetManage : Component
         UI.Dialog.OnBack -= OnBack;
     }
 
-    void OnChange(EventEnum change, object[] args) => FollowOffers();
+    /// <summary>Whether the pointer has just come to one of the entries, which mustn't give way to another now.</summary>
+    bool IsAimedAt => World.Get<UiSystem>().Pointer is { Rest: < AimSeconds, Over: { } over } &&
+        over.GetAbove<TopMidItemPosOffset>() is { } row && ItemsOffset.Contains(row);
+
+    // Replies come before the pointer has moved in this frame.
+    void OnChange(EventEnum change, object[] args) => After(0, FollowOffers);
     void OnBack(UIStack last, UIStack now) => FollowOffers();
 
     void FollowOffers()
     {
-        if (Array.Exists(ItemsOffset, static row => row.IsOutdated)) SetAllItemPos();
+        if (!IsAimedAt && Array.Exists(ItemsOffset, static row => row.IsOutdated)) SetAllItemPos();
     }
 }

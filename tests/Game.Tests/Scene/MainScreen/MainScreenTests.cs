@@ -142,6 +142,26 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal((null, second), (X("MallName"), X("SignInName")));
     }
 
+    [Theory, InlineData(0), InlineData(0.5f)] // seconds between the pointer's arrival and the press
+    public void AnOfferThatArrivesDoesntPushAnotherUnderThePointer(float hesitation)
+    {
+        var (input, late, goal) = (World.Current.Get<Input>(), Find("MallName"), Find("SignInName"));
+        late.isOver = true;
+        stage.Run(1.1f);
+        float? place = X("SignInName");
+        input.FeedPointer(goal.Node.Rect!.OnScreen.Center);
+        late.isOver = false;
+        World.Current.Post(static () => Client.EventMgr.SendEvent(EventEnum.System_ActivityInited, []));
+        stage.Run(hesitation);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0);
+        Assert.Equal((1, 0), (goal.opened, late.opened));
+        stage.Run(2.1f);
+        Assert.Equal(place, X("MallName"));
+    }
+
     [Fact]
     public void AmountsPulseWhenTheyChangeButNotWhenTheyComeBack()
     {
