@@ -119,6 +119,20 @@ public sealed class IconTests : IDisposable
         Assert.True(dialog == null && GetItemDialog.instance is null);
     }
 
+    [Fact]
+    public void WhatARoundBringsClosesByItselfOnceItHasBeenShown()
+    {
+        GetItemDialog.Show("甲", [new() { Data = new DescribedItem(), Amount = 1 }]);
+        GetItemDialog.ShowInPassing("乙", [new() { Data = new DescribedItem(), Amount = 1 }]);
+        stage.Run(5);
+        Assert.Equal("甲", GetItemDialog.instance!.labTitle!.Text);
+        GetItemDialog.instance.GetItemDialogButtonOK();
+        stage.Run(2);
+        Assert.Equal("乙", GetItemDialog.instance!.labTitle!.Text);
+        stage.Run(2);
+        Assert.True(GetItemDialog.instance is null);
+    }
+
     sealed class DescribedItem : ItemData
     {
         public int Presented { get; private set; }

@@ -10,25 +10,17 @@ public sealed class GetItemDialog : RewardListDialog
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem,
         ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
 
-    readonly Queue<(string Title, string Tip, List<RewardItemInfo> Rewards)> waiting = [];
+    readonly Queue<Gain> waiting = [];
 
     public static GetItemDialog? instance { get => field.OrNull(); private set; }
 
     /// <summary>Shows rewards; those that come while others are shown, or while a hero among these arrives, wait for their turn.</summary>
-    public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null)
-    {
-        string tip = contentTip ?? strContentTips[0];
-        if (instance is { listReward: not null } open && (open.IsWorking || IsSomebodyArriving))
-            open.waiting.Enqueue((title, tip, rewards));
-        else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.SetListData(title, tip, rewards));
-    }
+    public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null) =>
+        Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: false));
 
     /// <summary>Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on.</summary>
-    public static void ShowInPassing(string title, List<RewardItemInfo> rewards)
-    {
-        Show(title, rewards);
-        instance?.After(PassingSeconds, () => instance?.ClosePassed(rewards));
-    }
+    public static void ShowInPassing(string title, List<RewardItemInfo> rewards) =>
+        Show(new(title, strContentTips[0], rewards, IsPassing: true));
 
     [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
 
@@ -44,11 +36,23 @@ public sealed class GetItemDialog : RewardListDialog
     /// <summary>Goes on to the next rewards or closes; for its button.</summary>
     public void GetItemDialogButtonOK()
     {
-        if (waiting.TryDequeue(out var next)) SetListData(next.Title, next.Tip, next.Rewards);
+        if (waiting.TryDequeue(out var next)) Begin(next);
         else CloseScreen();
     }
 
     static bool IsSomebodyArriving => UI.Dialog.CurrentMenu is UIType.Dialog_GetHeroBoard or UIType.Dialog_GetMount;
+
+    static void Show(Gain gain)
+    {
+        if (instance is { listReward: not null } open && (open.IsWorking || IsSomebodyArriving)) open.waiting.Enqueue(gain);
+        else UI.Dialog.ShowUI<GetItemDialog>(ThisInfo, dialog => dialog.Begin(gain));
+    }
+
+    void Begin(Gain gain)
+    {
+        SetListData(gain.Title, gain.Tip, gain.Rewards);
+        if (gain.IsPassing) Node.After(PassingSeconds, () => ClosePassed(gain.Rewards));
+    }
 
     void ClosePassed(List<RewardItemInfo> rewards)
     {
@@ -57,4 +61,6 @@ public sealed class GetItemDialog : RewardListDialog
 
     protected override void OnCreate() => instance = this;
     protected override void OnDestroy() { if (instance == this) instance = null; }
+
+    readonly record struct Gain(string Title, string Tip, List<RewardItemInfo> Rewards, bool IsPassing);
 }
