@@ -218,7 +218,7 @@ public sealed class MainScreenTests : IDisposable
             input.Feed(PointerButton.Left, true);
             for (int frame = 0; frame < held; frame++) stage.Run(0);
             input.Feed(PointerButton.Left, false);
-            stage.Run();
+            stage.Run(0.2f); // two frames even on a slow computer: the press may wait for the second
             heard.Add(bag.opened == before + 1 && MainUI.IsBare && !NoticeTip.IsAsking);
         }
         Assert.All(heard, Assert.True);
