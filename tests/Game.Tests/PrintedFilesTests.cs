@@ -22,7 +22,7 @@ public sealed class PrintedFilesTests : IDisposable
         string printed = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/printed/files/content");
         foreach (string file in Directory.GetFiles(printed, "*", SearchOption.AllDirectories))
             Lay(content.PathOf(Path.GetRelativePath(printed, file)), File.ReadAllText(file));
-        if (!IsBuilt) content.Change(Board, "entries=\"GuideListName", "entries=\"TeaName GuideListName");
+        if (!IsBuilt) content.Change(Board, " GuideListName ", " TeaName GuideListName ");
     }
 
     public void Dispose()

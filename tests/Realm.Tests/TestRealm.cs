@@ -55,8 +55,9 @@ sealed class TestRealm : IDisposable
         ("SystemFunc", """
             FuncName:text key | Description:text | RequireFunc:text? | RequireType_1:text? | RequireGoal_1:int? | RequireType_2:text?
                 | RequireGoal_2:int? | RequireParam_1:text = "" | RequireParam_2:text = ""
-            Probe      | 达到VIP1后开启        |       | VIPLevel    | 1 |          |
-            Probe.Hard | 达到2级或VIP2后开启 | Probe | PlayerLevel | 2 | VIPLevel | 2
+            Probe        | 达到VIP1后开启      |       | VIPLevel    | 1 |          |
+            Probe.Hard   | 达到2级或VIP2后开启 | Probe | PlayerLevel | 2 | VIPLevel | 2
+            Buff.VipBuff | 达到VIP1后开启      |       | VIPLevel    | 1 |          |
             """),
         ("Resident", "ID:int key | Nickname:text | Role:int | Level:int | Zeal:real"),
         ("StartItem", """

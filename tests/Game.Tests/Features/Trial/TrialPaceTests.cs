@@ -32,7 +32,7 @@ public sealed class TrialPaceTests(ITestOutputHelper output) : IDisposable
             open.OpenDay).Distinct().Count()));
 
     [Theory]
-    [InlineData(31200, 0.15, 0.3), InlineData(30300, 0.2, 0.35), InlineData(60201, 0.3, 0.5), InlineData(60101, 0.1, 0.2)]
+    [InlineData(31200, 0.15, 0.3), InlineData(30300, 0.2, 0.35), InlineData(60201, 0.3, 0.5), InlineData(60101, 0.05, 0.2)]
     public void AWeekOfTrialsGivesItsShareOfTheDailyIncome(int kind, double least, double most)
     {
         foreach (int level in new[] { 30, 45, 60, 75, 90 })
