@@ -13,11 +13,11 @@ namespace Game.Tests.Ways;
 /// </summary>
 sealed class Walker : IDisposable
 {
-    // What opens instead for somebody without a guild or an artifact.
+    // What opens instead for somebody without a guild, an artifact or an elite level.
     static readonly Dictionary<string, string> standIns = new()
     {
         ["GuildBoard"] = "GuildDialogs", ["GuildTaskDialog"] = "GuildDialogs", ["GuildAcrossBoard"] = "GuildDialogs",
-        ["ArtifactBoard"] = "GetPlaceDialog",
+        ["ArtifactBoard"] = "GetPlaceDialog", ["AdventureLevelBoard"] = "AdventureWorldBoard",
         ["DailyTaskDialog"] = "SignInDialog", // the story waits for the day to be signed
     };
 
