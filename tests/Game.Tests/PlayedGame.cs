@@ -95,6 +95,7 @@ sealed class PlayedGame : IDisposable
     /// <summary>Presses a key, such as Escape, and lets it go.</summary>
     public void Press(Key key)
     {
+        StaleScreens.Check(Run);
         world.Get<Input>().Feed(key, true);
         Run(0.1f);
         world.Get<Input>().Feed(key, false);

@@ -30,6 +30,7 @@ static class Hand
 
     public static void Escape(this SignedInStage stage)
     {
+        StaleScreens.Check(stage.Run);
         World.Current.Get<Input>().Feed(Key.Escape, true);
         stage.Run(0);
         World.Current.Get<Input>().Feed(Key.Escape, false);
