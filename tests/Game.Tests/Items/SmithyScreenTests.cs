@@ -95,7 +95,7 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Contains($"分解{best.Data.Name}可得", stage.Texts());
         stage.Press("投入熔炉");
         stage.Press("确定");
-        stage.Escape(); // not while it melts
+        stage.Escape(isAtOnce: true); // not while it melts
         stage.Run(2.5f);
         Assert.Contains("分解所得", stage.Texts());
 

@@ -28,9 +28,10 @@ static class Hand
         stage.Run(0.8f);
     }
 
-    public static void Escape(this SignedInStage stage)
+    /// <param name="isAtOnce">While something still plays.</param>
+    public static void Escape(this SignedInStage stage, bool isAtOnce = false)
     {
-        StaleScreens.Check(stage.Run);
+        if (!isAtOnce) StaleScreens.Check(stage.Run);
         World.Current.Get<Input>().Feed(Key.Escape, true);
         stage.Run(0);
         World.Current.Get<Input>().Feed(Key.Escape, false);

@@ -39,7 +39,8 @@ public sealed class ShopPlayTests
             game.Click(shop.Data.Name_S);
             game.Read(shop.Data.Greeting);
             game.Until(() => Shelves.Count == shop.Data.Slot && Shelves[0].Info.Shop == shop);
-            var goods = Shelves[0].Info.Data;
+            var offers = Shelves.ConvertAll(static shelf => shelf.Info.Data);
+            var goods = offers.First(one => offers.Count(other => other.Item.Name == one.Item.Name) == 1); // it is found by its name
             var (held, coins) = (goods.Item.NowAmount, goods.Currency.NowAmount);
             game.Click(goods.Item.Name);
             game.ClickOn("PurchaseFoot/CinnabarButton");
