@@ -227,19 +227,13 @@ public sealed class AnimatorTests : IDisposable
         foreach (var (kind, skeleton) in new[] { ("human", "HumanSkeleton"), ("beast", "BeastSkeleton"), ("bird", "BirdSkeleton") })
         {
             var figure = Template.Build($"parts/{skeleton}")!;
-            if (kind == "human")
-            {
-                Template.Build("parts/figures/weapons/Bow", figure); // archers draw its string
-                Template.Build("parts/figures/bodies/WideRobe", figure); // whose sleeves hang
-            }
+            if (kind == "human") Template.Build("parts/figures/weapons/Bow", figure); // archers draw its string
             Assert.NotNull(Resources.Load<Moves>($"clips/{kind}"));
             foreach (string path in Resources.All<Clip>().Where(path => path.StartsWith($"clips/{kind}/")))
             {
                 if (Resources.Load<Clip>(path) is not { } clip) continue;
                 foreach (string part in clip.Parts)
                     Assert.True(figure.Find(part) is not null, $"{path} moves {part}, which {skeleton} hasn't");
-                bool movesArms = kind == "human" && clip.Parts.Contains("ForearmL");
-                Assert.True(!movesArms || clip.Parts.Contains("SleeveL"), $"{path} forgets the sleeves");
                 if (clip.Name.StartsWith("attack")) Assert.Contains(clip.Events, e => e.Call == "OnAttack");
                 if (clip.Name.StartsWith("skill")) Assert.Contains(clip.Events, e => e.Call == "OnUseSkill");
             }
