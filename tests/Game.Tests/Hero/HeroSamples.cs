@@ -62,6 +62,20 @@ static class HeroSamples
         }
     }
 
+    /// <summary>What each hero can do, as the list shows it.</summary>
+    [Sheet]
+    static void SkillPages(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var hero in Client.Me.GetMyHeros())
+        {
+            Grow(hero, 0);
+            CharacterBoard.Show(hero, 1);
+            studio.Run(0.6f);
+            studio.Shoot();
+        }
+    }
+
     /// <summary>The list and all pages for a player whose heroes have come far.</summary>
     [Sheet]
     static void GrownHeroes(Studio studio)
