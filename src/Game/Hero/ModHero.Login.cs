@@ -7,8 +7,7 @@ public sealed partial class ModHero
     {
         var (most, seconds) = SkillPointLimits();
         SkillPoint = new(most, seconds);
-        if (json["SkillPoint"] is JObject points) SkillPoint.Init(points);
-        else SkillPoint.SetValue(most, 0);
+        SkillPoint.Init(json["SkillPoint"].OptObject());
 
         // Battle power is reckoned once, when all heroes and the skills that they have together are there.
         foreach (var token in json["Hero"].GetObject() ?? [])

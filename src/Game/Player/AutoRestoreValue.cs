@@ -38,8 +38,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     public int RestoreNextTime => IsRestoring ? RestoreTime - (int)((Client.System.NowTimeStamp - restoreStart) % RestoreTime) : 0;
     public int RestoreAllTime => IsRestoring ? (int)(restoreEnd - Client.System.NowTimeStamp) : 0;
 
-    /// <summary>Reads {"Value", "RestoreStart"}.</summary>
-    public virtual void Init(JObject json) => SetValue(json["Value"].AsInt(), json["RestoreStart"].AsLong());
+    /// <summary>Reads {"Value", "RestoreStart"}. One that was never used is full.</summary>
+    public virtual void Init(JObject json) => SetValue(json["Value"].OptInt(MaxValue), json["RestoreStart"].OptLong(0));
 
     /// <summary>Takes a value and the time from which it restores, 0 for none.</summary>
     public void SetValue(int value, long restoreStart)

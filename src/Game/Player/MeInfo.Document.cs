@@ -25,8 +25,7 @@ public sealed partial class MeInfo
         StaminaCard = ReadCard(json["StaminaCard"], EventEnum.Player_GetStaminaCard);
 
         Stamina = new(MostStamina, StaminaPeriod, Client.System.GetMiscValue<int>("Stamina.LimitValue"));
-        if (json["Stamina"] is JObject stamina) Stamina.Init(stamina);
-        else Stamina.SetValue(Stamina.MaxValue, 0);
+        Stamina.Init(json["Stamina"].OptObject());
 
         VIPPackageState.Clear();
         var packages = json["VipPackage"].OptObject();

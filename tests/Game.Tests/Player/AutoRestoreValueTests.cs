@@ -34,6 +34,14 @@ public sealed class AutoRestoreValueTests : IDisposable
     }
 
     [Fact]
+    public void OneThatWasNeverUsedIsFull()
+    {
+        var value = Make();
+        value.Init(new());
+        Assert.Equal((100, false), (value.NowValue, value.IsRestoring));
+    }
+
+    [Fact]
     public void SpendingKeepsThePartOfThePeriodThatHasPassed()
     {
         var value = Make();

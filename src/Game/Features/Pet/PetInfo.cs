@@ -85,8 +85,7 @@ public partial class PetInfo : HeroInfo, IComparable
         UpdateAmuletinfo(json["Amulet"].GetObject());
         UpdateWashData(json["WashData"].GetObject());
         PetEnergy = new(Energy_Max, Client.Pet.PetRestoreTime);
-        if (json["PetEnergy"] is JObject energy) PetEnergy.Init(energy);
-        else PetEnergy.SetValue(Energy_Max, 0);
+        PetEnergy.Init(json["PetEnergy"].OptObject());
     }
 
     public void UpdateWashData(JObject? json) => WashingData = json is null ? null : new(json, Data.ID, AmuletInfo);

@@ -11,6 +11,9 @@ sealed class RandomTrials : RandomFeature
         Give(ItemType.Gem, 20_000);
         Give(ItemType.SweepTicket, 300);
         GiveHeroes();
+        int egg = Client.Item.FindItemByType(ItemType.PetEgg)!.ID;
+        Give(egg, 1);
+        Client.Pet.StartHatch(egg, _ => Client.Pet.FinishHatch(egg, true, null));
     }
 
     public override Action[] Requests => [Rest, Win, Win, Lose, Sweep, Sleep, AskWrongly];
@@ -22,6 +25,7 @@ sealed class RandomTrials : RandomFeature
             + $"{chapter.HasDropToday}, team {string.Join(",", Client.Trial.GetTeam(chapter.ID)!.GetIDList().OfType<int>())}"),
         .. Chapters.SelectMany(static chapter => chapter.GetDisplayDropItems()).Distinct()
             .Select(static item => $"trials' item {item.ID}: {item.NowAmount}"),
+        .. Client.Pet.GetPetList().Select(static pet => $"trials' pet {pet.Identity}: energy {pet.PetEnergy.NowValue}"),
         $"after trials: gold {Client.Me.Gold.Amount}, experience {Client.Me.Level.Exp}, stamina {Client.Me.Stamina.NowValue}",
     ];
 
@@ -49,6 +53,7 @@ sealed class RandomTrials : RandomFeature
         var level = Any(Levels.Where(static level => level.Unlocked))!;
         var (chapter, team) = (level.Data.Chapter, new TeamInfo());
         foreach (var hero in level.GetAvailableHeros().OrderBy(_ => Random.Next()).Take(Random.Next(1, 5))) team.SetHero(hero, -1);
+        if (Random.Next(2) == 0) team.SetPet(Any(Client.Pet.GetPetList()), -1);
         bool isOpen = Client.Trial.GetFunc(chapter.TrialType)!.Unlocked, mayEnter = isOpen && level.CanEnter && chapter.TodayCanEnter;
         level.SaveTeam(team, isSaved => Assert.Equal(isOpen, isSaved));
         Play.Settle();
