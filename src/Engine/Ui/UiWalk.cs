@@ -50,15 +50,28 @@ sealed class UiWalk
         {
             if (inOrder[c].DrawnOrder >= belowOrder) continue;
             for (int i = inOrder[c].Count - 1; i >= 0; i--)
-            {
-                ref var shown = ref inOrder[c].Visuals[i];
-                if (!shown.Touchable || !shown.Seen.Contains(point) || !shown.Clip.Contains(point) || !shown.Visual.IsWorking) continue;
-                if (!Matrix3x2.Invert(shown.ToScreen, out var back)) continue;
-                var own = Vector2.Transform(point, back);
-                if (shown.Visual.Node.Rect!.Bounds.Contains(own) && shown.Visual.IsHitAt(own)) return shown.Visual;
-            }
+                if (IsHit(inOrder[c].Visuals[i], point)) return inOrder[c].Visuals[i].Visual;
         }
         return null;
+    }
+
+    public bool IsTaken(in Bounds place)
+    {
+        foreach (var canvas in inOrder)
+            for (int i = 0; i < canvas.Count; i++)
+            {
+                ref var shown = ref canvas.Visuals[i];
+                if (shown.Touchable && shown.Seen.Touches(place) && IsHit(shown, shown.Seen.Cut(place).Center)) return true;
+            }
+        return false;
+    }
+
+    static bool IsHit(in Shown shown, Vector2 point)
+    {
+        if (!shown.Touchable || !shown.Seen.Contains(point) || !shown.Clip.Contains(point) || !shown.Visual.IsWorking) return false;
+        if (!Matrix3x2.Invert(shown.ToScreen, out var back)) return false;
+        var own = Vector2.Transform(point, back);
+        return shown.Visual.Node.Rect!.Bounds.Contains(own) && shown.Visual.IsHitAt(own);
     }
 
     /// <summary>How a visual was shown last; null when it wasn't.</summary>

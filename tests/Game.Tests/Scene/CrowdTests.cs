@@ -96,6 +96,30 @@ public sealed class CrowdTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    [InlineData(2400, 1080)]
+    public void NoNameLiesBehindAButton(int width, int height)
+    {
+        stage.Resize(width, height);
+        Enter(PortalEnum.ZhuCheng, shown: 0);
+        var camera = World.Current.Get<Drawing>().MainCamera!;
+        var passer = new Node("Passer");
+        var name = HUDText.SpawnName(passer, "看灯的人", Color.White, NameRank.Character);
+        var buttons = Studio.Find<Button>(UI.Dialog.Node).Where(static button => button.Node.IsActive).ToList();
+        Assert.InRange(buttons.Count, 15, 60);
+        Assert.All(buttons, button =>
+        {
+            var place = button.Node.Rect!.OnScreen;
+            if (place.Center.X < 0 || place.Center.X > width) return;
+            var (from, way) = camera.RayThrough(new(place.Center.X, place.Min.Y + 1)); // above a name's foot is its text
+            passer.Position = from + 20 * way;
+            stage.Run(0.5f);
+            Assert.Equal(0, name.groText.Opacity);
+        });
+    }
+
     [Fact]
     public void WhereNamesOverlapTheCharactersCanBeRead()
     {

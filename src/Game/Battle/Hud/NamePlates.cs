@@ -16,7 +16,7 @@ sealed class NamePlate : Component
     public NameRank Rank;
 
     /// <summary>Whether it gives way to another name.</summary>
-    [NotASetting] public bool Yields { get; set; }
+    [NotASetting] public bool Yields { get; set; } = true; // until it has been looked at
 
     /// <summary>From the camera.</summary>
     [NotASetting] public float Distance { get; private set; }
@@ -92,10 +92,10 @@ sealed class NamePlates : WorldService
         return false;
     }
 
-    // Whatever can be pressed there. The ends of a name may pass behind something small.
+    // Whatever can be pressed there. The ends of a name may pass behind it.
     bool IsBehindScreens(in Bounds place)
     {
-        var (screens, quarter) = (World.Get<UiSystem>(), new Vector2(place.Size.X / 4, 0));
-        return screens.VisualAt(place.Center - quarter) != null || screens.VisualAt(place.Center + quarter) != null;
+        var end = place.Size * new Vector2(0.12f, 0.05f);
+        return World.Get<UiSystem>().IsTaken(new(place.Min + end, place.Max - end));
     }
 }
