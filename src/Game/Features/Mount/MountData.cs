@@ -3,7 +3,7 @@ using OrvPlugin.Data.SQLite;
 namespace GameClient;
 
 /// <summary>A mount as the game data describe it. What depends on its stars is listed by their number.</summary>
-public partial class MountData
+public class MountData
 {
     public MountData() { }
 

@@ -12,7 +12,7 @@ public sealed class PetEquipInfo(ItemData item)
 }
 
 /// <summary>An amulet that the player has, in the bag or worn by a pet.</summary>
-public sealed partial class AmuletInfo
+public sealed class AmuletInfo
 {
     public AmuletInfo() { }
 

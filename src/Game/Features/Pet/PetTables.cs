@@ -91,7 +91,7 @@ public sealed class PetSkillData(SqlReader row)
 }
 
 /// <summary>Something that a pet wears; it raises attributes by so many percent.</summary>
-public sealed partial class PetEquipData(SqlReader row)
+public sealed class PetEquipData(SqlReader row)
 {
     public int ID { get; } = row.GetValue<int>("ID");
     public string Name { get; } = row.GetValue<string>("Name");

@@ -3,7 +3,7 @@ namespace GameClient;
 public enum TaskState { Locked, Doing, Completed, Rewarded, Fail }
 
 /// <summary>A task of the player; each family of tasks has its own class.</summary>
-public partial class TaskInfo : IReward
+public class TaskInfo : IReward
 {
     bool enabled;
     int round; // a task that comes again is disabled in between

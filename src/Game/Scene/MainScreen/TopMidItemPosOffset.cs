@@ -100,9 +100,10 @@ public sealed class TopMidItemPosOffsetManage : Component
         UI.Dialog.OnBack -= OnBack;
     }
 
-    /// <summary>Whether the pointer has just come to one of the entries, which mustn't give way to another now.</summary>
-    bool IsAimedAt => World.Get<UiSystem>().Pointer is { Rest: < AimSeconds, Over: { } over } &&
-        over.GetAbove<TopMidItemPosOffset>() is { } row && ItemsOffset.Contains(row);
+    /// <summary>Whether the pointer is on one of the entries.</summary>
+    bool IsPointedAt => Pointer.Over?.GetAbove<TopMidItemPosOffset>() is { } row && ItemsOffset.Contains(row);
+
+    Pointer Pointer => World.Get<UiSystem>().Pointer;
 
     // Replies come before the pointer has moved in this frame.
     void OnChange(EventEnum change, object[] args) => After(0, FollowOffers);
@@ -110,6 +111,9 @@ public sealed class TopMidItemPosOffsetManage : Component
 
     void FollowOffers()
     {
-        if (!IsAimedAt && Array.Exists(ItemsOffset, static row => row.IsOutdated)) SetAllItemPos();
+        bool isPointedAt = IsPointedAt;
+        if (isPointedAt && Pointer.Rest < AimSeconds || !Array.Exists(ItemsOffset, static row => row.IsOutdated)) return;
+        SetAllItemPos();
+        if (isPointedAt) MainUICamera.instance.IgnoreLatePresses(); // another entry may lie there now
     }
 }

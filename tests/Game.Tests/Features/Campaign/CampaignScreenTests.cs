@@ -4,6 +4,7 @@ using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
 
@@ -341,6 +342,23 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.Equal(4, Client.Campaign.Team.ActualCount);
         stage.Press("Member4");
         Assert.Contains("请先设置上阵英雄", stage.Texts());
+    }
+
+    [Fact]
+    public void TheArrowKeysFollowTheWayOfEachChapter()
+    {
+        SignIn(Account.Tester, wonUpTo: 5003);
+        FocusManager.Ins.Enable = true;
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Unlocked))
+        {
+            AdventureLevelBoard.Show(chapter, isPrevious: true, isAnnounce: false);
+            stage.Run(1);
+            var all = FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive).ToArray();
+            FocusItem[] way = [.. Stops().Select(static stop => stop.levelIcon.Get<FocusItem>()!).Where(static stop => stop.IsActive)];
+            Assert.InRange(way.Length, 2, Stops().Count);
+            foreach (var (here, next) in way.Zip(way.Skip(1)))
+                Assert.Equal((next, here), (here.Get(FocusDirType.Right, all), next.Get(FocusDirType.Left, all)));
+        }
     }
 
     [Fact]

@@ -142,22 +142,23 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal((null, second), (X("MallName"), X("SignInName")));
     }
 
-    [Theory, InlineData(0), InlineData(0.5f)] // seconds between the pointer's arrival and the press
-    public void AnOfferThatArrivesDoesntPushAnotherUnderThePointer(float hesitation)
+    [Theory, InlineData(0, 0, 1), InlineData(0, 0.5f, 1), InlineData(2, 0.1f, 0)]
+    public void AnOfferThatArrivesDoesntPushAnotherUnderThePointer(float secondsBefore, float secondsToPress, int opened)
     {
         var (input, late, goal) = (World.Current.Get<Input>(), Find("MallName"), Find("SignInName"));
         late.isOver = true;
         stage.Run(1.1f);
         float? place = X("SignInName");
         input.FeedPointer(goal.Node.Rect!.OnScreen.Center);
+        stage.Run(secondsBefore);
         late.isOver = false;
         World.Current.Post(static () => Client.EventMgr.SendEvent(EventEnum.System_ActivityInited, []));
-        stage.Run(hesitation);
+        stage.Run(secondsToPress);
         input.Feed(PointerButton.Left, true);
         stage.Run(0);
         input.Feed(PointerButton.Left, false);
         stage.Run(0);
-        Assert.Equal((1, 0), (goal.opened, late.opened));
+        Assert.Equal((opened, 0), (goal.opened, late.opened));
         stage.Run(2.1f);
         Assert.Equal(place, X("MallName"));
     }

@@ -5,7 +5,7 @@ namespace GameClient;
 public enum AchieveType { AchieveName, AchieveFrame }
 
 /// <summary>An honor that players earn by their achievements: a name, or a frame when it has none.</summary>
-public sealed partial class AchieveData(SqlReader row)
+public sealed class AchieveData(SqlReader row)
 {
     public int ID { get; } = row.GetValue<int>("ID");
     public string? Name { get; } = row.GetNullableString("Name");

@@ -1,10 +1,14 @@
+using OrvPlugin.Focus;
 using OrvPlugin.UI;
 
 namespace GameUI;
 
 /// <summary>One chapter as a painted scroll, with its levels along a way.</summary>
-public sealed partial class AdventureLevelBoard : DialogUI
+public sealed class AdventureLevelBoard : DialogUI
 {
+    /// <summary>How wide the land is in whose units the stops of a chapter are given.</summary>
+    public const float MapWidth = 1196;
+
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_AdventureLevel, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureLevelBoard"])
         {
@@ -56,9 +60,6 @@ public sealed partial class AdventureLevelBoard : DialogUI
         else Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone) ShowFunc(type, isAnnounce); });
     }
 
-    /// <summary>How wide the land is in whose units the stops of a chapter are given.</summary>
-    public const float MapWidth = 1196;
-
     /// <summary>Paints a chapter's land: the second chapter of a land looks back on the first, and elites wait in another light.</summary>
     public static void PaintLand(Picture picture, ChapterData chapter, Color eliteTint)
     {
@@ -102,7 +103,7 @@ public sealed partial class AdventureLevelBoard : DialogUI
         UpdateInfo();
         foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelBoss>()).OfType<GameLevelBoss>())
             stop.SetGameLevelData(stop.info, stop.info!.IsNewLevel);
-        way.GeneraPathIndex(nowChapterData!);
+        ShowWay();
     }
 
     public void UpdateInfo()
@@ -177,7 +178,21 @@ public sealed partial class AdventureLevelBoard : DialogUI
             if (level is not null) button.Name = $"{level.Data.MapID}"; // guides point at it by this name
             button.Get<GameLevelButton>()!.SetGameLevelData(level, level is { IsNewLevel: true });
         }
-        way.GeneraPathIndex(chapter);
+        ShowWay();
+    }
+
+    /// <summary>Lights the way as far as the player has come. The arrow keys follow it from stop to stop, however steep it is.</summary>
+    void ShowWay()
+    {
+        way.GeneraPathIndex(nowChapterData!);
+        FocusItem? last = null;
+        foreach (var level in levelParent.Children.Select(static stop => stop.Get<GameLevelButton>()!.levelIcon))
+        {
+            if (!level.Enabled || level.Get<FocusItem>() is not { } stop) continue;
+            stop.Left = last;
+            last?.Right = stop;
+            last = stop;
+        }
     }
 
     sealed class Memory
