@@ -15,8 +15,6 @@ public sealed partial class ModFriend : ClientModule
 
     static readonly EventEnum[] changes = [EventEnum.Player_StaminaChange, EventEnum.System_OverDay];
 
-    bool couldTakeSta;
-
     /// <summary>Lit while stamina can be taken (<see cref="FriendMark"/>) or a request does (<see cref="RequestMark"/>).</summary>
     public NotifyMark NotifyMark { get; } = new();
     public NotifyMark FriendMark { get; } = new();
@@ -198,8 +196,6 @@ public sealed partial class ModFriend : ClientModule
 
     void FollowLimits(EventEnum change, object[] args)
     {
-        if (FriendList.Count == 0 || CanTakeSta == couldTakeSta) return;
-        couldTakeSta = CanTakeSta;
         foreach (var friend in FriendList.Values) friend.CheckNotify();
     }
 

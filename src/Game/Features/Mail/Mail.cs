@@ -14,7 +14,7 @@ public sealed class Mail(JObject json)
     public bool AutoDestroy { get; } = json["AutoDestroy"].AsBool();
 
     /// <summary>A mail with attachments is read only once they are taken.</summary>
-    public bool IsRead { get; private set; } = json["IsRead"].OptBool(false);
+    public bool IsRead { get; set; } = json["IsRead"].OptBool(false);
     public bool IsGetReward { get; } = json["IsGetReward"].OptBool(false);
 
     public string? Content { get; private set; }

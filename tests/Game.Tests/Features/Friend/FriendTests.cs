@@ -136,22 +136,22 @@ public sealed class FriendTests : TwoPlayers
         Bajie.Do("Friend", "GetSta", residents[6]);
     }
 
-    [Fact]
-    public void WhatIsBeyondTheDaysShareOfStaminaWaitsInTheDarkUntilTomorrow()
+    [Theory, InlineData(57, 2, 1), InlineData(58, 1, 2)]
+    public void WhatIsBeyondTheDaysShareOfStaminaWaitsInTheDarkUntilTomorrow(int takenBefore, int giving, int left)
     {
         var residents = Company.Some(2);
         foreach (var resident in residents) Client.Friend.RequestFriend(resident, Assert.True);
         Company.Settle();
         foreach (var resident in residents) Client.Friend[resident.PlayerID]!.SendSta(Assert.True);
         SyncAgain();
-        Client.DataPack.Ask("Company", "TakeToday", [57], Assert.True, static _ => Client.Friend.TakenToday = 57);
+        Client.DataPack.Ask("Company", "TakeToday", [takenBefore], Assert.True, _ => Client.Friend.TakenToday = takenBefore);
         Company.Settle();
         var givers = Client.Friend.GetStaminaGivers();
-        Assert.Equal((2, true), (givers.Count, Client.Friend.NotifyMark.IsNotify));
+        Assert.Equal((giving, true), (givers.Count, Client.Friend.NotifyMark.IsNotify));
         foreach (var giver in givers) giver.GetSta(Assert.True);
         Company.Settle();
-        Assert.Equal((60, 1, false),
-            (Client.Friend.TakenToday, givers.Sum(static giver => giver.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
+        Assert.Equal((60, left, false),
+            (Client.Friend.TakenToday, Client.Friend.GetFriendList().Sum(static friend => friend.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
         Assert.Empty(Client.Friend.GetStaminaGivers());
 
         Clock.Time += TimeSpan.FromDays(1);

@@ -52,6 +52,21 @@ public sealed class MailTests
     });
 
     [Fact]
+    public void AnOpenMailFollowsTheMailbox()
+    {
+        using var stage = new SignedInStage();
+        Post.Send("赏钱", goods: (Post.Gold, 500));
+        MailDialog.Show();
+        stage.Run(1);
+        Assert.Contains("附件：", stage.Texts());
+        Post.Send("后到的");
+        stage.Run(1);
+        stage.Press("一键领取");
+        stage.Escape();
+        Assert.Contains("附件：无", stage.Texts());
+    }
+
+    [Fact]
     public void NothingAttachedIsLostOrDoubledHoweverFullTheBoxAndLongTheAbsence()
     {
         using var play = new RandomPlay(1, Beginning.New);

@@ -169,7 +169,10 @@ public sealed class WorldBossTests : IDisposable
         Assert.Contains("太古邪神已被封印，其封印将于周三16:00失效，等待侠客们来挑战！", stage.Texts());
         stage.Press("确定");
         clock.Time = clock.Time.Date.AddHours(16.5);
-        stage.Run(2);
+        using (var sent = new Core.SentRequests())
+            for (stage.Run(2); sent.Count > 0;) sent.Refuse();
+        stage.Run(12); // it tries again
+        Assert.True(WorldBossBoard.ShowWorldBossInfo!.IsEnter);
         Assert.Contains("01:00:00", stage.Texts());
     }
 

@@ -35,7 +35,6 @@ public sealed class MailDialog : DialogUI
     {
         courier.ShowSingleHero(Client.Hero[courierID]!);
         if (mMailData is null) CleanMailContent();
-        else ShowAttachments(mMailData);
         UpdateMailInfo();
     }
 
@@ -43,10 +42,16 @@ public sealed class MailDialog : DialogUI
     {
         if (IsDestroyed) return;
         var mails = isDone ? Client.Mailbox.GetMailList() : [];
-        goNoMail.Active = isDone && mails.Count == 0;
-        takeAllButton.SetGrey(!mails.Exists(static mail => !mail.IsRead)); // a press still says so
         mailList.setData(mails);
-        if (mMailData is null && mails.Count > 0) Open(mails[0]);
+        if (!isDone) return;
+        goNoMail.Active = mails.Count == 0;
+        takeAllButton.SetGrey(mails.TrueForAll(static mail => mail.IsRead)); // a press still says so
+        if (mMailData is { } open)
+        {
+            open.IsRead = !mails.Exists(mail => mail.ID == open.ID && !mail.IsRead); // its record is of an earlier list
+            ShowAttachments(open);
+        }
+        else if (mails.Count > 0) Open(mails[0]);
     });
 
     public void Open(Mail mail) => mail.GetContent(isDone =>
@@ -92,11 +97,7 @@ public sealed class MailDialog : DialogUI
     void ShowTaken(bool isDone, List<RewardItemInfo>? rewards)
     {
         if (!isDone) return;
-        if (!IsDestroyed)
-        {
-            ShowAttachments(mMailData); // the words stay
-            UpdateMailInfo();
-        }
+        UpdateMailInfo();
         if (rewards is { Count: > 0 }) GetItemDialog.Show("成功领取", rewards);
         else TextTip.Show("暂无可领取附件");
     }

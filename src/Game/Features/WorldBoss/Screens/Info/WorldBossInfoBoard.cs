@@ -15,6 +15,7 @@ public sealed class WorldBossInfoBoard : DialogUI
         [EventEnum.Game_WorldBoss_OnDamageChange, EventEnum.Game_WorldBoss_OnRankingChange, EventEnum.Game_WorldBoss_GemRevive];
 
     WorldBossInfo? info;
+    double nextTry;
 
     public Label labTitle = null!, labTime = null!, labBossName = null!, labRewardLv = null!, labNextLv = null!;
     public Label labMyDamage = null!, labMyRank = null!, labMyTimes = null!;
@@ -66,7 +67,8 @@ public sealed class WorldBossInfoBoard : DialogUI
     void GoOverToNextField()
     {
         if (info is not { IsOpening: false } || WorldBossBoard.ShowWorldBossInfo is not { IsOpening: true } next) return;
-        info = next;
+        if (Time.RealNow < nextTry) return;
+        nextTry = Time.RealNow + LookSeconds;
         next.Enter(isIn => { if (isIn && IsWorking) SetData(); });
     }
 
