@@ -19,10 +19,9 @@ static class LoginSamples
     [SampleOf(typeof(TypingTip))]
     static void Typing()
     {
-        var field = new Node("Written", UI.Tip.Node).Add<TextField>();
+        var field = (UI.Tip.Node.Find("Written") ?? new Node("Written", UI.Tip.Node)).GetOrAdd<TextField>();
         field.Text = "Wukong_2";
         TypingTip.Show(field);
-        field.Node.Destroy();
     }
 
     [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);

@@ -61,7 +61,11 @@ public sealed class TypingTip : TipUI
         written.Get<FocusItem>()!.IsActive = false; // it is written in anyway
     }
 
-    protected override void OnFrame() => World.Get<UiSystem>().Editing ??= written;
+    protected override void OnFrame()
+    {
+        if (field.IsWorking) World.Get<UiSystem>().Editing ??= written;
+        else Close(); // its screen has gone meanwhile
+    }
 
     void Choose(string letter)
     {

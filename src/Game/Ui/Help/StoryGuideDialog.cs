@@ -96,7 +96,7 @@ public sealed class StoryGuideDialog : HelpUI
             if (Pressed is not { } target || input.WasPressed(Key.Escape)) return false;
             return input.WasPressed(PointerButton.Left)
                 ? target.OnScreen.Contains(input.PointerPosition)
-                : FocusManager.Ins.CurrentFocusItem == target.Node.GetAbove<FocusItem>();
+                : FocusManager.Ins.CurrentFocusItem == Signpost.ControlOf(target.Node);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         new(UIType.Dialog_GameLevel_Info, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Adventure/GameLevelInfoDialog"]);
 
     LevelOffer offer = null!;
-    bool isDone;
+    bool isUsedUp;
 
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
     public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labTrick = null!;
@@ -42,7 +42,7 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     public override void SetData()
     {
-        isDone = false;
+        isUsedUp = false;
         offer = LevelOffer.Of(battleLevel) ?? throw new InvalidOperationException($"{battleLevel} is no level that can be offered");
         labLevelName.Text = offer.Title;
         labIntroduction.Text = offer.Description;
@@ -65,7 +65,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         base.ResumeUI();
         if (!wasCovered) return;
         UpdateSweepTicket();
-        if (isDone) UI.Dialog.AfterChange(CloseScreen);
+        if (isUsedUp) UI.Dialog.AfterChange(CloseScreen);
         if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
     }
 
@@ -83,7 +83,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     public void OnSwept()
     {
         UpdateSweepTicket();
-        isDone = offer.IsSpent;
+        isUsedUp = offer.IsSpent;
     }
 
     public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());
