@@ -110,7 +110,11 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
         if (TicketOffers.Allows(Client.Arena, ArenaBoard.instance!.UpdateBoardData)) FightPrepareBoard.Show(new ArenaPreparation(Info));
     }
 
-    protected override void OnCreate() => this.EachSecond(() => TicketOffers.ShowChallenge(Client.Arena, fight));
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.EachSecond(() => TicketOffers.ShowChallenge(Client.Arena, fight));
+    }
 }
 
 /// <summary>Goes on the button that leads to an arena's shop.</summary>

@@ -32,11 +32,15 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
 
     public void ShowPackageInfo() => MallPackageInfoDialog.Show(Info);
 
-    protected override void OnCreate() => this.EachSecond(() =>
+    protected override void OnCreate()
     {
-        if (Info?.IsStart == wasStarted) SetLimitTime();
-        else if (Info is not null) RefreshData();
-    });
+        base.OnCreate();
+        this.EachSecond(() =>
+        {
+            if (Info?.IsStart == wasStarted) SetLimitTime();
+            else if (Info is not null) RefreshData();
+        });
+    }
 
     void SetLimit()
     {

@@ -118,7 +118,11 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     PackageBoard Board => Node.GetAbove<PackageBoard>()!;
 
     /// <summary>Whoever walks with arrows sees each thing that they come by, and goes on to its use with a press.</summary>
-    protected override void OnCreate() => Get<FocusItem>()!.OnGetFocus = Show;
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Get<FocusItem>()!.OnGetFocus = Show;
+    }
 
     public override void OnSetItemData(int index, object obj)
     {

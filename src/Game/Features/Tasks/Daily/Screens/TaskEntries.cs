@@ -108,7 +108,11 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         Screens.Show(screen);
     }
 
-    protected override void OnCreate() => this.EachSecond(FollowClock);
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.EachSecond(FollowClock);
+    }
 
     // Some tell instead when they begin or end.
     void FollowClock()
