@@ -150,8 +150,8 @@ public sealed class FriendTests : TwoPlayers
         Assert.Equal((giving, true), (givers.Count, Client.Friend.NotifyMark.IsNotify));
         foreach (var giver in givers) giver.GetSta(Assert.True);
         Company.Settle();
-        Assert.Equal((60, left, false),
-            (Client.Friend.TakenToday, Client.Friend.GetFriendList().Sum(static friend => friend.ReceivedSta), Client.Friend.NotifyMark.IsNotify));
+        int waiting = Client.Friend.GetFriendList().Sum(static friend => friend.ReceivedSta);
+        Assert.Equal((60, left, false), (Client.Friend.TakenToday, waiting, Client.Friend.NotifyMark.IsNotify));
         Assert.Empty(Client.Friend.GetStaminaGivers());
 
         Clock.Time += TimeSpan.FromDays(1);
