@@ -51,8 +51,8 @@ public partial class FocusItem : Component
     [NotASetting]
     public virtual bool IsActive
     {
-        get => field && Get<Widget>() is not ({ Usable: false } or { Enabled: false }) && (IgnoreGrey || Get<Visual>() is not { Grey: true })
-            && IsReachable;
+        get => field && Get<Widget>() is not ({ Usable: false } or { Enabled: false })
+            && (IgnoreGrey || Get<Visual>() is not { Grey: true }) && IsReachable;
         set;
     } = true;
 
