@@ -60,6 +60,7 @@ public sealed partial class CharacterSkill
     public void OnUseSkill()
     {
         if (GameManager.ins == null || !IsCasting) return;
+        characterState.animator.Speed = 1; // it may have drawn back more slowly
         characterVoice.PlayVoice(CharacterVoiceType.skill01 + (skillUseInfo.skillIndex is 1 or 2 ? skillUseInfo.skillIndex : 0), false);
         SpawnSkill(skillUseInfo);
     }

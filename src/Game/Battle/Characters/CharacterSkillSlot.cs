@@ -19,6 +19,9 @@ public class CharacterSkillSlot
     /// <summary>For how many seconds the ground warns of it; if not written, until its clip lets it come off.</summary>
     public float TriggerTime;
 
+    /// <summary>How fast its clip plays until then.</summary>
+    [NotASetting] public float windupSpeed = 1;
+
     /// <summary>Whether it is there from the beginning and is never cast.</summary>
     public bool isPassive;
 
@@ -63,6 +66,14 @@ public class CharacterSkillSlot
 
     public void StartCd() => currentCD = CD;
     public void StartHalfCd() => currentCD = CD * 0.5f;
+
+    /// <summary>Lets it come off after so many seconds, if its clip doesn't take as long by itself.</summary>
+    public void WindUp(float seconds)
+    {
+        float usual = TriggerTime * windupSpeed;
+        TriggerTime = Math.Max(usual, seconds);
+        windupSpeed = usual / TriggerTime;
+    }
 
     /// <summary>Counts some seconds off the cooldown.</summary>
     public void UpdateCd(float seconds)

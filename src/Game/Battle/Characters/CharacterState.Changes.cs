@@ -135,11 +135,13 @@ public sealed partial class CharacterState
         string move = ClipNames.Skill(characterSkill.skillUseInfo.skillIndex);
         animator.SetBool(move, true);
         animator.CrossFade(move, ClipFade); // also when the last cast's clip is still fading out
+        animator.Speed = characterSkill.skillSlots[characterSkill.skillUseInfo.skillIndex].windupSpeed;
         characterSkill.OnSkillStateEnter();
     }
 
     void OnSkillLeave()
     {
+        animator.Speed = 1;
         for (int i = 0; i < characterSkill.skillSlots.Count; i++)
         {
             animator.SetBool(ClipNames.Skill(i), false);

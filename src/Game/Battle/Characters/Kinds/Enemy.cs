@@ -58,6 +58,14 @@ public sealed class Enemy : CharacterKind
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
         Hud.InitProgress(HealthBar.Enemy);
 
+    /// <summary>Those whose skills the ground warns of draw back slowly, or nobody could step aside in time.</summary>
+    public override void OnFinishApplyHeroInfo()
+    {
+        foreach (var slot in characterSkill.skillSlots)
+            if (slot is { TriggerTime: > 0, skillObject.runeInfo: { ShowPreWarn: true, runeType: not SkillRuneType.None } mark })
+                slot.WindUp(mark.SecondsToLeave - mark.strikeDelay);
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

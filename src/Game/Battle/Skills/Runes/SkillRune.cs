@@ -6,6 +6,8 @@ public enum SkillRuneType { None, Circle, Sector, Line, Fixed }
 [TemplateRecord]
 public sealed class SkillRuneInfo
 {
+    const float Reaction = 0.7f, SlowWalk = 1.8f, Body = 0.5f, ToTheSide = 2;
+
     /// <summary>Whether the ground warns of it when an enemy casts it.</summary>
     public bool ShowPreWarn = true;
 
@@ -16,6 +18,10 @@ public sealed class SkillRuneInfo
 
     /// <summary>For a skill that strikes a while after it came off: so many seconds longer the ground warns of it.</summary>
     public float strikeDelay;
+
+    /// <summary>How long the ground has to warn so that whoever stands in the middle sees it and walks out.</summary>
+    public float SecondsToLeave => Reaction + (runeType is SkillRuneType.Circle or SkillRuneType.Fixed
+        ? reachRadius / 2 + Body : ToTheSide) / SlowWalk;
 }
 
 /// <summary>The marks with which the player aims, as the skill buttons see them.</summary>
