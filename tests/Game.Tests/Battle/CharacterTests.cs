@@ -44,6 +44,23 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
+    public void WhoWouldHideAnotherIsDrawnASideStepAwayButStandsWhereHeStood()
+    {
+        using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), Calm);
+        var (front, back) = (fight.Mine[0], fight.Mine[1]);
+        foreach (var (fighter, z) in new[] { (front, 1.2f), (back, -1.2f) }) fighter.Node.WorldPosition = new(12, 0, z);
+        fight.Run(1);
+        Assert.InRange(MathF.Abs(Drawn(front) - Drawn(back)), 0.6f, 1.4f);
+        Assert.Equal((12, 12), (front.Position.X, back.Position.X));
+
+        back.Node.WorldPosition = new(20, 0, -1.2f);
+        fight.Run(2);
+        Assert.Equal((12, 20), (Drawn(front), Drawn(back)));
+
+        static float Drawn(CharacterCom fighter) => MathF.Round(fighter.characterRenderer.BodyScale.WorldPosition.X, 2);
+    }
+
+    [Fact]
     public void AHoldOutlastsAStunAndAFaintOutlastsAHold()
     {
         using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), Calm);

@@ -31,6 +31,7 @@ public sealed partial class CharacterManager : Singleton<CharacterManager>
 
     protected override void OnStart()
     {
+        World.Get<SideBySide>();
         var events = GameEvent.Ins ?? throw new InvalidOperationException("A battle's scene needs a GameEvent");
         events.OnCharacterSpawn += static (_, c) => TryAddCharacter(c.characterState);
         events.OnCharacterDead += static (_, c, _) => bySide.GetValueOrDefault(c.characterState.union)?.Remove(c.characterState);

@@ -88,7 +88,7 @@ public sealed class Hero : CharacterKind
     {
         currentControledHero?.OnUnSetControled();
         currentControledHero = this;
-        ControlledHero.Ins?.SetTarget(Node);
+        ControlledHero.Ins?.SetTarget(this);
         Hud.BarColor = DisplayHUD.Green;
         if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.TaskCampaign or GameMode.ExpTower)
             (Board as ICampaignUI)?.OnControlHeroChanged();

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>What a character's body and weapons wear, and how the body flinches. No material at all is its own colors.</summary>
 public sealed class CharacterRenderer : CharacterCom
 {
-    const float BlinkSeconds = 0.05f;
+    const float BlinkSeconds = 0.05f, AsideSeconds = 0.18f, FarthestAside = 0.7f;
 
     static readonly ShakeForm BlowShake = new() { Shakes = 3, Rotation = default, Distance = 0.02f, Decay = 0.5f, UiFactor = 1 };
 
@@ -30,7 +30,8 @@ public sealed class CharacterRenderer : CharacterCom
 
     readonly List<Material> tints = [];
     Material? worn;
-    float hurtAnimTimer = float.PositiveInfinity, blinkLeft;
+    Vector3 steppedAside;
+    float hurtAnimTimer = float.PositiveInfinity, blinkLeft, asideSpeed;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
     public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? new Node(Character.FigureName, Node);
@@ -116,11 +117,31 @@ public sealed class CharacterRenderer : CharacterCom
         return true;
     }
 
+    /// <summary>How far beside the character its figure is drawn, along the world's X.</summary>
+    public float Aside { get; private set; }
+
     /// <summary>Puts the figure so far ahead of where the character stands.</summary>
     public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
 
     /// <summary>Puts it so high above the ground, on which the character stays.</summary>
     public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
+
+    /// <summary>Lets the figure move towards a place so far along the world's X, though never more than half a step.</summary>
+    public void StepAside(float distance)
+    {
+        float wanted = Math.Clamp(distance, -FarthestAside, FarthestAside);
+        Aside = wanted == 0 && MathF.Abs(Aside) < 0.001f ? 0 : Damp.Number(Aside, wanted, ref asideSpeed, AsideSeconds, Time.Delta);
+        if (Aside == 0) return;
+        steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
+        BodyScale.Position += steppedAside;
+    }
+
+    /// <summary>Puts it back where the character stands.</summary>
+    public void StepBack()
+    {
+        if (steppedAside != default) BodyScale.Position -= steppedAside;
+        steppedAside = default;
+    }
 
     protected override void OnCreate()
     {

@@ -1,11 +1,13 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>The mark under the hero whom the player steers.</summary>
 public sealed class ControlledHero : Singleton<ControlledHero>
 {
-    Node? target;
+    CharacterCom? target;
 
-    public void SetTarget(Node target)
+    public void SetTarget(CharacterCom target)
     {
         Node.Active = false; // so that its effects begin anew
         this.target = target;
@@ -21,6 +23,8 @@ public sealed class ControlledHero : Singleton<ControlledHero>
 
     protected override void OnLateFrame()
     {
-        if (target != null) (Node.WorldPosition, Node.WorldRotation) = (target.WorldPosition, target.WorldRotation);
+        if (target == null) return;
+        Node.WorldPosition = target.Position + target.characterRenderer.Aside * Vector3.UnitX;
+        Node.WorldRotation = target.Node.WorldRotation;
     }
 }
