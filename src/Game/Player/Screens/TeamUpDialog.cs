@@ -55,19 +55,3 @@ public sealed class TeamUpDialog : DialogUI
         figure.ShowEffect("effects/Rising");
     }
 }
-
-/// <summary>A number before and after it rose.</summary>
-public sealed class ValueRise : Component
-{
-    public Label labBefore { get; set; } = null!;
-    public Label labAfter { get; set; } = null!;
-
-    public void SetData(int before, int after) => SetData($"{before}", $"{after}");
-
-    /// <summary>What has stayed as it was doesn't shine.</summary>
-    public void SetData(string before, string after)
-    {
-        (labBefore.Text, labAfter.Text) = (before, after);
-        if (before == after) labAfter.Color = labBefore.Color;
-    }
-}

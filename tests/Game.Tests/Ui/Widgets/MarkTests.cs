@@ -19,6 +19,13 @@ public sealed class MarkTests : IDisposable
         return node.Add<Picture>();
     }
 
+    static Label Words(Color color)
+    {
+        var node = new Node("Words", UI.Tip.Node);
+        node.Add<UiRect>();
+        return node.Add<Label>(label => label.Color = color);
+    }
+
     [Fact]
     public void ATabLightsUpOnlyWhenItsScreenAgrees()
     {
@@ -31,6 +38,16 @@ public sealed class MarkTests : IDisposable
         tabs.Chosen.Add(place => tabs.Current = place);
         tabs[1].Click();
         Assert.Equal((false, true), (tabs[0].On, tabs[1].On));
+    }
+
+    [Fact]
+    public void ANumberThatRisesShinesAlsoAfterOneThatStayed()
+    {
+        var rise = Add<ValueRise>(r => (r.labBefore, r.labAfter) = (Words(Color.White), Words(Color.Black)));
+        rise.SetData(5, 5);
+        Assert.Equal(Color.White, rise.labAfter.Color);
+        rise.SetData(5, 6);
+        Assert.Equal(Color.Black, rise.labAfter.Color);
     }
 
     [Fact]
