@@ -47,6 +47,20 @@ public sealed class RegionTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
+    [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
+    public void NoTwoInARegionStandAlike(string scene)
+    {
+        Town.Enter(scene);
+        var folk = Studio.Find<MainMenuNPC>(World.Current.Scene).Select(static npc => npc.Node)
+            .Concat(Studio.Find<MainMenuZhuangshiNPC>(World.Current.Scene).Select(static passer => passer.Node)).ToList();
+        Assert.InRange(folk.Count, 2, 40);
+        var alike = folk.GroupBy(static one => one.GetBelow<Animator>()?.Moves)
+            .Where(static same => same.Key is not null && same.Count() > 1);
+        Assert.Equal("", string.Join("; ", alike.Select(static same => string.Join(" and ", same.Select(static one => one.Path)))));
+    }
+
     [Fact]
     public void EveryKindOfEntranceAndEveryChapterHasSomebody()
     {
