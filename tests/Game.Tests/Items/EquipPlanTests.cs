@@ -39,4 +39,16 @@ public sealed class EquipPlanTests : IDisposable
             world.Asked);
         Assert.Equal((1, 0, false), (fed.EnhantLevel, full.EnhantLevel, isDone));
     }
+
+    [Fact]
+    public void WhatWasUsedMeanwhileEndsIt()
+    {
+        ItemWorld.Hold((Sand, 5), (Hammer, 9), (Gold, 300_000));
+        var plan = new EquipPlan([ItemWorld.Own(1000, rating: 2)]);
+        ItemWorld.Hold((Sand, 0));
+        bool? isDone = null;
+        plan.Follow(answer => isDone = answer);
+        Assert.False(isDone);
+        Assert.Empty(world.Asked);
+    }
 }

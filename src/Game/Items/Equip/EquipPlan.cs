@@ -37,8 +37,11 @@ public sealed class EquipPlan
             return;
         }
         var intensifier = step.Piece.GetIntensifier();
-        foreach (var sand in step.Sands) intensifier.AddMat(intensifier.MatList.OfType<IntensifierMat>().First(held => held.Data == sand));
-        if (step.Sands.Count == 0) Break(true);
+        var goods = intensifier.MatList.OfType<IntensifierMat>().ToList();
+        bool isThere = step.Sands.TrueForAll(sand =>
+            intensifier.AddMat(goods.Find(held => held.Data == sand)) == EquipIntensifyState.OK);
+        if (!isThere) onDone(false); // used for something else meanwhile
+        else if (step.Sands.Count == 0) Break(true);
         else intensifier.Intensify(Break);
 
         void Break(bool isFed)
