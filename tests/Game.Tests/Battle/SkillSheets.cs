@@ -18,6 +18,14 @@ static class SkillSheets
         }
     }
 
+    /// <summary>The great blows that send a wave through the picture, step by step.</summary>
+    [Sheet]
+    static void ShockWaves(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int hero in (int[])[8001, 8009, 8024]) Film(studio, hero, 2, [0.2f, .. Enumerable.Repeat(0.07f, 8)]);
+    }
+
     /// <summary>What pets and artifacts can do, cast by a hero. SKILLS="731004 710002" says which rows.</summary>
     [Sheet]
     static void SkillRows(Studio studio)

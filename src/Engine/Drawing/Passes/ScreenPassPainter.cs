@@ -35,7 +35,9 @@ sealed class ScreenPassPainter
             shader.Set("glow", glowing.Id, GlowSlot);
             shader.Set("time", time);
             shader.Set("pixel", Vector2.One / size);
-            WholeView.Draw();
+            var (columns, rows) = pass.Grid;
+            shader.Set("grid", new Vector2(columns, rows));
+            WholeView.Draw(columns * rows);
         }
     }
 

@@ -28,6 +28,8 @@ public sealed class ShockWaveEffect() : SharedScreenEffect<ShockWaveEffect>("sho
 
     public static ShockWaveEffect? ins => instance;
 
+    protected override (int Columns, int Rows) Grid => (96, 54);
+
     float LevelTime => (float)World.SceneTime;
 
     /// <summary>Starts a wave at a place given in parts of the screen; nothing happens on a device that does without.</summary>
