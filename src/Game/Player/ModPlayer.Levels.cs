@@ -13,14 +13,21 @@ public sealed partial class ModPlayer
     public void GetWorldLevel() => Client.DataPack.Ask("WorldLevel", "GetWorldLevel", null, null, reply => WorldLevel = reply[0].OptInt(0));
     public void GetWorldLevelOverDay(EventEnum eventType, object[] args) => GetWorldLevel();
 
-    /// <summary>Experience with what players below the world's level get on top.</summary>
-    public int CalculateExpByWorldLevel(int exp)
+    /// <summary>Up to this level nobody gets experience on top.</summary>
+    public int LastLevelWithoutBonus => Client.System.GetMiscValue<int>("WorldLevel.MinExpUpLevel");
+
+    /// <summary>The percent of experience that the player gets on top for being below the world's level.</summary>
+    public int ExpBonus
     {
-        int behind = WorldLevel - Me.Level, least = Client.System.GetMiscValue<int>("WorldLevel.MinExpUpLevel");
-        if (behind <= 0 || WorldLevel <= least || Me.Level <= least) return exp;
-        foreach (var (from, to, percent) in WorldLevelExpUp) if (from <= behind && behind <= to) return (int)(exp + percent / 100f * exp);
-        return exp;
+        get
+        {
+            int behind = WorldLevel - Me.Level;
+            return Me.Level <= LastLevelWithoutBonus ? 0 : WorldLevelExpUp.Find(row => row.From <= behind && behind <= row.To).Percent;
+        }
     }
+
+    /// <summary>Experience with that bonus.</summary>
+    public int CalculateExpByWorldLevel(int exp) => ExpBonus == 0 ? exp : (int)(exp + ExpBonus / 100f * exp);
 
     /// <summary>Whether a number lies in a span of two.</summary>
     public bool between2Int(int arg, int[] section) => section is [var from, var to] && from <= arg && arg <= to;

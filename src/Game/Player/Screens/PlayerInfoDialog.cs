@@ -6,7 +6,6 @@ namespace GameUI;
 public sealed class PlayerInfoDialog : DialogUI
 {
     const string None = "无";
-    const int LastLevelWithoutBonus = 25;
 
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_Player_Info, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/PlayerInfoDialog"]);
@@ -59,7 +58,7 @@ public sealed class PlayerInfoDialog : DialogUI
         int number = 1;
         foreach (var (from, to, percent) in Client.Player.WorldLevelExpUp)
             rules.Append($"{number++}.当玩家等级低于世界等级{from}~{to}级时,将获得{percent}%经验加成。\n");
-        rules.Append($"{number}.当玩家等级低于{LastLevelWithoutBonus + 1}级时不会获得世界等级加成。");
+        rules.Append($"{number}.当玩家等级低于{Client.Player.LastLevelWithoutBonus + 1}级时不会获得世界等级加成。");
         PlayerInfoHelpDialog.Show("经验加成规则", rules.ToString());
     }
 
@@ -81,15 +80,14 @@ public sealed class PlayerInfoDialog : DialogUI
         goCards.Active = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
         (labExtremCard.Text, labMonthCard.Text) = (DaysOf(me.ExtremeCard), DaysOf(me.MonthCard));
         txtStaminaCard.Text = DaysOf(me.StaminaCard);
-        SetWorldLevel(me.Level, Client.Player.WorldLevel);
+        SetWorldLevel(Client.Player.WorldLevel, Client.Player.ExpBonus);
         SetAdvancedLevel(me.Level);
     }
 
-    void SetWorldLevel(int own, int world)
+    void SetWorldLevel(int level, int bonus)
     {
-        worldLevel.Text = world == 0 ? None : world.ToString();
-        int behind = world - own, percent = Client.Player.WorldLevelExpUp.Find(row => row.From <= behind && behind <= row.To).Percent;
-        expAdd.Text = own > LastLevelWithoutBonus && percent != 0 ? $"经验+ {percent}%" : "";
+        worldLevel.Text = level == 0 ? None : level.ToString();
+        expAdd.Text = bonus == 0 ? "" : $"经验+ {bonus}%";
     }
 
     void SetAdvancedLevel(PlayerLevel level)
