@@ -48,8 +48,8 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
--- Elite levels have them. On the road only one has a rule: there a new player, who was just told to, has to step aside.
-local lessons = { [1008] = "650401:1" }
+-- Elite levels have them. On the road two have a rule: there a new player, who was just told to, has to step aside.
+local lessons = { [1003] = "650402:1", [1008] = "650401:1" }
 function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or lessons[id] or "" end
 
 -- The rules of elite levels, of which the second and third in a chapter have a stern one instead of the first.
@@ -118,7 +118,7 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
 function askedMight(id, might)
     local chapter = chapterOf(id)
-    if chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
+    if chapter < 3 or chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
     local more = chapter > 8 and placeOf(id) == 9 and 0.08 or 0
     return math.max(1, math.min(most, (asked[math.min(chapter, #asked)] + more) * might))
 end

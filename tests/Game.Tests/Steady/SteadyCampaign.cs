@@ -67,9 +67,10 @@ sealed class SteadyCampaign : SteadyHabit
         select $"Days {Score * part.Key + 1} to {Score * (part.Key + 1)}: " + string.Join(", ",
             from attempt in part
             let map = attempt.Key.Data
-            group attempt.Value by map.CampaignType == CampaignType.Elite ? "elites" : map.IsRepeat ? "chiefs" : "plain levels" into kind
+            group attempt by map.CampaignType == CampaignType.Elite ? "elites" : map.IsRepeat ? "chiefs" : "plain levels" into kind
             orderby kind.Key
-            select $"{kind.Count(static attempt => !attempt.IsWon)} of {kind.Count()} {kind.Key}"));
+            let lost = kind.Where(static attempt => !attempt.Value.IsWon).Select(static attempt => attempt.Key.Data.MapID).ToList()
+            select $"{lost.Count} of {kind.Count()} {kind.Key}{(lost.Count > 0 ? $" ({string.Join(" ", lost)})" : "")}"));
 
     public string DescribeLimits() => string.Join(", ", limits.Select(static limit => $"{limit.Key} {limit.Value:0.0}"));
 

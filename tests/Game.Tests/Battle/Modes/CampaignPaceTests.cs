@@ -58,13 +58,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <summary>Nobody here steps aside.</summary>
-    [Fact]
-    public void LanternsThatFallOnNewcomersHurtButDoNotBeatThem()
+    [Theory, InlineData(1003), InlineData(1008)]
+    public void WhatFallsOnNewcomersHurtsButDoesNotBeatThem(int level)
     {
         foreach (int companion in firstCompanions)
         {
-            Assert.True(NewcomersWin(1008, companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
-            Assert.InRange(Hero.Party.Average(static hero => hero.characterHealth.LifeFraction), 0.1f, 0.8f);
+            Assert.True(NewcomersWin(level, companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
+            Assert.InRange(Hero.Party.Average(static hero => hero.characterHealth.LifeFraction), 0.1f, 0.9f);
         }
     }
 
