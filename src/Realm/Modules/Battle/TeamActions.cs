@@ -61,14 +61,6 @@ sealed class TeamActions : ModuleActions
         return levels;
     }
 
-    /// <summary>Takes a battle's toll of a pet's energy, as far as it has any, and gives what is left.</summary>
-    internal RestoringValue Tire(JObject pet, bool hasFallen)
-    {
-        var energy = My<PetActions>().EnergyOf(new(pet));
-        energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
-        return energy;
-    }
-
     /// <summary>Of the heroes alone, as that of residents is reckoned.</summary>
     internal int PowerOf(JArray heroes) => heroes.OfType<JInt>().Sum(id => PowerOf(id.AsInt()));
 

@@ -37,7 +37,7 @@ sealed partial class CampaignActions : ModuleActions
             int played = Win(level, 1, level.EnterStamina - StaminaAtStart(level), gold, items), battles = Progress.Count(level, stars);
             var pet = My<TeamActions>().FindPet(notes["Pet"]);
             var team = My<TeamActions>().GiveExp(notes["Team"].AsArray(), pet, level.RewardHeroExp);
-            var energy = pet is null ? null : My<TeamActions>().Tire(pet, isPetDead);
+            var energy = pet is null ? null : My<PetActions>().Tire(new(pet), isPetDead);
             NoteStars();
             NoteTime(id, milliseconds);
             return new CampaignWinReply(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, team,

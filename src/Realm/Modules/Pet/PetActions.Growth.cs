@@ -132,6 +132,15 @@ sealed partial class PetActions
     internal RestoringValue EnergyOf(OwnedPet pet) =>
         new(pet.Json.OpenObject("PetEnergy"), pet.Energy, Privileges.PetRestoreTime, Now, canOverflow: true);
 
+    /// <summary>Takes a battle's toll of a pet's energy, as far as it has any, and gives what is left.</summary>
+    internal RestoringValue Tire(OwnedPet pet, bool hasFallen)
+    {
+        var energy = EnergyOf(pet);
+        energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
+        Show(pet);
+        return energy;
+    }
+
     /// <summary>Takes food from the bag and gives what is left of it.</summary>
     int Eat(Item food, int amount)
     {

@@ -41,7 +41,7 @@ sealed class TrialActions : ModuleActions
             State.OpenObject("Info").OpenObject(id)["ClearRank"] = Math.Max(stars, StarsOf(id));
             var pet = Teams.FindPet(notes["Pet"]);
             var team = Teams.GiveExp(notes["Team"].AsArray(), pet, level.RewardHeroExp);
-            var energy = pet is null ? null : Teams.Tire(pet, isPetDead);
+            var energy = pet is null ? null : My<PetActions>().Tire(new(pet), isPetDead);
             return new TrialWinReply(Stamina.Value, Stamina.RestoreStart, Me.Profile.Level, Me.Profile.Exp, team,
                 Bag.AmountOf(ItemType.Gold), Bag.Rows, played, dropChance, hasDropped, energy?.Value ?? 0, energy?.RestoreStart ?? 0,
                 My<CampaignActions>().AdvancedLevel);

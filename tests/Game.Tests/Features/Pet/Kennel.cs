@@ -158,7 +158,7 @@ sealed class KennelActions : ModuleActions
     {
         var pet = My<PetActions>().Add(kind, (PetStatus)status);
         My<PetActions>().AddExp(pet, exp);
-        My<TeamActions>().Tire(pet.Json, hasFallen: true);
+        My<PetActions>().Tire(pet, hasFallen: true);
         return [pet.Json.Copy()];
     }
 }

@@ -72,7 +72,7 @@ sealed partial class GuildCampaignActions
             foreach (string deed in new[] { "PlayCampaign", "PlayTeamCampaign", "GuildCampaign" }) Me.Deeds.Add(deed);
             var pet = My<TeamActions>().FindPet(notes["Pet"]);
             var team = My<TeamActions>().GiveExp(heroes, pet, level.RewardHeroExp);
-            var energy = pet is null ? null : My<TeamActions>().Tire(pet, isPetDead);
+            var energy = pet is null ? null : My<PetActions>().Tire(new(pet), isPetDead);
             int played = CountToday(ModCampaign.TeamPlayedKey, int.MaxValue);
             var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
             return new GuildCampaignReply(stamina.Value, stamina.RestoreStart, me.Level, me.Exp, team, Bag.AmountOf(ItemType.Gold),
