@@ -111,7 +111,7 @@ public sealed class UIEventManager : Component
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
         if (isClick && sinceShown < DoubleClickSeconds) return; // the second click mustn't close what the first has opened
         var meant = isClick && dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
-        if (meant != null) sincePress = 0; // the next pop-up waits for what this opens
+        if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
         if (meant != null) World.Get<UiSystem>().Click(meant);
     }
@@ -145,7 +145,7 @@ public sealed class UIEventManager : Component
         if (MainUI.IsBare) Quiet?.Invoke();
     });
 
-    // A press counts only on the bare main screen: the one that closes a pop-up leads to the next at once.
+    // A press counts only on the bare main screen: what has waited for the end of a dialog opens at once.
     protected override void OnFrame()
     {
         sinceShown += MathF.Min(Time.RealDelta, LongestFrame);

@@ -39,10 +39,10 @@ sealed class ActivityShopActions : ModuleActions
         var entry = OnSale(shopID, slot, forMoney: false);
         Check(itemID == 0 || entry.ItemID == itemID, "货物已经换了一批");
         Check(Bag.HasRoomFor(entry.ItemID, entry.ItemAmount), "超过持有上限");
-        Bag.Take(entry.CurrencyID, entry.CurrencyAmount);
+        int left = Bag.Take(entry.CurrencyID, entry.CurrencyAmount)[1].AsInt();
         Bag.Give(entry.ItemID, entry.ItemAmount);
         Me.Deeds.Add("BuyItem");
-        return new(Bag.AmountOf(entry.CurrencyID), Bag.Rows, CountAsBought(shopID, slot));
+        return new(left, Bag.Rows, CountAsBought(shopID, slot));
     }
 
     [Feature(Feature)]

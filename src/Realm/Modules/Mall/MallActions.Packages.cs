@@ -19,9 +19,9 @@ sealed partial class MallActions
     {
         var (package, run) = OnSale(id, forMoney: false);
         Check(package.Item.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount)), "超过持有上限");
-        Bag.Take(package.CurrencyID, package.Price);
+        int left = Bag.Take(package.CurrencyID, package.Price)[1].AsInt(); // it may also hold some
         Bag.Give(package.Item);
-        return new(Bag.AmountOf(package.CurrencyID), Bag.Rows, CountAsBought(package, run));
+        return new(left, Bag.Rows, CountAsBought(package, run));
     }
 
     [Feature("Mall")]
