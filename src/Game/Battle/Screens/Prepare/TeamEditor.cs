@@ -8,7 +8,7 @@ public abstract partial class TeamEditor : DialogUI
     public LoopListContent scrollContent = null!;
     public ScrollView rect = null!;
     public Label labNoHero = null!;
-    public Node goPetLock = null!;
+    public Node goNoHero = null!, goPetLock = null!;
     public TabBar tabs = null!;
 
     /// <summary>The tabs that take the careers in their order.</summary>
@@ -31,7 +31,7 @@ public abstract partial class TeamEditor : DialogUI
     public void SetHeroListData(CareerData? career, bool isPet)
     {
         var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
-        labNoHero.SetShown(listed.Count == 0);
+        goNoHero.Active = listed.Count == 0;
         labNoHero.Text = isPet ? NoPetText : NoHeroText;
         scrollContent.setData(listed);
     }
