@@ -11,6 +11,7 @@ public sealed partial class Client
 {
     const int ModulesPerFrame = 20;
     readonly List<object?> preloads = [];
+    readonly StartMemory memory = new();
     JObject? infoJson;
     DBUtil? db;
     Task<Exception?>? opening;
@@ -94,6 +95,7 @@ public sealed partial class Client
         Show(LoadTipInfo, 0.05f);
         Log.Info($"[Client] Use DB File: {DbFileName}");
         var work = opening = Background.Run(OpenDatabase); // deciphering it takes longer than a frame may
+        foreach (var pause in StartMemory.Settle()) yield return pause;
         yield return Wait.Until(() => work.IsCompleted);
         if ((failure = work.Result) is not null)
         {
@@ -152,7 +154,7 @@ public sealed partial class Client
             if (done % ModulesPerFrame == 0 || done == modules.Count) Show(LoadTipInfo, from + share * done / modules.Count);
             else if (!IsOver(frame)) continue;
             yield return Wait.Frame;
-            frame.Restart();
+            BeginFrame(frame);
         }
     }
 
@@ -164,8 +166,14 @@ public sealed partial class Client
         {
             if (MillisecondsPerFrame <= 0 || !IsOver(frame)) continue;
             yield return Wait.Frame;
-            frame.Restart();
+            BeginFrame(frame);
         }
+    }
+
+    void BeginFrame(Stopwatch frame)
+    {
+        frame.Restart();
+        memory.CollectWhenDue();
     }
 
     bool IsOver(Stopwatch frame) => frame.Elapsed.TotalMilliseconds >= MillisecondsPerFrame;

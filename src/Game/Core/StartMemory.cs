@@ -1,0 +1,32 @@
+namespace GameClient;
+
+/// <summary>
+/// Collects garbage in portions while the host starts. Left alone, the runtime stops twice, each time for all that the tables have become,
+/// and such a stop takes longer than a frame may.
+/// </summary>
+sealed class StartMemory
+{
+    const long Portion = 2 << 20; // bytes
+
+    long collected;
+
+    /// <summary>Settles what was there before, in frames that have nothing else to do, so that it needn't be moved later.</summary>
+    public static IEnumerable<Wait> Settle()
+    {
+        const int survivals = 2; // after which a thing is taken to stay
+        for (int i = 0; i < survivals; i++)
+        {
+            yield return Wait.Frame;
+            GC.Collect(1, GCCollectionMode.Forced, blocking: true);
+        }
+    }
+
+    /// <summary>Collects once enough has been made since the last time.</summary>
+    public void CollectWhenDue()
+    {
+        long made = GC.GetTotalAllocatedBytes();
+        if (made - collected < Portion) return;
+        collected = made;
+        GC.Collect(0, GCCollectionMode.Forced, blocking: true);
+    }
+}
