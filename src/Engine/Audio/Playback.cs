@@ -95,7 +95,14 @@ public sealed class Playback
         float volume = isSilenced ? 0 : Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
         float nextLeft = volume * MathF.Cos(angle) * 1.4142f, nextRight = volume * MathF.Sin(angle) * 1.4142f;
         if (position == 0) (left, right) = (nextLeft, nextRight);
-        float leftStep = (nextLeft - left) / frames, rightStep = (nextRight - right) / frames; // sudden changes would click
+        Add(samples, output, (nextLeft - left) / frames, (nextRight - right) / frames); // sudden changes would click
+        (left, right) = (nextLeft, nextRight);
+        Advance(frames * (double)Pitch, length);
+    }
+
+    void Add(short[] samples, Span<float> output, float leftStep, float rightStep)
+    {
+        int length = samples.Length / 2;
         double at = position;
         for (int i = 0; i < output.Length; i += 2)
         {
@@ -118,8 +125,6 @@ public sealed class Playback
             right += rightStep;
             at += Pitch;
         }
-        (left, right) = (nextLeft, nextRight);
-        Advance(frames * (double)Pitch, length);
     }
 
     void Advance(double samples, int length)

@@ -111,21 +111,18 @@ sealed class WebServer : IDisposable
             var answer = await ReadForm(context.Request) is { } form
                 ? await Answer(page, context.Request, form)
                 : Fail(Refusal.WrongRequest("The form can't be read").Code);
-            context.Response.ContentType = "application/json; charset=utf-8";
-            await context.Response.WriteAsync(answer.ToString(), ending.Token);
+            await Send("application/json", answer.ToString());
         }
         else if (HttpMethods.IsPost(context.Request.Method) && GameCenterService.Serves(context.Request))
-        {
-            var answer = await new GameCenterService(realm).Answer(context.Request, ending.Token);
-            context.Response.ContentType = "application/json; charset=utf-8";
-            await context.Response.WriteAsync(answer.ToString(), ending.Token);
-        }
-        else if (HttpMethods.IsGet(context.Request.Method) && WebPages.Find(context.Request) is { } text)
-        {
-            context.Response.ContentType = "text/html; charset=utf-8";
-            await context.Response.WriteAsync(text, ending.Token);
-        }
+            await Send("application/json", (await new GameCenterService(realm).Answer(context.Request, ending.Token)).ToString());
+        else if (HttpMethods.IsGet(context.Request.Method) && WebPages.Find(context.Request) is { } text) await Send("text/html", text);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
+
+        Task Send(string kind, string content)
+        {
+            context.Response.ContentType = $"{kind}; charset=utf-8";
+            return context.Response.WriteAsync(content, ending.Token);
+        }
     }
 
     // Any page in the player's browser can reach this port. Browsers name the page that sends; games name none. A page that has turned

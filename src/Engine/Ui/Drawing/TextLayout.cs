@@ -35,16 +35,7 @@ sealed class TextLayout
     public void Arrange(Label label, Bounds room)
     {
         Read(label);
-        float widest = label.Wrap ? room.Size.X : float.MaxValue;
-        LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
-        if (label.Overflow == TextOverflow.Shrink) Shrink(label, room.Size);
-        if (label.Overflow == TextOverflow.Ellipsis) CutOff(label, room.Size);
-        if (lines.Count > 1 && label.Wrap && (label.Even || label.Align == TextAlign.Center))
-        {
-            if (lines[^1].Width < widest * ShortLine) EvenOut(label, widest);
-            if (lines.Count <= MostSpoken) LineBreaks.PreferPauses(Letters, widest * ShortLine, widest, label.LetterSpacing, lines);
-        }
-
+        BreakLines(label, room.Size);
         var size = SizeOf(lines, label);
         float top = label.VerticalAlign switch
         {
@@ -63,18 +54,33 @@ sealed class TextLayout
                 _ => room.Max.X - line.Width,
             };
             left = Math.Min(left, x);
-            (line.Place, line.Bottom) = (new(x, baseline), next - height);
-            int end = line.End < letters.Count && letters[line.End].Character == '\n'
-                ? line.End + 1
-                : line.End; // a break has a place for the text cursor
-            foreach (ref var letter in Letters[line.Start..end])
-            {
-                letter.Place = new(x, baseline);
-                x += letter.Advance + label.LetterSpacing;
-            }
             next -= height;
+            (line.Place, line.Bottom) = (new(x, baseline), next);
+            PlaceLetters(line, label.LetterSpacing);
         }
         Covered = new(new(left, next), new(left + size.X, top));
+    }
+
+    void BreakLines(Label label, Vector2 room)
+    {
+        float widest = label.Wrap ? room.X : float.MaxValue;
+        LineBreaks.Find(Letters, widest, label.LetterSpacing, label.Size, lines);
+        if (label.Overflow == TextOverflow.Shrink) Shrink(label, room);
+        if (label.Overflow == TextOverflow.Ellipsis) CutOff(label, room);
+        if (lines.Count < 2 || !label.Wrap || (!label.Even && label.Align != TextAlign.Center)) return;
+        if (lines[^1].Width < widest * ShortLine) EvenOut(label, widest);
+        if (lines.Count <= MostSpoken) LineBreaks.PreferPauses(Letters, widest * ShortLine, widest, label.LetterSpacing, lines);
+    }
+
+    void PlaceLetters(in TextLine line, float spacing)
+    {
+        var place = line.Place;
+        bool hasBreak = line.End < letters.Count && letters[line.End].Character == '\n'; // which has a place for the text cursor
+        foreach (ref var letter in Letters[line.Start..(hasBreak ? line.End + 1 : line.End)])
+        {
+            letter.Place = place;
+            place.X += letter.Advance + spacing;
+        }
     }
 
     void Read(Label label) =>
