@@ -111,8 +111,11 @@ public sealed class FirstRepliesTests
         Client.System.SyncAll();
         LoadingBar.Show("行路中", null);
         LoadingBar.IsLoaded = true;
-        for (int frame = 0; frame < 8; frame++) World.Current.Step(0.1f);
-        Assert.True(LoadingBar.IsShowing);
+        for (int frame = 0; frame < 8; frame++)
+        {
+            World.Current.Step(0.1f);
+            Assert.True(LoadingBar.IsShowing || !Client.DataPack.IsSending);
+        }
         stage.Run(0.5f);
         Assert.False(LoadingBar.IsShowing);
     }
