@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>A picture in the graphics memory, its first row on top. It is sent there when it is first drawn.</summary>
 public class Texture
 {
+    const int SpareSlot = 15;
+
     static Texture? white;
     byte[]? pixels;
     readonly bool smooth, repeat;
@@ -44,8 +46,6 @@ public class Texture
     }
 
     private protected bool IsSent => id != 0;
-
-    const int SpareSlot = 15;
 
     private protected virtual void Free()
     {

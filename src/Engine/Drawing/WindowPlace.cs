@@ -7,6 +7,7 @@ namespace Engine;
 static class WindowPlace
 {
     const string Place = "Window.Place", Filling = "Window.Filling";
+    const float UsualHeight = 1080;
 
     /// <summary>Puts it where it was; the first time in the middle, as large as texts elsewhere on this display ask for.</summary>
     /// <param name="width">Its width on a display of usual fineness.</param>
@@ -58,8 +59,6 @@ static class WindowPlace
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition(display.X + (display.Width - width) / 2, display.Y + (display.Height - height) / 2);
     }
-
-    const float UsualHeight = 1080;
 
     static Area? Kept =>
         Settings.User.GetString(Place).Split(' ') is [var x, var y, var width, var height]

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 static class KeyNames
 {
+    const int FirstFunction = 0xffbe, FirstPadDigit = 0xffb0;
+
     /// <summary>The keys of each row by their place, from the code of its first one.</summary>
     static readonly (int First, string Keys)[] rows =
         [(10, "1234567890-="), (24, "QWERTYUIOP[]"), (38, "ASDFGHJKL;'`"), (51, "\\ZXCVBNM,./"), (65, " ")];
@@ -25,8 +27,6 @@ static class KeyNames
         [0xff95] = Key.Home, [0xff96] = Key.Left, [0xff97] = Key.Up, [0xff98] = Key.Right, [0xff99] = Key.Down,
         [0xff9a] = Key.PageUp, [0xff9b] = Key.PageDown, [0xff9c] = Key.End, [0xff9e] = Key.Insert, [0xff9f] = Key.Delete,
     };
-
-    const int FirstFunction = 0xffbe, FirstPadDigit = 0xffb0;
 
     /// <summary>The key of a place on the keyboard, on which the layout has a symbol.</summary>
     public static Key Find(uint place, int symbol) => symbol switch

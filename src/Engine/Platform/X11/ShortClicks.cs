@@ -10,6 +10,7 @@ namespace Engine;
 /// </summary>
 static unsafe partial class ShortClicks
 {
+    const string InputLibrary = "libXi.so.6";
     const int Press = 15, Release = 16, MasterDevices = 1;
     const int WheelUp = 4, WheelDown = 5, WheelLeft = 6, WheelRight = 7; // which count as buttons
     // How many releases of each button were heard here and not yet by the window, or the other way round.
@@ -88,8 +89,6 @@ static unsafe partial class ShortClicks
     {
         [FieldOffset(56)] public int Button;
     }
-
-    const string InputLibrary = "libXi.so.6";
 
     [LibraryImport(XServer.Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int code, out int firstEvent, out int firstError);
