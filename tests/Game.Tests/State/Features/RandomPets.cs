@@ -62,9 +62,10 @@ sealed class RandomPets : RandomFeature
         if ((followed ?? Any(Pets.GetPetList())) is { } pet) ask(pet);
     };
 
+    /// <summary>Hatched pets alone would seldom grow up enough to be refined.</summary>
     void Adopt()
     {
-        if (Pets.GetPetList().Count < 8)
+        if (Pets.GetPetList(static pet => pet.Level >= Pets.SwallowLevel).Count < 4)
             Kennel.Ask(Any(Pets.PetDatas.Keys), Any(Enum.GetValues<PetStatus>()), Pets.PetLevels[Pets.SwallowLevel]);
     }
 
