@@ -42,7 +42,7 @@ public sealed class UICharacterAudioSource : Component
     public static void Play(Sound? clip)
     {
         if (ins == null) return;
-        ins!.Source.Stop(GivingWay); // many may fall within a second, and a line that is cut off clicks
+        ins.Source.Stop(GivingWay); // many may fall within a second, and a line that is cut off clicks
         ins.Source.PlayOnce(clip);
     }
 
