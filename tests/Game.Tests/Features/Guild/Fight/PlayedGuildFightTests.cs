@@ -100,6 +100,20 @@ public sealed class PlayedGuildFightTests : IDisposable
     }
 
     [Fact]
+    public void TheOpenBoardFollowsTheDaysAndTriesAgainAfterARefusal()
+    {
+        OpenBoard(Strong);
+        Wait(1, "23:00");
+        Assert.Equal(0, Board.days.Current);
+        clock.MoveTo(2, "4:00");
+        using (var sent = new SentRequests())
+            for (stage.Run(2); sent.Count > 0;) sent.Refuse();
+        Assert.Equal(0, Board.days.Current);
+        stage.Run(12);
+        Assert.Equal(1, Board.days.Current);
+    }
+
+    [Fact]
     public void ABattleThatIsLeftWithoutAResultIsLostAndALookAtTheOpponentIsFree()
     {
         OpenBoard(Strong);

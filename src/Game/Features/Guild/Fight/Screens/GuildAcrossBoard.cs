@@ -7,6 +7,7 @@ namespace GameUI;
 /// <summary>The camp of the fight between guilds: who takes part or leads, and one button that follows the clock.</summary>
 public sealed class GuildAcrossBoard : DialogUI
 {
+    const int SecondsBetweenTries = 10;
     const float updateInterval = 1, RankedRow = 120, ListedRow = 55, ListFrame = 82, LeastList = 240, MostList = 612;
     const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
 
@@ -16,7 +17,8 @@ public sealed class GuildAcrossBoard : DialogUI
             SortIndex = 0,
         };
 
-    Hour shownHour;
+    (GuildAcrossFightStage, Hour) shown;
+    double nextTry;
     GuildAcrossFightStage today = GuildAcrossFightStage.InitFight1; // as far as the board knows
 
     public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
@@ -35,6 +37,8 @@ public sealed class GuildAcrossBoard : DialogUI
 
     /// <summary>The fight of the player's guild. The guild's board closes all screens when there is none any more.</summary>
     internal static GuildAcrossFight Fight => (Client.Me.Guild ?? new()).GuildAcrossFight;
+
+    static (GuildAcrossFightStage, Hour) Now => (GuildAcrossFight.StageAt(Client.System.NowTimeStamp), Fight.GetTimeState());
 
     /// <summary>What the fight is called in texts.</summary>
     internal static string FightName => $"跨服{GuildToasts.Guild}战";
@@ -85,7 +89,7 @@ public sealed class GuildAcrossBoard : DialogUI
         if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
         today = fight.NowStage;
         ShowLists(fight);
-        shownHour = fight.GetTimeState();
+        shown = Now;
         UpdateButton();
     }
 
@@ -157,8 +161,8 @@ public sealed class GuildAcrossBoard : DialogUI
     void FollowClock()
     {
         UpdateButton();
-        if (Fight.GetTimeState() == shownHour) return;
-        shownHour = Fight.GetTimeState();
+        if (Now == shown || Time.RealNow < nextTry) return;
+        nextTry = Time.RealNow + SecondsBetweenTries;
         ModDataPack.Unasked(Fetch);
     }
 
