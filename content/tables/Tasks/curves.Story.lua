@@ -16,10 +16,11 @@ function storyRest(day)
 end
 
 -- Items and their amounts where no chief pays: the first two wins bring a level each, then come the soul stones of both leads, so that the
--- one who wasn't chosen can be asked to come along, and the end brings a frame.
+-- one who wasn't chosen can be asked to come along. The first hammers come when equipment can be raised, long before the elites who drop
+-- them, and the end brings a frame.
 storyGifts = {
     ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5",
-    ["9-1"] = "48001 10 48002 10", ["53-2"] = "32104 1 10200 300 40200 50 70005 1",
+    ["9-1"] = "48001 10 48002 10", ["10-1"] = "60202 3", ["53-2"] = "32104 1 10200 300 40200 50 70005 1",
 }
 
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.

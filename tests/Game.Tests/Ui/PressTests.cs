@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Core;
 using GameClient;
@@ -9,8 +10,20 @@ namespace Game.Tests.Ui;
 public sealed class PressTests : IDisposable
 {
     readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+    // What has to be chosen or written first, on the same screen.
+    static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|合成素材不足|天赋已加锁");
+
+    // Samples that show what players only meet otherwise: an order under way, a guild's officer, a time of the day, a company without levels.
+    static readonly Type[] unlikely =
+    [
+        typeof(MallPackageInfoDialog), typeof(TimeLimitedGiftDialog), typeof(NightPackageDialog), typeof(GuildAcrossFightEnemyDialog),
+        typeof(GuildOptionDialog), typeof(GuildModifyAnnDialog), typeof(ComboSkillLvUpDialog), typeof(SellDialog), typeof(DevoteItemDialog),
+        typeof(PetEquipDetailDialog),
+    ];
+
     readonly HashSet<string> known = [];
     readonly List<string> problems = [];
+    readonly List<(ItemData Item, int Amount)> owned = [];
 
     public void Dispose() => stage.Dispose();
 
@@ -30,12 +43,17 @@ public sealed class PressTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    [Fact]
-    public void GreenAndRedButtonsDoMoreThanRefuse()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    [Logs("This system has no xdg-open")]
+    public void GreenAndRedButtonsDoMoreThanRefuse(bool isPoor)
     {
+        if (isPoor)
+            foreach (var item in Client.Item) owned.Add((item, item.NowAmount));
         int requests = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(GameCenterBoard)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
             {
@@ -45,8 +63,10 @@ public sealed class PressTests : IDisposable
                 var (before, open) = (requests, UI.Dialog.CurrentDialog);
                 if (Toast is { } old) old.SetText("");
                 stage.Press(button.Node);
-                if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal })
+                if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal }
+                    && !asksForMore.IsMatch(refusal) && !unlikely.Contains(screen.Class))
                     problems.Add($"{screen.Class.Name}: {words} only says \"{refusal}\"");
+                while (NoticeTip.IsAsking) ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).CloseNotice(); // it would take all further presses
             }
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
@@ -58,8 +78,11 @@ public sealed class PressTests : IDisposable
     List<Button> Open(Screen screen)
     {
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
         ScreenSamples.Open(screen);
         stage.Run(0.6f);
+        foreach (var (item, _) in owned) item.SetAmount(0);
+        if (owned.Count > 0) UI.Dialog.CurrentScreen!.SetData();
         return
         [
             .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()

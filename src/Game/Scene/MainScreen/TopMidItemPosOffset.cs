@@ -29,6 +29,17 @@ public sealed class TopMidItemPosOffset : Component
     /// <summary>How far the row reaches.</summary>
     public float Length { get; private set; }
 
+    /// <summary>Where the row lies, and its name.</summary>
+    public (Vector2 Row, Vector2 Caption) Place
+    {
+        get => (Node.Rect!.AnchoredPosition, caption?.Node.Rect!.AnchoredPosition ?? default);
+        set
+        {
+            Node.Rect!.AnchoredPosition = value.Row;
+            if (caption != null) caption.Node.Rect!.AnchoredPosition = value.Caption;
+        }
+    }
+
     public void SetPosOffset()
     {
         int shown = 0;
@@ -66,20 +77,36 @@ public sealed class TopMidItemPosOffsetManage : Component
 
     public TopMidItemPosOffset[] ItemsOffset = [];
 
+    (Vector2 Row, Vector2 Caption)[]? places;
+    float groundHeight;
+
     /// <summary>What folds the rows, if they can be folded; it is only there while they hold something.</summary>
     public GroupToggle? toggle;
 
-    /// <summary>What lies behind them, if anything does; it is as wide as the longest row.</summary>
+    /// <summary>What lies behind them, if anything does; it is as wide as the longest row and as high as those that hold something.</summary>
     public Node? ground;
 
     public void SetAllItemPos()
     {
+        CloseUp();
         foreach (var row in ItemsOffset) row.SetPosOffset();
         if (ground?.Rect is { } room)
             room.Size = room.Size with { X = (ItemsOffset.Max(static row => row.Length) + Margin) / ground.Scale.X };
         if (toggle == null) return;
         toggle.Node.Active = ItemsOffset.Any(static row => row.FuncItems.Any(static entry => entry.Node.Active));
         if (!toggle.value) toggle.effectList.SetMenuEffect(TopRightButtonEffect.InitClose);
+    }
+
+    /// <summary>A row that holds nothing yet leaves its place to the next.</summary>
+    void CloseUp()
+    {
+        if (ground?.Rect is not { } room) return;
+        if (places is null) (places, groundHeight) = ([.. ItemsOffset.Select(static row => row.Place)], room.Size.Y);
+        int filled = 0;
+        foreach (var row in ItemsOffset.Where(static row => Array.Exists(row.FuncItems, static entry => entry.IsOffered)))
+            row.Place = places[filled++];
+        float pitch = (places[0].Row.Y - places[1].Row.Y) / ground.Scale.Y;
+        room.Size = room.Size with { Y = groundHeight - (places.Length - filled) * pitch };
     }
 
     protected override void OnStart()

@@ -10,6 +10,7 @@ public sealed class MineProtectSignDialog : DialogUI
     public CommonItemIcon itemIcon = null!;
     public Label labNowAmount = null!, labMaxAmount = null!, labTip = null!;
     public AmountChooser chooser = null!;
+    public Button use = null!;
     public Color amountColor = new(0, 200 / 255f, 0);
 
     MineInfo own = null!;
@@ -32,6 +33,7 @@ public sealed class MineProtectSignDialog : DialogUI
         labNowAmount.Text = $"{UIData.StrColorDarkRed}拥有 {UIData.ColorText($"{Sign.NowAmount}", amountColor)} 件{UIData.StrColorEnd}";
         labMaxAmount.Text = $"还可使用 {maxCount} 件";
         chooser.SetRange(Math.Min(1, maxCount), maxCount);
+        use.SetGrey(maxCount < 1);
     }
 
     public void RefreshUseInfo() => labTip.Text =

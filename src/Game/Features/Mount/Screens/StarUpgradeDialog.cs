@@ -14,6 +14,7 @@ public sealed class StarUpgradeDialog : DialogUI
     public Node goReady = null!;
     public CommonItemIcon ImgSoulBig = null!;
     public MountSoulStock stock = null!;
+    public Button confirm = null!;
     public MountStars starsBefore = null!, starsAfter = null!;
     public CharacterRotate figure = null!;
     public ValueRise speed = null!, cooldown = null!, journeys = null!;
@@ -67,6 +68,7 @@ public sealed class StarUpgradeDialog : DialogUI
     {
         stock.SetData(price.Data);
         goReady.Active = mount.CanGainStar;
+        confirm.SetGrey(!mount.CanGainStar);
     }
 
     static void Show(ValueRise line, int before, int after, string unit) =>

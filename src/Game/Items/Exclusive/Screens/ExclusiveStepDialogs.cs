@@ -8,6 +8,7 @@ public abstract class ExclusiveStepDialog : DialogUI
     public BranchItem[] materials = [];
     public CostRow txtGoldCost = null!;
     public Node objLackTip = null!;
+    public Button confirm = null!;
 
     protected static ExclusiveEquipData EquipData { get => Kept.EquipData; set => Kept.EquipData = value; }
 
@@ -29,6 +30,7 @@ public abstract class ExclusiveStepDialog : DialogUI
         materials.ShowEach(Mats.FindAll(mat => mat.Data != gold), static (slot, mat) => slot.SetData(mat.Data, mat.Amount));
         txtGoldCost.SetData(gold, Mats.Find(mat => mat.Data == gold)?.Amount ?? 0);
         objLackTip.Active = IsLackOfMat;
+        confirm.SetGrey(IsLackOfMat);
     }
 
     public override void ResumeUI()

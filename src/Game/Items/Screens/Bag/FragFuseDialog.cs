@@ -13,6 +13,7 @@ public sealed class FragFuseDialog : DialogUI
     public CommonItemIcon result = null!;
     public CostRow labCost = null!;
     public Node labNoticeText = null!;
+    public Button fuse = null!;
 
     ItemData Product => data.ParentList[0];
 
@@ -33,6 +34,7 @@ public sealed class FragFuseDialog : DialogUI
         result.SetItemIconData(Product);
         labCost.SetData(Client.Item.Gold, Product.FusionGoldCost);
         labNoticeText.Active = data.NowAmount < needed;
+        fuse.SetGrey(Product.GetFuseState() != ItemFuseState.CanBeFused);
     }
 
     public void FragFuseButton()

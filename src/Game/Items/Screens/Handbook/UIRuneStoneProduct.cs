@@ -10,6 +10,7 @@ public sealed class UIRuneStoneProduct : Component
     public DropPlaces getPlace = null!;
     public Label labName = null!, labCostText = null!, labButtonText = null!;
     public UIEffect_Equip equipEffect = null!;
+    public Button make = null!;
 
     /// <summary>The line that joins the ingredients, and how far apart they stand.</summary>
     public UiRect sprLine = null!;
@@ -23,6 +24,7 @@ public sealed class UIRuneStoneProduct : Component
         labName.Text = item.Name;
         goNeedItems.Active = hasRecipe;
         getPlace.SetShown(!hasRecipe);
+        make.SetGrey(hasRecipe && item.GetQuickFuseState() != ItemFuseState.CanBeFused);
         if (hasRecipe) ShowRecipe(item);
         else
         {

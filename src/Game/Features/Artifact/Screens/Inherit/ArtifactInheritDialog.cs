@@ -8,6 +8,7 @@ public sealed class ArtifactInheritDialog : DialogUI
 
     public ArtifactInheritSide originSide = null!, targetSide = null!;
     public CostRow matCost = null!, goldCost = null!;
+    public Button inherit = null!;
 
     static Pair Kept => UI.Dialog.Remember<Pair>();
     static ItemData Mat => Client.Artifact.InheritMat;
@@ -26,6 +27,7 @@ public sealed class ArtifactInheritDialog : DialogUI
             ? (origin.InheritMatCost(target), origin.InheritGoldCost(target)) : (0, 0);
         matCost.SetData(Mat, mats);
         goldCost.SetData(Client.Item.Gold, gold);
+        inherit.SetGrey(Mat.NowAmount < mats);
     }
 
     public override void ResumeUI()

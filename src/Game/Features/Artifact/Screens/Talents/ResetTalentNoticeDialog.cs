@@ -18,6 +18,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     public Label txtCost = null!, lockNums = null!;
     public Node goByHand = null!, stopBtn = null!, goNoDraw = null!;
     public Motion sweep = null!, flash = null!;
+    public Button save = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
     static bool HasSaved => Artifact.NSkills.Count == 0;
@@ -48,6 +49,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     {
         artifactTalentItem.SetInfo(Artifact);
         goNoDraw.Active = Artifact.NSkills.Count == 0;
+        save.SetGrey(goNoDraw.Active);
         nsArtifactTalentItem.SetShown(!goNoDraw.Active);
         nsArtifactTalentItem.Show(Artifact, Artifact.NSkills);
         nsArtifactTalentItem.Locked = [.. Locked.Where(slot => Artifact.NSkills.ElementAtOrDefault(slot) == Artifact.Skills[slot])];

@@ -47,6 +47,7 @@ public sealed class TalentRecycleDialog : DialogUI
 
     public ArtifactTalentList recycleShowItems = null!;
     public CostRow recycleCost = null!;
+    public Button confirm = null!;
     public ArtifactShowRotate model = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
@@ -58,6 +59,7 @@ public sealed class TalentRecycleDialog : DialogUI
         recycleShowItems.Show(Artifact, Artifact.GetSkillByIndex(cacheIndex) ?? []);
         model.Show(Artifact.Data);
         recycleCost.SetData(Client.Item.Gold, Artifact.RecycleCost);
+        confirm.SetGrey(Client.Me.Gold.Amount < Artifact.RecycleCost);
     }
 
     public void OnClickOk()

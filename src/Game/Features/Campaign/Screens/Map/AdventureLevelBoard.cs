@@ -101,9 +101,7 @@ public sealed class AdventureLevelBoard : DialogUI
         var chapter = ChapterOf(CampaignType.Guild);
         if (chapter != nowChapterData) ChangeChapter(chapter);
         UpdateInfo();
-        foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelBoss>()).OfType<GameLevelBoss>())
-            stop.SetGameLevelData(stop.info, stop.info!.IsNewLevel);
-        ShowWay();
+        UpdateLevels();
     }
 
     public void UpdateInfo()
@@ -138,6 +136,8 @@ public sealed class AdventureLevelBoard : DialogUI
     public void Btn_NextChapter() => ChangeChapter(nowChapterData!.NextChapter);
 
     public void Btn_PreChapter() => ChangeChapter(nowChapterData!.PrevChapter);
+
+    protected override void OnCreate() => this.Hear(FollowStory, EventEnum.Task_CompleteMainTask);
 
     static void ShowFunc(CampaignType type, bool isAnnounce)
     {
@@ -193,6 +193,24 @@ public sealed class AdventureLevelBoard : DialogUI
             last?.Right = stop;
             last = stop;
         }
+    }
+
+    void UpdateLevels()
+    {
+        foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelButton>()).OfType<GameLevelButton>())
+            if (stop.info is { } level) stop.SetGameLevelData(level, level.IsNewLevel);
+        ShowWay();
+    }
+
+    /// <summary>The story's mark goes on to its next level; that of a ring task stays.</summary>
+    void FollowStory()
+    {
+        if (UIInfo.IsTasking && !Client.RingTask.IsInRingTask)
+        {
+            UIInfo.IsTasking = Client.MainTask.CurTaskInfo.IsCamPaignTask;
+            if (UIInfo.IsTasking) UIInfo.CampaignTaskID = int.Parse(Client.MainTask.CurTaskInfo.mTaskData!.GoalParam);
+        }
+        UpdateLevels();
     }
 
     sealed class Memory

@@ -9,6 +9,8 @@ public sealed class SpiritEquiptDialog : DialogUI
     public CommonItemIcon itemIcon = null!;
     public Label labName = null!, labOwned = null!, labNeeds = null!, labDescription = null!, labStory = null!, btnText = null!;
 
+    public Button set = null!;
+
     /// <summary>The two panels, of which one is seen.</summary>
     public Node goInfo = null!, goProduce = null!;
 
@@ -31,7 +33,9 @@ public sealed class SpiritEquiptDialog : DialogUI
         labStory.Text = item.Story;
         labOwned.Text = $"拥有 {UIData.StrColorOrange}{item.NowAmount}{UIData.StrColorEnd} 件";
         labNeeds.Text = $"需要 {slot.Amount} 件，英雄等级 {slot.HeroLevel}";
-        btnText.Text = mSpiritInfo.GetEquipState() == SpiritEquipState.NotHave ? "获得途径" : "装备";
+        var state = mSpiritInfo.GetEquipState();
+        btnText.Text = state switch { SpiritEquipState.NotHave => "获得途径", SpiritEquipState.Equiped => "已装备", _ => "装备" };
+        set.SetGrey(state is SpiritEquipState.RequireLevel or SpiritEquipState.Equiped);
     }
 
     public override void ResumeUI()

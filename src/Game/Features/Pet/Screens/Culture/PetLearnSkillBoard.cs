@@ -13,6 +13,7 @@ public sealed class PetLearnSkillBoard : DialogUI
     public PetSkill SkillItems = null!;
     public PetSkillItem SkillItem = null!;
     public CharacterRotate figure = null!;
+    public Button learn = null!;
 
     [NotASetting] public PetInfo petInfo { get; private set; } = null!;
     [NotASetting] public PetSkillData? skillData { get; private set; }
@@ -53,6 +54,7 @@ public sealed class PetLearnSkillBoard : DialogUI
         skillData = skill;
         SkillItem.SetShown(skill is not null);
         if (skill is not null) SkillItem.SetData(skill.SkillData);
+        learn.SetGrey(skill is null || IsKnown(skill) || skill.IsInborn);
         SkillContent.RefreshItemData();
     }
 

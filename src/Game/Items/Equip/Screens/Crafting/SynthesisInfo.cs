@@ -9,6 +9,7 @@ public sealed class SynthesisInfo : Component
     public BranchItem[] Items = [];
     public CostRow Cost = null!;
     public Node goRecipe = null!, goReady = null!;
+    public Button make = null!;
 
     /// <summary>Whether a stone is to decide the quality; its place, and what that shows with and without one.</summary>
     public Toggle toggle = null!;
@@ -48,6 +49,7 @@ public sealed class SynthesisInfo : Component
         Items.ShowEach(data.SubItems, ShowMaterial);
         Cost.SetData(Client.Item.Gold, data.GoldCost ?? 0);
         goReady.Active = data.NotifyMark;
+        make.SetGrey(data.GetFuseState(UsedStone) != EquipFuseState.CanBeFused);
         toggle.SetShown(data.RatingStoneCount > 0);
         (goStone.Active, goNoStone.Active) = (toggle.On, RatingStone is null);
         Item.SetShown(RatingStone is not null);

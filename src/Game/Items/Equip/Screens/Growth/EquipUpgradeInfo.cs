@@ -16,7 +16,7 @@ public sealed class EquipUpgradeInfo : Component
     public LevelBar Progress = null!;
     public LoopListContent ScrollContent = null!;
     public Node goNoMaterial = null!;
-    public Button raiseAll = null!;
+    public Button raiseAll = null!, breakDo = null!, upgradeDo = null!;
 
     /// <summary>The three steps and the word that there is none; one of them is seen.</summary>
     public Node Input = null!, Break = null!, Upgrade = null!, goPerfect = null!;
@@ -160,6 +160,8 @@ public sealed class EquipUpgradeInfo : Component
             (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
         if (Break.Active && piece.BreakStones is { } forBreak) breakBtn.SetData(forBreak.Data, forBreak.Amount);
         if (Upgrade.Active && piece.UpgradeStones is { } forRise) upgradeBtn.SetData(forRise.Data, forRise.Amount);
+        breakDo.SetGrey(piece.GetBreakState() != BreakState.CanBreak);
+        upgradeDo.SetGrey(piece.UpgradeState() != UpgradeState.CanUpgrade);
         UpdateEquipInfo(run);
     }
 
