@@ -42,6 +42,7 @@ local function newFeature()
   if Client.Script.IsLeading then return nil end
   for _, row in ipairs(NewFeatures) do
     local feature, control, words, inside = table.unpack(row)
+    if row.switch and isDue(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
     local target = isDue(feature) and Signpost.Find(control)
     if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords, inside = inside } end
     target = isOnTheWay(feature) and Signpost.Find(inside)

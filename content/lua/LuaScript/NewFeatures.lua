@@ -1,11 +1,11 @@
 -- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row.
 -- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
 -- as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
--- finger shows it without words.
+-- finger shows it without words. A switch of the battles is named, since whoever has it on needs no hint.
 
 NewFeatures = {
-  { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。" },
-  { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。你可以去喝口水。" },
+  { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。", switch = "IsBoostFight" },
+  { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。你可以去喝口水。", switch = "IsAutoFight" },
   { "Intensify", "EnchantName", "铁匠开炉了。捡来的材料，能打成像样的东西。" },
   { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
   { "Shop.Normal", "NormalStoreName", "钱满仓开门了。他的货一天换四回，价钱一回也不让。" },

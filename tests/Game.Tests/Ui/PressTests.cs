@@ -13,7 +13,7 @@ public sealed class PressTests : IDisposable
     // What has to be chosen or written first, on the same screen.
     static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|合成素材不足|天赋已加锁");
 
-    // Samples that show what players only meet otherwise: an order under way, a guild's officer, a time of the day, a company without levels.
+    // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
     [
         typeof(MallPackageInfoDialog), typeof(TimeLimitedGiftDialog), typeof(NightPackageDialog), typeof(GuildAcrossFightEnemyDialog),
@@ -66,11 +66,17 @@ public sealed class PressTests : IDisposable
                 if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal }
                     && !asksForMore.IsMatch(refusal) && !unlikely.Contains(screen.Class))
                     problems.Add($"{screen.Class.Name}: {words} only says \"{refusal}\"");
-                while (NoticeTip.IsAsking) ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).CloseNotice(); // it would take all further presses
+                AnswerQuestions();
             }
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    // An open one would take all further presses.
+    static void AnswerQuestions()
+    {
+        while (NoticeTip.IsAsking) ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).CloseNotice();
     }
 
     static TextTip? Toast => UI.Tip.GetBaseUI(UIType.Tip_Text) as TextTip;

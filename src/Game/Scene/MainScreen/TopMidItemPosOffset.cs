@@ -83,7 +83,7 @@ public sealed class TopMidItemPosOffsetManage : Component
     /// <summary>What folds the rows, if they can be folded; it is only there while they hold something.</summary>
     public GroupToggle? toggle;
 
-    /// <summary>What lies behind them, if anything does; it is as wide as the longest row and as high as those that hold something.</summary>
+    /// <summary>What lies behind them, if anything does; it is as wide as the longest row and as high as all that hold any.</summary>
     public Node? ground;
 
     public void SetAllItemPos()

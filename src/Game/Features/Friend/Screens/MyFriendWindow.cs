@@ -4,6 +4,7 @@ namespace GameUI;
 public sealed class MyFriendWindow : FriendWindow
 {
     public Label labCount = null!;
+    public Button sendAll = null!, takeAll = null!;
 
     protected override EventEnum[] Changes =>
     [
@@ -15,6 +16,13 @@ public sealed class MyFriendWindow : FriendWindow
     {
         Show(Client.Friend.GetFriendList());
         labCount.Text = $"好友数量：{Client.Friend.FriendList.Count}/{Limit}";
+        ShowWhatPasses();
+    }
+
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        ShowWhatPasses();
     }
 
     public void LogButton() => Client.Friend.GetFriendLog(static (isFetched, logs) =>
@@ -25,7 +33,7 @@ public sealed class MyFriendWindow : FriendWindow
 
     public void AllSendButton()
     {
-        var targets = Client.Friend.GetFriendList().FindAll(static friend => friend.CanSendSta);
+        var targets = Receivers;
         if (targets.Count == 0) TextTip.Show("没有可赠送体力");
         else AskForAll(targets, static (friend, onDone) => friend.SendSta(onDone), static _ => TextTip.Show("体力赠送成功"));
     }
@@ -40,6 +48,14 @@ public sealed class MyFriendWindow : FriendWindow
     }
 
     public static void TellTaken(int stamina) => TextTip.Show($"成功领取{stamina}点体力");
+
+    static List<FriendInfo> Receivers => Client.Friend.GetFriendList().FindAll(static friend => friend.CanSendSta);
+
+    void ShowWhatPasses()
+    {
+        sendAll.SetGrey(Receivers.Count == 0);
+        takeAll.SetGrey(Client.Friend.GetStaminaGivers().Count == 0);
+    }
 
     // Rows don't change places under the player's finger only because something has come.
     protected override void OnFriendChange(EventEnum change, object[] args)
