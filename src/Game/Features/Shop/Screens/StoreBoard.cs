@@ -41,8 +41,7 @@ public sealed class StoreBoard : DialogUI
         base.ResumeUI();
         if (info is null) return; // made anew, its data are still to come
         scrollContent.RefreshItemData();
-        labNextTime.Text = NextRenewal(info);
-        UpdateCurrency();
+        ShowState();
     }
 
     public void ChooseShop(int tab) => SetStoreData(tags[tab].Info);
@@ -97,7 +96,7 @@ public sealed class StoreBoard : DialogUI
         shop.OnAutoRefresh += OnAutoRefresh;
         tabs.Current = Client.Shop.GetAllShops(unlockedOnly: true).IndexOf(shop);
         scrollContent.ClearData(); // another shop's goods mustn't stand under this one's name
-        UpdateCurrency();
+        ShowState();
         shop.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && shop == info) SetItemList(); });
     }
 
@@ -111,14 +110,14 @@ public sealed class StoreBoard : DialogUI
 
     void SetItemList()
     {
-        labNextTime.Text = NextRenewal(info!);
         scrollContent.rowCount = info!.Data.Slot > MostWideSlots ? 4 : 3;
         scrollContent.setData(info.OnSaleItems!);
-        UpdateCurrency();
+        ShowState();
     }
 
-    void UpdateCurrency()
+    void ShowState()
     {
+        labNextTime.Text = NextRenewal(info!);
         var currency = info!.Data.RefreshCurrency;
         imgCurrency.Show(currency.Icon.Content);
         txtCurrency.Text = $"x{currency.NowAmount:#,0}";
