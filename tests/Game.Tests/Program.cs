@@ -1,4 +1,5 @@
 using Game.Tests;
+using Game.Tests.Battle;
 using Game.Tests.Steady;
 using GameClient;
 
@@ -13,5 +14,6 @@ return args switch
 {
     ["--look", .. var wishes] => Look.Run(wishes),
     ["--steady", .. var days] => SteadyRun.Run(days),
+    [Course.Command, var level] => Course.Tell(level),
     _ => TestRun.Run(args),
 };

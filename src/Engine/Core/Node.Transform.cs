@@ -46,7 +46,7 @@ public sealed partial class Node
                 world.M21 *= scale.Y; world.M22 *= scale.Y; world.M23 *= scale.Y;
                 world.M31 *= scale.Z; world.M32 *= scale.Z; world.M33 *= scale.Z;
                 world.Translation = position;
-                if (Parent is not null) world *= Parent.WorldMatrix;
+                if (Parent is not null) world = Exact.Multiply(world, Parent.WorldMatrix);
                 moved = false;
                 WorldVersion++;
             }
@@ -87,14 +87,14 @@ public sealed partial class Node
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, WorldRotation);
 
     /// <summary>Turns a point of its own space into one of the world.</summary>
-    public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, WorldMatrix);
+    public Vector3 ToWorld(Vector3 point) => Exact.Transform(point, WorldMatrix);
 
     /// <summary>Turns a point of the world into one of its own space.</summary>
     public Vector3 ToLocal(Vector3 point)
     {
         ref readonly var matrix = ref WorldMatrix;
         if (matrix.IsIdentity) return point; // right below the scene, where most of what walks is
-        return Matrix4x4.Invert(matrix, out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
+        return Exact.Invert(matrix, out var back) ? Exact.Transform(point, back) : Vector3.Zero;
     }
 
     /// <summary>Turns it to look at a point of the world.</summary>

@@ -33,6 +33,9 @@ public sealed class Time
     /// <summary>What some seconds leave of something that keeps this share of itself for a sixtieth of one.</summary>
     public static float Left(float share, float seconds) => MathF.Pow(share, seconds * 60);
 
+    /// <summary>Takes the game time off the present frame, for what has only just come into it.</summary>
+    internal void BeginAnew() => Delta = 0;
+
     internal void Advance(float realSeconds)
     {
         Frame++;

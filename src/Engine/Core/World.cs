@@ -64,6 +64,7 @@ public sealed class World : IDisposable
     {
         Scene.DestroyChildren();
         sceneBegan = Time.Now;
+        Time.BeginAnew();
         scene.Build(Scene);
         SceneChanged.Send();
     }

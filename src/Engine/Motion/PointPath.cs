@@ -27,6 +27,6 @@ public sealed class PointPath
         while (next < points.Length && reached[next] < gone) next++;
         if (next >= points.Length) return points[^1];
         float stretch = reached[next] - reached[next - 1];
-        return stretch <= 0 ? points[next] : Vector3.Lerp(points[next - 1], points[next], (gone - reached[next - 1]) / stretch);
+        return stretch <= 0 ? points[next] : Exact.Lerp(points[next - 1], points[next], (gone - reached[next - 1]) / stretch);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class Agent
         var before = seen;
         if (course == Wanted) FollowWay(MathF.Min(pace * seconds, RemainingDistance - StoppingDistance));
         else grid!.Move(ref tile, ref place,
-            Vector2.Lerp(Flat(Velocity), course, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
+            Exact.Lerp(Flat(Velocity), course, 1 - MathF.Exp(-seconds / ReactionTime)) * seconds, AreaMask);
         PlaceNode();
         Velocity = (seen - before) / seconds;
         if (corners.Count > 0) NoteProgress(seconds);

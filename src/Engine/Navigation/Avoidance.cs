@@ -24,7 +24,7 @@ sealed class Avoidance
     const float PushApart = 0.25f; // in how many seconds those who overlap part
     const float Closeness = 0.8f; // those who stand don't mind if this share of the room they would like is left between them
     const int MostNeighbors = 8, RoundsOfRest = 4;
-    static readonly Matrix3x2 ToTheRight = Matrix3x2.CreateRotation(-0.2f);
+    static readonly (float Sin, float Cos) toTheRight = MathF.SinCos(-0.2f);
 
     readonly float[] distances = new float[MostNeighbors];
     readonly int[] neighbors = new int[MostNeighbors];
@@ -76,7 +76,7 @@ sealed class Avoidance
             limits.Clear();
             for (int n = 0; n < found; n++) Limit(own, walkers[neighbors[n]], seconds);
             // Everybody tends to the right, so that nobody dithers face to face.
-            if (!limits.Allow(own.Wanted)) chosen[i] = limits.Nearest(Vector2.Transform(own.Wanted, ToTheRight), MathF.Max(own.Speed, 1));
+            if (!limits.Allow(own.Wanted)) chosen[i] = limits.Nearest(ToTheRight(own.Wanted), MathF.Max(own.Speed, 1));
         }
     }
 
@@ -165,6 +165,9 @@ sealed class Avoidance
         }
         limits.Add(own.Velocity + share * change, direction);
     }
+
+    static Vector2 ToTheRight(Vector2 way) =>
+        new(way.X * toTheRight.Cos - way.Y * toTheRight.Sin, way.X * toTheRight.Sin + way.Y * toTheRight.Cos);
 
     readonly record struct Mark(Vector2 Place, float Stance, float Sight);
 }

@@ -113,7 +113,7 @@ sealed partial class WalkGrid
         {
             var tried = from;
             // Both legs are looked along the way they are walked, since the other way round a wall they graze may be in the way.
-            if (!Look(ref tried.Tile, ref tried.Place, Vector2.Lerp(from.Place, to.Place, pulled + pull), areas)
+            if (!Look(ref tried.Tile, ref tried.Place, Exact.Lerp(from.Place, to.Place, pulled + pull), areas)
                 || !Sees(turns[turn - 1], tried, areas) || !Sees(tried, turns[turn + 1], areas)) continue;
             pulled += pull;
             turns[turn] = tried;

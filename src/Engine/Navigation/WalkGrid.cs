@@ -100,8 +100,8 @@ sealed partial class WalkGrid
         var b = Read(Neighbor(tile, right));
         var c = Read(Neighbor(tile, forward));
         var d = Read(Neighbor(tile, right + forward));
-        var blend = Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(c, d, x), z);
-        var slope = new Vector2(float.Lerp(b.Y - a.Y, d.Y - c.Y, z) * right, float.Lerp(c.Y - a.Y, d.Y - b.Y, x) * MathF.Sign(forward));
+        var blend = Exact.Lerp(Exact.Lerp(a, b, x), Exact.Lerp(c, d, x), z);
+        var slope = new Vector2(Exact.Lerp(b.Y - a.Y, d.Y - c.Y, z) * right, Exact.Lerp(c.Y - a.Y, d.Y - b.Y, x) * MathF.Sign(forward));
         return (blend.X, blend.Y, slope / cell);
 
         Vector2 Read(int at) => at < 0 ? new(tiles[tile].Height, -cell / 2) : new(tiles[at].Height, tiles[at].Clearance);

@@ -28,8 +28,8 @@ public sealed class GroundCollider : Collider
     internal override bool Meets(Vector3 origin, Vector3 direction, float length, out float distance)
     {
         distance = length;
-        origin = Vector3.Transform(origin, toLocal);
-        direction = Vector3.TransformNormal(direction, toLocal); // keeps its scale, so distances stay those of the world
+        origin = Exact.Transform(origin, toLocal);
+        direction = Exact.TransformNormal(direction, toLocal); // keeps its scale, so distances stay those of the world
         var pace = Box.Pace(direction);
         bool met = false;
         for (int block = 0; block < blocks.Length; block++)
@@ -45,12 +45,12 @@ public sealed class GroundCollider : Collider
     private protected override void Place(in Matrix4x4 nodePlace)
     {
         if (corners is null) MakeSurface();
-        var place = Matrix4x4.CreateTranslation(Center) * nodePlace;
-        Matrix4x4.Invert(place, out toLocal);
-        Middle = Vector3.Transform(middle, place);
-        Reach = Vector3.Abs(Vector3.TransformNormal(new(reach.X, 0, 0), place))
-            + Vector3.Abs(Vector3.TransformNormal(new(0, reach.Y, 0), place))
-            + Vector3.Abs(Vector3.TransformNormal(new(0, 0, reach.Z), place));
+        var place = Exact.Multiply(Matrix4x4.CreateTranslation(Center), nodePlace);
+        Exact.Invert(place, out toLocal);
+        Middle = Exact.Transform(middle, place);
+        Reach = Vector3.Abs(Exact.TransformNormal(new(reach.X, 0, 0), place))
+            + Vector3.Abs(Exact.TransformNormal(new(0, reach.Y, 0), place))
+            + Vector3.Abs(Exact.TransformNormal(new(0, 0, reach.Z), place));
     }
 
     void Rebuild()

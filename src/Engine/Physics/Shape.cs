@@ -14,7 +14,7 @@ readonly struct Shape
     /// <summary>Makes one in a node's space; it grows with the node, its rounding staying even.</summary>
     public Shape(in Matrix4x4 place, Vector3 center, Vector3 size, float radius)
     {
-        this.center = Vector3.Transform(center, place);
+        this.center = Exact.Transform(center, place);
         right = new(place.M11, place.M12, place.M13);
         up = new(place.M21, place.M22, place.M23);
         forward = new(place.M31, place.M32, place.M33);

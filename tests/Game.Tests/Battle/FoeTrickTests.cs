@@ -66,9 +66,9 @@ public sealed class FoeTrickTests : IDisposable
         var (chief, calls) = (fight.Theirs[0], 0);
         string name = chief.c.heroInfo!.Trick.Split('：')[0];
         GameEvent.Ins!.OnFloatingText += (_, _, _, words) => calls += words == name ? 1 : 0;
-        foreach (bool isOn in (bool[])[true, false, false, true, false])
+        foreach (var (seconds, isOn) in new[] { (2, true), (4, false), (4, false), (4, true), (4, false) }) // it comes every twelve seconds
         {
-            fight.Run(isOn ? 1 : 5);
+            fight.Run(seconds);
             Assert.Equal(isOn, chief.characterBuff.buffDodge.value > 0);
         }
         Assert.Equal(1, calls); // the first call came with its arrival

@@ -165,16 +165,16 @@ public sealed partial class Animator
             {
                 ref readonly var a = ref before[part];
                 ref readonly var b = ref after[part];
-                position += Vector3.Lerp(a.Position, b.Position, between);
+                position += Exact.Lerp(a.Position, b.Position, between);
                 turn *= Quaternion.Normalize(a.Turn + (b.Turn - a.Turn) * between);
-                size *= Vector3.Lerp(a.Size, b.Size, between);
+                size *= Exact.Lerp(a.Size, b.Size, between);
             }
             if (blend < 1)
             {
                 ref readonly var from = ref left[i];
-                position = Vector3.Lerp(from.Position, position, blend);
+                position = Exact.Lerp(from.Position, position, blend);
                 turn = Quaternion.Slerp(from.Turn, turn, blend);
-                size = Vector3.Lerp(from.Size, size, blend);
+                size = Exact.Lerp(from.Size, size, blend);
             }
             bone.SetPose(position, turn, size);
         }

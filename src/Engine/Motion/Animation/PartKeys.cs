@@ -72,7 +72,7 @@ sealed class PartKeys
         if (next == 0 || next == keys.Count || keys.GetValueAtIndex(next).Ease is not { } ease)
             return new(curve[0].Evaluate(time), curve[1].Evaluate(time), curve[2].Evaluate(time));
         float from = keys.GetKeyAtIndex(next - 1), to = keys.GetKeyAtIndex(next);
-        return Vector3.Lerp(keys.GetValueAtIndex(next - 1).Value, keys.GetValueAtIndex(next).Value, ease.At((time - from) / (to - from)));
+        return Exact.Lerp(keys.GetValueAtIndex(next - 1).Value, keys.GetValueAtIndex(next).Value, ease.At((time - from) / (to - from)));
     }
 
     static Curve Join(SortedList<float, (Vector3 Value, Easing? Ease)> keys, Func<Vector3, float> part) =>

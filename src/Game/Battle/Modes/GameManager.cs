@@ -15,7 +15,10 @@ public sealed class GameManager : Component
     /// <summary>Whether the party is between fights, and casts nothing.</summary>
     [NotASetting] public bool NotInBattle = true;
 
-    [NotASetting] public bool gameStarted, GameOverOnTimeUp = true;
+    [NotASetting] public bool GameOverOnTimeUp = true;
+
+    /// <summary>Whether the fight has begun. Until then its time stands still, or it would go otherwise after a longer loading.</summary>
+    [NotASetting] public bool gameStarted { get; set { field = value; ApplySpeed(); } }
 
     /// <summary>Whether the player's own team waits to come back, against a boss.</summary>
     [NotASetting] public bool WaitTeamRevive;
@@ -141,6 +144,7 @@ public sealed class GameManager : Component
         ins = this;
         gameModeBase ??= GameModeBase.ChooseGameMode(GameMode);
         gameModeBase.gameManager = this;
+        ApplySpeed();
         World.Get<DebugWindows>().Add(DebugTitle, FillDebugWindow);
         gameModeBase.OnModeCreate();
     }
@@ -186,7 +190,7 @@ public sealed class GameManager : Component
         foreach (var winner in CharacterManager.Everybody(winners)) winner.characterState.animator.SetBool("win", true);
     }
 
-    void ApplySpeed() => Time.Scale = IsPaused ? 0 : SlowMotion ?? TimeScale;
+    void ApplySpeed() => Time.Scale = IsPaused ? 0 : SlowMotion ?? (gameStarted ? TimeScale : 0);
 
     /// <summary>False when it was over already.</summary>
     bool GameOver()

@@ -34,7 +34,7 @@ public sealed class PotionHp : Component
         var place = origin + Node.Forward * (MoveSpeed * DropTime * hop) + Vector3.UnitY * DropCurve.Evaluate(hop);
         if (flight <= 0) Node.WorldPosition = place;
         else if (Target == null) Pool.DespawnEffect(Node);
-        else if (flight < 1) Node.WorldPosition = Vector3.Lerp(place, Target.Node.HigherPosition(), flight);
+        else if (flight < 1) Node.WorldPosition = Exact.Lerp(place, Target.Node.HigherPosition(), flight);
         else Collect();
     }
 

@@ -72,9 +72,9 @@ public class MoveSlerpTarget : SkillMover
     static Vector3 Slerp(Vector3 from, Vector3 to, float share)
     {
         var axis = Vector3.Cross(from, to);
-        if (axis.LengthSquared() < 1e-6f) return Vector3.Lerp(from, to, share);
+        if (axis.LengthSquared() < 1e-6f) return Exact.Lerp(from, to, share);
         var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), MathF.Atan2(axis.Length(), Vector3.Dot(from, to)) * share);
-        return Vector3.Transform(Vector3.Normalize(from), turn) * float.Lerp(from.Length(), to.Length(), share);
+        return Vector3.Transform(Vector3.Normalize(from), turn) * Exact.Lerp(from.Length(), to.Length(), share);
     }
 }
 

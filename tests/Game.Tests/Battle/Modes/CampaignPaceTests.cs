@@ -122,7 +122,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static int UsualLevel(CampaignData level) => LevelOf(level) is >= Daily and var late ? Math.Min(100, late + Ahead) : LevelOf(level);
     static int LevelOf(CampaignData level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
-    // Loading takes more or fewer frames, so the clock rounds otherwise and a close fight may tip: one surprise is tried twice more.
+    // One bad throw of the dice is no wall: a surprise is tried twice more.
     static bool Wins(bool expected, Func<int, bool> winsWithSeed) =>
         winsWithSeed(0) == expected || winsWithSeed(1) == expected && winsWithSeed(2) == expected ? expected : !expected;
 

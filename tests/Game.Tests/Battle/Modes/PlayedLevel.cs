@@ -33,20 +33,21 @@ static class PlayedLevel
     }
 
     /// <summary>Enters a level with any team; the realm hears nothing of it.</summary>
-    public static void Rehearse(MapInfo level, TeamInfo team, GameMode mode = GameMode.Campaign) => Enter(() =>
+    public static void Rehearse(MapInfo level, TeamInfo team, GameMode mode = GameMode.Campaign, float loadingFrame = 0.02f) => Enter(() =>
     {
         Client.Game.CloseMap();
         level.InitEnemy();
         Client.Game.SetUp(level, mode, team);
         Client.Game.StartGame(level.Data.SceneName);
-    });
+    }, loadingFrame);
 
     /// <summary>Does what starts a battle, and waits until its loading screen has gone.</summary>
-    public static void Enter(Action start)
+    public static void Enter(Action start, float loadingFrame = 0.02f)
     {
         var last = GameManager.ins;
         start();
-        World.Current.StepUntil(() => GameManager.ins is { gameStarted: true } now && now != last, static () => "no battle begins", 0.02f);
+        World.Current.StepUntil(() => GameManager.ins is { gameStarted: true } now && now != last, static () => "no battle begins",
+            loadingFrame);
     }
 
     /// <summary>

@@ -37,8 +37,18 @@ public abstract partial class GameModeRoad : GameModeLevel
 
     public override void OnLoadFinish()
     {
-        if (inGame && Level is CampaignInfo && ChiefEntrance.Play(Level.Data.MapID, Stage, base.OnLoadFinish)) gameManager.HoldGame();
+        if (inGame && Level is CampaignInfo && ChiefEntrance.Play(Level.Data.MapID, Stage, BeginAfterEntrance))
+        {
+            gameManager.HoldGame();
+            gameManager.SlowMotion = 1; // the entrance needs time, which the fight doesn't have yet
+        }
         else base.OnLoadFinish();
+
+        void BeginAfterEntrance()
+        {
+            gameManager.SlowMotion = null;
+            base.OnLoadFinish();
+        }
     }
 
     public override void HoldGame() => HeroGroup.instance?.Get<Agent>()?.Stop();

@@ -65,7 +65,7 @@ public sealed class SkillSprintToTarget : SkillApproach
         timer += Time.Delta;
         if (targetPos is not { } end) return;
         Slip(User);
-        Put(User, timer < MoveTime ? Vector3.Lerp(User.Position, end, timer / MoveTime) : end);
+        Put(User, timer < MoveTime ? Exact.Lerp(User.Position, end, timer / MoveTime) : end);
         if (timer < MoveTime) return;
         targetPos = null;
         StopSlipping();
@@ -134,7 +134,7 @@ public sealed class SkillPullTarget : SkillMove
     {
         if (pulled is not { IsAlive: true }) return;
         timer += Time.Delta;
-        Put(pulled, timer < time ? Vector3.Lerp(pulled.Position, point, timer / time) : point);
+        Put(pulled, timer < time ? Exact.Lerp(pulled.Position, point, timer / time) : point);
         if (timer >= time) pulled = null;
     }
 }

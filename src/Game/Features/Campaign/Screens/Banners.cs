@@ -20,7 +20,7 @@ public sealed class TaskCampaignStartBoard : DialogUI
         onDone?.Invoke();
     }
 
-    protected override void OnStart() => After(Seconds, CloseUI);
+    protected override void OnStart() => AfterReal(Seconds, CloseUI); // the battle behind it may stand still
 }
 
 /// <summary>The poem of the opening battle: line after line, and then it fades.</summary>
