@@ -8,7 +8,7 @@ namespace Game.Tests.Battle;
 public sealed class GroundMarkTests : IDisposable
 {
     const int Smith = 8009, FirstGiant = 9901; // hardly anybody walks more slowly than he does
-    const float Reaction = 0.6f, Melee = 2.5f, Far = 6, Aside = 90, PastTheFoe = 150;
+    const float Reaction = 0.5f, Melee = 2.5f, Far = 6, Aside = 90, PastTheFoe = 150;
 
     readonly FightWorld world = new();
 
