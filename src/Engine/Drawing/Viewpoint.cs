@@ -88,7 +88,9 @@ readonly struct Viewpoint(in Matrix4x4 toClip, int layers, float pixelSize)
         float nearest = DepthOf(center) - radius * toDepth.AsVector3().Length();
         float pixel = pixelSize * MathF.Max(0.01f, nearest) * float.Lerp(1, MistyCoarseness, Light?.MistAt(center.Y, nearest) ?? 0);
         pixel *= drawer.Coarseness;
-        if (radius < LeastDrawn * Scale * pixel) return false;
+        float seenPixel = pixel * Scale;
+        if (radius < LeastDrawn * seenPixel) return false;
+        if (drawer.IsAnimated) pixel = seenPixel; // eyes follow figures, whose shapes and outlines mustn't change with the film
 
         if (radius < LeastOutlined * pixel || !drawer.IsAnimated) manner &= ~Manner.Outlined;
         if (radius < LeastBroad * pixel || Light?.IsEvenOver(mesh.LongestEdge * scale, center, radius) != false)

@@ -56,6 +56,34 @@ public sealed class SmallFilmTests
             Assert.True(shot[x, y] is { R: > 0.3f, G: 0, B: 0 }, $"{shot[x, y]} at {x}, {y}");
     }
 
+    /// <summary>This one is so small that judged by the film, it would lose both.</summary>
+    [Fact]
+    public void AFigureKeepsItsShapeAndItsOutline()
+    {
+        static int Triangles(float scale) => DrawnFrames.Run(() =>
+        {
+            using var world = new World();
+            var drawing = world.Get<Drawing>();
+            drawing.FilmScale = scale;
+            drawing.Quality = Quality.Low;
+            new Template("scene", "scene.tree", """
+                Node
+                  Node Eye at=0,0,-20
+                    + Camera backdrop=color background=#666
+                  Node Figure
+                    + Animator
+                    Part Head shape=ball size=0.4
+                """).Build();
+            world.Run(0.1f);
+            Window.BeginFrame();
+            drawing.Draw();
+            Window.EndFrame();
+            return Window.Triangles;
+        });
+        Assert.InRange(Triangles(1), 1, int.MaxValue);
+        Assert.Equal(Triangles(1), Triangles(0.5f));
+    }
+
     static (Vector2 At, int Pixels) Middle(Shot shot, Func<Color, bool> isMeant)
     {
         var (sum, count) = (Vector2.Zero, 0);
