@@ -5,6 +5,8 @@ namespace GameClient;
 /// <summary>What the game knows of a player: the own profile, and those of others.</summary>
 public partial class PlayerInfo
 {
+    const int FirstLead = 8001;
+
     // Tells "no picture" from a picture that the game data don't know, which has the number 0.
     static readonly SpriteData none = new() { ID = -1 };
 
@@ -52,8 +54,8 @@ public partial class PlayerInfo
     public int AvatarID { get => Avatar.Content.ID; set => Avatar.Content = Client.Icon[value]; }
     public int FrameID { get => Avatar.Frame.ID; set => Avatar.Frame = Client.Icon[value]; }
 
-    /// <summary>The hero as whom the player is seen.</summary>
-    public HeroData? Figure => Client.Hero[AvatarID] ?? Role;
+    /// <summary>The hero as whom the player is seen; the first lead for who has none yet.</summary>
+    public HeroData? Figure => Client.Hero[AvatarID] ?? Role ?? Client.Hero[FirstLead];
 
     public SpriteData? Title => TitleID == 0 ? null : Client.Item[TitleID]?.Icon.Content;
     public string TitleName => TitleID == 0 ? "" : Client.Item[TitleID]?.Name ?? "";

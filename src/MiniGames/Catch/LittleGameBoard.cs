@@ -3,7 +3,7 @@ namespace MiniGame;
 /// <summary>The catch game: the player's hero runs to and fro under what falls. It keeps no record.</summary>
 public sealed class LittleGameBoard : DialogUI
 {
-    const int FirstHero = 8001, LastSeconds = 3, ShortestStreak = 2;
+    const int LastSeconds = 3, ShortestStreak = 2;
     const float PointerSlack = 12, SideTurn = 70;
 
     static readonly BaseUIInfo ThisInfo =
@@ -52,8 +52,7 @@ public sealed class LittleGameBoard : DialogUI
 
     protected override void OnStart()
     {
-        var hero = Client.Hero[Client.Me.AvatarID] ?? Client.Hero[FirstHero]!;
-        Template.Build(hero.Model, figure.Stage.characterPos)?.Get<Animator>()?.SetBool("run", true);
+        Template.Build(Client.Me.Figure!.Model, figure.Stage.characterPos)?.Get<Animator>()?.SetBool("run", true);
     }
 
     protected override void OnFrame()

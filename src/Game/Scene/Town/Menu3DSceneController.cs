@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Brings a region to life: its portals and characters from the tables, and the player's avatar with pet and mount.</summary>
 public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
 {
-    const int FirstHero = 8001, OwnHero = -1;
+    const int OwnHero = -1;
     const float PetDistance = 2, GroundSize = 2000;
 
     (int Hero, string? PetFigure, string? PetName, MountInfo? Mount) shown;
@@ -19,7 +19,7 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
     public static void ChangePrefab(int heroId = OwnHero)
     {
         if (MainMenuGameCamera.Ins is not { } town) return;
-        var hero = heroId == OwnHero ? Client.Hero[Client.Me.AvatarID] ?? Client.Hero[FirstHero] : Client.Hero[heroId];
+        var hero = heroId == OwnHero ? Client.Me.Figure : Client.Hero[heroId];
         if (hero is null || LoadFigure(hero) is not { } figure) return;
         var old = town.Target;
         town.Target = MenuCharacter.CreateMenuCharacter(figure, old?.Position ?? SpawnRule.GetSpawnPos(),
