@@ -59,8 +59,10 @@ public sealed class AccountTests : IDisposable
         var visitor = (await game.SignIn("quick_login"))["result"];
         await game.Enter();
         await game.Ask("Probe", "Spend", 1);
-        Task<JObject> Name(string name) => game.SignIn("name_visitor", name, "secret",
-            ("visitor", visitor["account"].AsString()), ("visitorPassword", visitor["password"].AsString()));
+        var (number, password) = (visitor["account"].AsString(), visitor["password"].AsString());
+        await game.SignIn("bind_card", number, password, ("cardName", "哪吒"), ("cardID", "110105201001040025"));
+        Task<JObject> Name(string name) =>
+            game.SignIn("name_visitor", name, "secret", ("visitor", number), ("visitorPassword", password));
         Assert.Equal("您输入的用户名太短", (await Name("ab"))["error"]["info"].AsString());
         Assert.Equal(0, (await Name("Wukong"))["result"]["visitor"].AsInt());
         Assert.NotEqual(0, (await Name("Bajie"))["code"].AsInt()); // there is no such visitor any more

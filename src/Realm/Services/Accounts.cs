@@ -62,7 +62,7 @@ sealed class Accounts(Database database)
 
     /// <summary>Of the card only the day of birth is kept.</summary>
     public void BindCard(Account account, DateOnly birthday) =>
-        database.Execute("UPDATE account SET birthday = $0, visitor = 0 WHERE id = $1", birthday.ToString("O"), account.ID);
+        database.Execute("UPDATE account SET birthday = $0 WHERE id = $1", birthday.ToString("O"), account.ID);
 
     /// <summary>Remembers with which token an account plays: only that window may come back after a loss.</summary>
     public void SetPlaying(Account account, string token) =>
