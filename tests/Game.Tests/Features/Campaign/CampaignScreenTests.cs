@@ -424,6 +424,30 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheMapsMarkGoesOnWithTheStoryAndStaysWhereARingTaskHasSetIt()
+    {
+        SignIn(Account.New, wonUpTo: 1007);
+        var mark = new StoryMark();
+        mark.Register();
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1007);
+        Assert.Equal([1008], MarkedAfter("7-2", next: "7-3"));
+        Assert.Empty(MarkedAfter("7-3", next: "7-4")); // which asks for something else
+
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1003);
+        Assert.Equal([1003], MarkedAfter("7-2", next: "7-3"));
+        mark.UnRegister();
+
+        IEnumerable<int> MarkedAfter(string task, string next)
+        {
+            Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask[next], new());
+            Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, task]);
+            stage.Run(0.5f);
+            return Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);
+        }
+    }
+
+    [Fact]
     public void ALevelThatASweepBringsIsCelebratedToo()
     {
         SignIn(Account.New, wonUpTo: 1003);

@@ -10,6 +10,9 @@ public sealed class AdventurePlayBoard : LevelPlayBoard
     /// <summary>What the opening battle has no use for.</summary>
     public Node[] notInOpening = [];
 
+    /// <summary>What counts gold and drops.</summary>
+    public Node[] counters = [];
+
     protected override string? LevelName =>
         Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: { } level } ? level.MapName : null;
 
@@ -19,8 +22,13 @@ public sealed class AdventurePlayBoard : LevelPlayBoard
 
     public override void SetData()
     {
-        if (Client.Game.Mode != GameMode.Tutorial) return;
-        foreach (var part in notInOpening) part.Active = false;
+        var unused = Client.Game.Mode switch
+        {
+            GameMode.Tutorial => [.. notInOpening, .. counters],
+            GameMode.TaskCampaign => counters, // the story pays for its battles afterwards
+            _ => Array.Empty<Node>(),
+        };
+        foreach (var part in unused) part.Active = false;
     }
 
     public override void GetCoin(int count)

@@ -7,9 +7,9 @@ public abstract class CounterIcon<T> : Singleton<T> where T : CounterIcon<T>
 {
     float timer = float.PositiveInfinity;
 
-    /// <summary>The newest one, and where it stands on the screen.</summary>
-    public static T? ins => Ins;
-    public static Vector2? pos => Ins?.Node.Rect!.ToScreen(default);
+    /// <summary>The newest one, unless its counter is off, and where it stands on the screen.</summary>
+    public static T? ins => Ins is { IsWorking: true } icon ? icon : null;
+    public static Vector2? pos => ins?.Node.Rect!.ToScreen(default);
 
     /// <summary>How long a jump takes, and its size on the way.</summary>
     public float time { get; set; } = 0.25f;

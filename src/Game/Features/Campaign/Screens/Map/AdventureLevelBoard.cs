@@ -137,7 +137,7 @@ public sealed class AdventureLevelBoard : DialogUI
 
     public void Btn_PreChapter() => ChangeChapter(nowChapterData!.PrevChapter);
 
-    protected override void OnCreate() => this.Hear(FollowStory, EventEnum.Task_CompleteMainTask);
+    protected override void OnCreate() => this.Hear(UpdateLevels, EventEnum.Task_CompleteMainTask);
 
     static void ShowFunc(CampaignType type, bool isAnnounce)
     {
@@ -200,17 +200,6 @@ public sealed class AdventureLevelBoard : DialogUI
         foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelButton>()).OfType<GameLevelButton>())
             if (stop.info is { } level) stop.SetGameLevelData(level, level.IsNewLevel);
         ShowWay();
-    }
-
-    /// <summary>The story's mark goes on to its next level; that of a ring task stays.</summary>
-    void FollowStory()
-    {
-        if (UIInfo.IsTasking && !Client.RingTask.IsInRingTask)
-        {
-            UIInfo.IsTasking = Client.MainTask.CurTaskInfo.IsCamPaignTask;
-            if (UIInfo.IsTasking) UIInfo.CampaignTaskID = int.Parse(Client.MainTask.CurTaskInfo.mTaskData!.GoalParam);
-        }
-        UpdateLevels();
     }
 
     sealed class Memory

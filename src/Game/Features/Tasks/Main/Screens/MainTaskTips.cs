@@ -57,3 +57,15 @@ public sealed class MainTaskNews : UIListener
         if (!task.HasReward || UI.Dialog.CurrentMenu != UIType.Dialog_MainMenu_Main) MaintaskTip.Show(task.Name);
     }
 }
+
+/// <summary>Keeps the maps' mark on the story's level while the story goes on; the mark of a ring task stays.</summary>
+public sealed class StoryMark : UIListener
+{
+    public override void Register() => On(EventEnum.Task_CompleteMainTask, static args =>
+    {
+        if (!UIInfo.IsTasking || Client.MainTask[(string)args[2]]?.GoalParam != $"{UIInfo.CampaignTaskID}") return;
+        var next = Client.MainTask.CurTaskInfo;
+        UIInfo.IsTasking = next.IsCamPaignTask;
+        if (next.IsCamPaignTask) UIInfo.CampaignTaskID = int.Parse(next.mTaskData!.GoalParam);
+    });
+}
