@@ -27,17 +27,23 @@ static partial class StaleScreens
         ["GuildAcrossBoard"] = "the fight as it was fetched",
         ["GuildApplyRecordDialog"] = "those who have been answered stay until it is opened again",
         ["GuideDialog"] = "gives other advice each time",
+        ["HeadIconDialog"] = "a frame or title that isn't worn yet",
+        ["LimitHeroCallItemDialog"] = "cards that are turned one by one",
+        ["MapBoard"] = "somebody on their way",
         ["MineBoard"] = "others fight for the mines meanwhile",
+        ["MoneyTreeBoard"] = "gold that is still falling",
+        ["PetAmuletComposingBoard"] = "amulets that are laid out",
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
         ["SignInDialog"] = "the stamp that is still to come down",
         ["TimeLimitedGiftDialog"] = "its pages stay as they were when it opened",
+        ["WorldBossPlayBoard"] = "a fight that goes on",
         ["WorldBossTeamBoard"] = "a team that isn't saved yet",
     };
 
-    /// <summary>Parts that come and go by themselves, by their names.</summary>
+    /// <summary>The names of parts that come and go by themselves, and of the mark of a row that is only picked so far.</summary>
     static readonly string[] passing =
-        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/", "/Way/", "/Seconds|"];
+        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/", "/Way/", "/Seconds|", "/Picked|"];
 
     static ModEventManager? heard;
     static DialogUI? seen;
@@ -80,6 +86,7 @@ static partial class StaleScreens
         run(Shows);
         if (!IsOpen(screen)) return;
         var before = Shown(screen);
+        string[] scrolled = [.. PartsOf<ScrollView>(screen).Where(static view => view.Offset != default).Select(NameOf)];
         Refresh(screen);
         run(Shows);
         if (!IsOpen(screen)) return;
@@ -95,7 +102,8 @@ static partial class StaleScreens
         if (stale.Length > 0)
             Log.Error($"[Tests] {screen.GetType().Name} is stale; given its data anew it shows\n{string.Join('\n', stale.Take(Told))}");
 
-        bool IsSteady(string line) => !moving.Contains(PlaceOf(line)) && !Array.Exists(passing, line.Contains);
+        bool IsSteady(string line) =>
+            !moving.Contains(PlaceOf(line)) && !Array.Exists(passing, line.Contains) && !Array.Exists(scrolled, line.StartsWith);
     }
 
     /// <summary>As on the way back from a dialog that lay over it, or else as when it was opened.</summary>
@@ -106,14 +114,19 @@ static partial class StaleScreens
     }
 
     /// <summary>Each text and picture that is seen, with its place; the rows of a list share one.</summary>
-    static HashSet<string> Shown(DialogUI screen)
+    static HashSet<string> Shown(DialogUI screen) =>
+        [.. PartsOf<Visual>(screen).Where(static part => part.IsWorking && part.Color.A > 0).Select(Describe)];
+
+    static List<T> PartsOf<T>(DialogUI screen) where T : class
     {
-        var parts = new List<Visual>();
+        var parts = new List<T>();
         foreach (string name in screen.Info.ItemNames) UI.Dialog.GetBaseItem(name)?.Node.GetAllBelow(parts, withInactive: false);
-        return [.. parts.Where(static part => part.IsWorking && part.Color.A > 0).Select(Describe)];
+        return parts;
     }
 
-    static string Describe(Visual part) => $"{Number().Replace(part.Node.Path, "#")}|{part switch
+    static string NameOf(Component part) => Number().Replace(part.Node.Path, "#");
+
+    static string Describe(Visual part) => $"{NameOf(part)}|{part switch
     {
         Label label => Clock().Replace(label.Text, "#"),
         Picture picture => $"{picture.Path}",
