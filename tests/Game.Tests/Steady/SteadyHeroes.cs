@@ -1,3 +1,4 @@
+using Game.Tests.Tables;
 using GameClient;
 
 namespace Game.Tests.Steady;
@@ -12,8 +13,11 @@ sealed class SteadyHeroes : SteadyHabit
 
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
 
-    /// <summary>At first those with the most stars, and among equals the strongest; later only strength counts.</summary>
-    public static List<HeroInfo> Five => [.. Best.Take(Fighters)];
+    static readonly HashSet<int> healers = [.. ShippedTables.All["Hero"].Where(static row => row["Build"] is "healer")
+        .Select(static row => Convert.ToInt32(row["ID"]))];
+
+    /// <summary>At first those with the most stars, and among equals the strongest; later only strength counts. One of them heals.</summary>
+    public static List<HeroInfo> Five => Choose(Best, Fighters);
 
     /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
     public static ItemData? MissingStone => Five.OrderBy(static hero => hero.Rating.Rating).SelectMany(static hero => hero.SpiritStones)
@@ -32,7 +36,7 @@ sealed class SteadyHeroes : SteadyHabit
     public TeamInfo Team()
     {
         var team = new TeamInfo();
-        foreach (var hero in Best.Where(static hero => !hero.IsWorking).Take(Client.Game.OpenTeamPlaces)) team.SetHero(hero, -1);
+        foreach (var hero in Choose(Best.Where(static hero => !hero.IsWorking), Client.Game.OpenTeamPlaces)) team.SetHero(hero, -1);
         team.SetPet(Client.Me.FollowPet, -1);
         return team;
     }
@@ -49,10 +53,20 @@ sealed class SteadyHeroes : SteadyHabit
     /// <summary>Raises those who stand in for the five, with what these can't use any more.</summary>
     public static void FeedOthers()
     {
-        List<HeroInfo> others = [.. Best.Skip(Fighters).Take(Fighters)];
+        List<HeroInfo> others = [.. Best.Except(Five).Take(Fighters)];
         Feed(others);
         if (Five.TrueForAll(static hero => hero.Rating.GetUpgradeState() == HeroRatingUpgradeState.MaxRating))
             while (others.Exists(static hero => Fill(hero) || RaiseRating(hero))) { }
+    }
+
+    // 归伯 tells everybody to take somebody along who heals: it is worth a fifth of a team's strength.
+    static List<HeroInfo> Choose(IEnumerable<HeroInfo> best, int places)
+    {
+        List<HeroInfo> all = [.. best], chosen = [.. all.Take(places)];
+        if (places > 2 && !chosen.Exists(Heals) && all.Find(Heals) is { } healer) chosen[^1] = healer;
+        return chosen;
+
+        static bool Heals(HeroInfo hero) => healers.Contains(hero.Data.ID);
     }
 
     // The one who lags behind most is fed first.
