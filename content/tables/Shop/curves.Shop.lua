@@ -1,6 +1,6 @@
 -- What the shops ask. Goods have a worth in gems, and every coin its rate: a mode should bring about 500 of its coin a day.
 
-local rates = { [10100] = 500, [10200] = 1, [10300] = 1, [30100] = 1.5, [30300] = 1.25, [31200] = 2, [41001] = 0.01 }
+local rates = { [10100] = 500, [10200] = 1, [10300] = 1, [30100] = 1.5, [30300] = 1.25, [31200] = 2, [40200] = 0.25, [41001] = 0.01 }
 for material = 60119, 60124 do rates[material] = 1.4 end
 
 -- For goods that no market sells at a price of its own.

@@ -62,7 +62,8 @@ sealed class SteadyShops : SteadyHabit
         && goods.Currency.ItemType switch
         {
             ItemType.Gem or ItemType.Jade => false,
-            ItemType.Gold or ItemType.SweepTicket or ItemType.EquipMat => goods.CurrencyAmount * ToKeep <= goods.Currency.NowAmount,
+            ItemType.Gold or ItemType.SweepTicket or ItemType.EquipMat or ItemType.CommonStone =>
+                goods.CurrencyAmount * ToKeep <= goods.Currency.NowAmount,
             ItemType.PetEgg => Client.Pet.GetPetList().Count >= Client.Pet.TotalGridCount,
             _ => true,
         };
