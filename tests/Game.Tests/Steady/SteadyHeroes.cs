@@ -16,7 +16,9 @@ sealed class SteadyHeroes : SteadyHabit
     static readonly HashSet<int> healers = [.. ShippedTables.All["Hero"].Where(static row => row["Build"] is "healer")
         .Select(static row => Convert.ToInt32(row["ID"]))];
 
-    /// <summary>At first those with the most stars, and among equals the strongest; later only strength counts. One of them heals.</summary>
+    /// <summary>
+    /// At first those with the most stars, and among equals the strongest; later only strength counts. One of them heals.
+    /// </summary>
     public static List<HeroInfo> Five => Choose(Best, Fighters);
 
     /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>

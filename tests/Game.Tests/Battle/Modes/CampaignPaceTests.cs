@@ -19,7 +19,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     const int Daily = 53, Ahead = 2; // from this level on the story takes a step a day, and players come so many levels later
     const double Surprises = 0.05; // the levels are as hard as such a team can bear, so that some are lost at first
     const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
-    const double Tests = 2 / 3.0; // so many of those chiefs may beat a team that isn't
+    const double Tests = 0.25; // so many of those chiefs may beat a team that isn't
 
     static readonly int[] firstCompanions = [8008, 8009, 8013];
 
