@@ -89,7 +89,7 @@ abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
     /// <summary>Films smaller until that is quick enough, as the game does; gives the frames a second.</summary>
     static double FindPace(Drawing drawing, Action frame)
     {
-        var pace = new FilmPace();
+        var pace = new FilmPace(byProcessor: true);
         double steady = 0;
         int frames = 0;
         while (steady < SteadySeconds)

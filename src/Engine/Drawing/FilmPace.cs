@@ -5,15 +5,19 @@ namespace Engine;
 /// and judges by whole seconds, since single frames are late for other reasons.
 /// </summary>
 /// <param name="scale">Where it begins.</param>
-public sealed class FilmPace(float scale = 1)
+/// <param name="byProcessor">
+/// Whether a processor draws. Enlarging costs it as much as it saves at three quarters, so that size would only be less sharp.
+/// </param>
+public sealed class FilmPace(float scale = 1, bool byProcessor = false)
 {
     const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
     const int SlowSeconds = 2; // in a row, before it is filmed smaller
     const int FirstPatience = 8, MostPatience = 240, Trial = 60; // seconds
 
-    static readonly float[] scales = [1, 0.75f, 0.6f, 0.5f];
+    static readonly float[] cardScales = [1, 0.75f, 0.6f, 0.5f], processorScales = [1, 0.6f, 0.5f];
 
-    int step = Math.Max(0, Array.FindLastIndex(scales, one => one >= scale));
+    readonly float[] scales = byProcessor ? processorScales : cardScales;
+    int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
     int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial;
     double passed;
 

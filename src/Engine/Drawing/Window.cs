@@ -106,7 +106,7 @@ public static class Window
     static void FitFilm(Drawing drawing)
     {
         if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time
-        pace ??= new(drawing.FilmScale);
+        pace ??= new(drawing.FilmScale, byProcessor: !GraphicsCard.IsThere);
         pace.Add(Stopwatch.GetElapsedTime(frameBegan).TotalSeconds);
         drawing.FilmScale = pace.Scale;
     }

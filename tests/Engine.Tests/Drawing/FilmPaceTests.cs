@@ -27,6 +27,10 @@ public sealed class FilmPaceTests
         Assert.Equal(scales, string.Join(' ', Play(new(), 60, _ => (rest, film))));
 
     [Fact]
+    public void AProcessorPassesOverTheSizeThatSavesItNothing() =>
+        Assert.Equal([1, 0.6f, 0.5f], Play(new(byProcessor: true), 60, static _ => (10, 70)));
+
+    [Fact]
     public void AHiccupChangesNothing() =>
         Assert.Equal([1], Play(new(), 60, static now => now % 10 < 0.9 ? (150, 10) : (10, 10)));
 
