@@ -36,16 +36,17 @@ public sealed class Operation
     /// <summary>Finds the operation that a text names, or says what is wrong with it.</summary>
     public static Operation? Find(Node from, string call, out string? problem)
     {
+        var found = Find(from, call);
+        problem = found is null ? ProblemOf(from, call) : null;
+        return found;
+    }
+
+    /// <summary>The same where it may be missing: to say what is wrong, its name is compared with all there are.</summary>
+    public static Operation? Find(Node from, string call)
+    {
         var (place, name, argument) = Read(call);
-        var start = place is null ? from : FindAround(from, place);
-        problem = start is null ? $"no node \"{place}\" for \"{call}\"" : null;
-        for (var node = start; node is not null; node = place is null ? node.Parent : null)
+        for (var node = place is null ? from : FindAround(from, place); node is not null; node = place is null ? node.Parent : null)
             if (FindOn(node, name, argument, place is not null) is { } found) return found;
-        if (problem is null)
-        {
-            string where = place is null ? " or above" : "";
-            problem = $"no operation \"{name}\" on {start!.Path}{where}{Misspelling.Hint(name, NamesFrom(start))}";
-        }
         return null;
     }
 
@@ -56,6 +57,14 @@ public sealed class Operation
         if (parameter is null) invoker.Invoke(target);
         else invoker.Invoke(target,
             hasFixedValue ? fixedValue : value ?? (parameter.IsValueType ? Activator.CreateInstance(parameter) : null));
+    }
+
+    static string ProblemOf(Node from, string call)
+    {
+        var (place, name, _) = Read(call);
+        if ((place is null ? from : FindAround(from, place)) is not { } start) return $"no node \"{place}\" for \"{call}\"";
+        string where = place is null ? " or above" : "";
+        return $"no operation \"{name}\" on {start.Path}{where}{Misspelling.Hint(name, NamesFrom(start))}";
     }
 
     static IEnumerable<string> NamesFrom(Node start)
@@ -116,7 +125,8 @@ sealed class NamedCall(Component owner, string text, string file = "", int line 
     {
         if (looked) return operation;
         looked = true;
-        operation = Operation.Find(owner.Node, text, out string? problem);
+        string? problem = null;
+        operation = mustExist ? Operation.Find(owner.Node, text, out problem) : Operation.Find(owner.Node, text);
         if (operation is { IsPointerCall: true } && operation.Target == owner)
             (operation, problem) = (null, $"\"{text}\" is what sends the signal, and would call itself for ever");
         if (mustExist && operation is null) Log.Error($"[Content] {(file == "" ? "" : $"{file}({line}): ")}{owner}: {problem}");
