@@ -58,7 +58,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>The uppermost visual that the pointer would hit at a point of the screen; below a canvas, if one is given.</summary>
     public Visual? VisualAt(Vector2 point, Canvas? below = null) => walk.VisualAt(point, below?.TotalOrder ?? int.MaxValue);
 
-    /// <summary>Whether the pointer would hit something in the middle of what it shares with a part of the screen.</summary>
+    /// <summary>Whether anything that the pointer can hit lies over a part of the screen.</summary>
     public bool IsTaken(in Bounds place) => walk.IsTaken(place);
 
     /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>

@@ -46,16 +46,25 @@ public sealed class CharacterTests : IDisposable
     [Fact]
     public void WhoWouldHideAnotherIsDrawnASideStepAwayButStandsWhereHeStood()
     {
-        using var fight = new Fight(Fight.Team(8001, 8002), Fight.Team(9001), Calm);
+        using var fight = new Fight(Fight.Plain(8001, 8002), Fight.Team(9001), Calm);
         var (front, back) = (fight.Mine[0], fight.Mine[1]);
-        foreach (var (fighter, z) in new[] { (front, 1.2f), (back, -1.2f) }) fighter.Node.WorldPosition = new(12, 0, z);
-        fight.Run(1);
+        Stand(20);
+        Assert.Equal((12, 20), (Drawn(front), Drawn(back)));
+
+        Stand(12);
         Assert.InRange(MathF.Abs(Drawn(front) - Drawn(back)), 0.6f, 1.4f);
         Assert.Equal((12, 12), (front.Position.X, back.Position.X));
 
-        back.Node.WorldPosition = new(20, 0, -1.2f);
-        fight.Run(2);
-        Assert.Equal((12, 20), (Drawn(front), Drawn(back)));
+        float fallen = Drawn(front);
+        front.characterHealth.CauseDamage(front.characterHealth.HP, false, false, null, true);
+        fight.Run(0.3f);
+        Assert.Equal((false, fallen), (front.IsAlive, Drawn(front)));
+
+        void Stand(float x)
+        {
+            (front.Node.WorldPosition, back.Node.WorldPosition) = (new(12, 0, 1.2f), new(x, 0, -1.2f));
+            fight.Run(2);
+        }
 
         static float Drawn(CharacterCom fighter) => MathF.Round(fighter.characterRenderer.BodyScale.WorldPosition.X, 2);
     }

@@ -131,6 +131,13 @@ public sealed class CharacterRenderer : CharacterCom
     {
         float wanted = Math.Clamp(distance, -FarthestAside, FarthestAside);
         Aside = wanted == 0 && MathF.Abs(Aside) < 0.001f ? 0 : Damp.Number(Aside, wanted, ref asideSpeed, AsideSeconds, Time.Delta);
+        StayAside();
+    }
+
+    /// <summary>Puts it where it was drawn last.</summary>
+    public void StayAside()
+    {
+        StepBack();
         if (Aside == 0) return;
         steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
         BodyScale.Position += steppedAside;

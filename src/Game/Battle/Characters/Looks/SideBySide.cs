@@ -22,6 +22,7 @@ sealed class SideBySide : WorldService
 
     protected override void Frame()
     {
+        foreach (var fighter in fighters) if (!fighter.IsDestroyed && !fighter.IsAlive) fighter.characterRenderer.StayAside();
         fighters.Clear();
         foreach (var members in CharacterManager.allCharacters.Values) fighters.AddRange(members);
         for (int i = 0; i < fighters.Count; i++)
