@@ -58,8 +58,10 @@ public sealed partial class LoginManager
         var outcome = error is null ? Outcome(reply) : ErrorCode.NET_CONNECT_ERROR;
         if (outcome)
         {
+            var account = reply["result"].OptObject();
             loginInfo.IsBindCard = true;
-            loginInfo.UserAge = reply["result"].OptObject()["age"].OptInt(0);
+            loginInfo.UserAge = account["age"].OptInt(0);
+            loginInfo.AntiAddict = account["antiAddict"].OptInt(loginInfo.AntiAddict ? 1 : 0) == 1; // the hour may allow it
             CardBound?.Invoke();
         }
         return outcome;

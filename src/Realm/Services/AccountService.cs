@@ -86,7 +86,7 @@ sealed class AccountService(RealmState realm)
         Refusal.Unless(cardName.Length is >= 2 and <= 20, "您输入的姓名不正确");
         var birthday = IdentityCard.ReadBirthday(cardID) ?? throw Refusal.Because("您输入的身份证号不正确");
         lock (realm.Gate) realm.Accounts.BindCard(account, birthday);
-        return new() { ["age"] = Minors.AgeOn(realm.Now, birthday) };
+        return new() { ["age"] = Minors.AgeOn(realm.Now, birthday), ["antiAddict"] = RulesFor(birthday) };
     }
 
     // The slow hashes are computed outside of the gate, so that players don't wait for each other.
@@ -144,7 +144,10 @@ sealed class AccountService(RealmState realm)
             ["is_bindcard"] = account.Birthday is not null,
             ["age"] = account.Birthday is { } birthday ? Minors.AgeOn(realm.Now, birthday) : 0,
             ["visitor"] = account.IsVisitor ? 1 : 0,
-            ["antiAddict"] = realm.LimitsMinors && (account.Birthday is null || !Minors.MayPlayAt(realm.Now)) ? 1 : 0,
+            ["antiAddict"] = RulesFor(account.Birthday),
         };
     }
+
+    // 1 when the game has to look at the player's age before it lets them in.
+    int RulesFor(DateOnly? birthday) => realm.LimitsMinors && (birthday is null || !Minors.MayPlayAt(realm.Now)) ? 1 : 0;
 }

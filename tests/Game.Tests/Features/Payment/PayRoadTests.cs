@@ -183,10 +183,7 @@ public sealed class PayRoadTests
     public void MinorsPlayOnlyInTheirHours(string card, int day, int hour, bool isTurnedAway)
     {
         using var payer = new Payer(limitsMinors: true);
-        payer.Game.UntilSeen("bind card");
-        bool isBound = false;
-        Client.Login.BindCard("孙悟空", WithCheckDigit(card), result => isBound = result);
-        payer.Game.Until(() => isBound);
+        BindCard(payer, card);
         payer.Clock.Time = new(2024, 1, day, hour, 30, 0);
         payer.StartAgain();
         payer.Game.Step(20);
@@ -195,6 +192,24 @@ public sealed class PayRoadTests
         payer.Game.Press("知道了");
         payer.Game.UntilSeen("login as");
         Assert.False(Client.IsInited);
+    }
+
+    [Fact]
+    public void AMinorWhoBindsTheirCardInTheirHourPlaysOn()
+    {
+        using var payer = new Payer(limitsMinors: true);
+        payer.Clock.Time = new(2024, 1, 5, 20, 30, 0);
+        BindCard(payer, "110101201001010010");
+        payer.Game.Step(20);
+        Assert.Null(payer.Game.Notice);
+    }
+
+    static void BindCard(Payer payer, string card)
+    {
+        payer.Game.UntilSeen("bind card");
+        bool isBound = false;
+        Client.Login.BindCard("孙悟空", WithCheckDigit(card), result => isBound = result);
+        payer.Game.Until(() => isBound);
     }
 
     static string WithCheckDigit(string card) =>
