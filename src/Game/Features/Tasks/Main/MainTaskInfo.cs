@@ -61,8 +61,8 @@ public sealed class MainTaskInfo
         TaskChecker.Enabled = State == TaskState.Doing;
     }
 
-    // What was done ahead of the story has to count where it can't be done again: most levels are played once, and all skills may
-    // have come as far as the heroes.
+    // What was done ahead of the story has to count where it can't be done again: most levels are played once, all skills may have come
+    // as far as the heroes, and a piece that is full waits for a hammer.
     static void CountWhatIsDone(MainTaskData task, TaskChecker checker)
     {
         if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)] is { ClearRank: > 0 } won)
@@ -70,6 +70,9 @@ public sealed class MainTaskInfo
         if (checker.EventEnums is [EventEnum.Task_SkillLevelup]
             && Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)))
             checker.OnEvent(EventEnum.Task_SkillLevelup, []);
+        if (checker.EventEnums is [EventEnum.Task_EquipIntensify]
+            && Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is { Level.Exp: > 0 })))
+            checker.OnEvent(EventEnum.Task_EquipIntensify, []);
     }
 
     /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>

@@ -28,6 +28,7 @@ public abstract class TaskSlip : ListItem<TaskInfo>
         rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
         goToButton.SetShown(state is TaskState.Locked or TaskState.Doing && goToButton.LeadsSomewhere);
+        goToButton.SetGrey(state == TaskState.Locked);
         (receiveButton.Active, ImgRewarded.Active) = (state == TaskState.Completed, state == TaskState.Rewarded);
     }
 
