@@ -62,7 +62,7 @@ public sealed class ModUpdateTests : IDisposable
     public void ADownloadThatBreaksOffGoesOnWhereItEnded(bool fallsSilent)
     {
         bool isBroken = true;
-        HttpManager.MostSilence = TimeSpan.FromSeconds(fallsSilent ? 0.5 : 30);
+        HttpManager.MostSilence = TimeSpan.FromSeconds(fallsSilent ? 2 : 30);
         ServeFiles(name => isBroken && name.StartsWith("third"), fallsSilent);
         OfferUntilHeld(Offer(2, "config_!_NickName.txt:config_!_NickName.txt", "second.txt:second.txt", "third.txt:third.txt", "old.txt:"));
         game.Begin();

@@ -29,6 +29,8 @@ public sealed class SignedInStage : IDisposable
     public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int luck = 1)
     {
         (this.clock, this.luck) = (clock ?? TimeProvider.System, luck);
+        BattleRandom.Seed(luck); // or a fight would depend on the test before
+        MapInfo.Chance = new(luck);
         realm = OpenRealm(0);
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);

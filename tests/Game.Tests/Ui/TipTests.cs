@@ -175,7 +175,7 @@ public sealed class TipTests : IDisposable
         {
             Environment.SetEnvironmentVariable(path, before);
         }
-        for (int tries = 0; tries < 50 && !IsShown(UIType.Tip_Notice); tries++, stage.Run()) Thread.Sleep(20);
+        for (int tries = isTold ? 500 : 20; tries > 0 && !IsShown(UIType.Tip_Notice); tries--, stage.Run()) Thread.Sleep(20);
         folder.Delete(true);
         Assert.Equal(isTold, IsShown(UIType.Tip_Notice));
         if (!isTold) return;

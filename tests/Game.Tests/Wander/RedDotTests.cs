@@ -1,11 +1,10 @@
 using Game.Tests.Features;
 using Game.Tests.State;
 using GameClient;
-using Xunit.Abstractions;
 
 namespace Game.Tests.Wander;
 
-public sealed class RedDotTests(ITestOutputHelper output)
+public sealed class RedDotTests
 {
     /// <summary>
     /// Each dot of the main screen leads to what puts it out, and the same ones are lit after a login and when a day has turned.
@@ -16,7 +15,7 @@ public sealed class RedDotTests(ITestOutputHelper output)
         Luck.Begin(3);
         using var game = new WanderedGame(beginning, new(3));
         if (beginning == Beginning.Grown) CallGuildBoss();
-        var dots = new RedDots(game, output.WriteLine);
+        var dots = new RedDots(game);
         dots.FollowAll();
         dots.CompareWithLogin("the walk");
         int days = beginning == Beginning.Everything ? 30 : 1;

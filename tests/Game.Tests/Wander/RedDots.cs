@@ -8,14 +8,15 @@ namespace Game.Tests.Wander;
 /// Goes after the red dots of the main screen: presses all that bears one on the screen to which it leads, until none is left there or
 /// everything was pressed often enough.
 /// </summary>
-sealed class RedDots(WanderedGame game, Action<string> tell)
+sealed class RedDots(WanderedGame game)
 {
-    const int MostPresses = 300, MostOfAKind = 20, WalkSeconds = 60, Patience = 6, MostEscapes = 30;
+    const int MostPresses = 300, MostOfAKind = 20, WalkSeconds = 60, Patience = 6, MostEscapes = 30, StepsTold = 8;
 
     readonly Dictionary<string, Thing> things = [];
+    readonly List<string> steps = [];
     int trades; // changes of what the player owns
 
-    /// <summary>The dots that lead nowhere, don't go out, or come only with a login.</summary>
+    /// <summary>The dots that lead nowhere, don't go out, or come only with a login; with the steps that led there.</summary>
     public List<string> Faults { get; } = [];
 
     /// <summary>Follows each dot, also those that are lit meanwhile.</summary>
@@ -26,7 +27,8 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         var followed = new HashSet<string>();
         while (Marked().Find(entry => followed.Add(entry.Name)) is { } entry) Follow(entry);
         foreach (var (name, thing) in things)
-            if (thing is { HasWorked: false, DeadEnds: > 1 }) Faults.Add($"{name} has a dot, but nothing has on the screen that it opens");
+            if (thing is { HasWorked: false, DeadEnds: > 1 })
+                Faults.Add($"{name} has a dot, but nothing has on the screen that it opens:{thing.WayThere}");
     }
 
     /// <summary>The same dots have to be lit after a login, before any screen was opened.</summary>
@@ -39,7 +41,6 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         game.Settle();
         game.NoticeTime();
         string[] after = Names();
-        tell($"after {occasion}: {string.Join(' ', before)}");
         foreach (string name in before.Except(after)) Faults.Add($"{name} is lit after {occasion}, but no more after a login");
         foreach (string name in after.Except(before)) Faults.Add($"{name} is dark after {occasion}, but lit after a login");
 
@@ -50,7 +51,8 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
     void Follow(Node entry)
     {
         string name = entry.Name;
-        tell($"{name}:");
+        steps.Clear();
+        steps.Add($"{name}:");
         game.Press(entry.Rect!.OnScreen.Center);
         for (int i = 0; i < WalkSeconds && WanderedGame.IsHome; i++) game.Run(1); // some lead the player through the city first
         game.Run(1);
@@ -74,9 +76,7 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
             }
         }
         GoHome();
-        bool isLit = Marked().Exists(lit => lit.Name == name);
-        tell(isLit ? "  still lit" : "  out");
-        if (isLit && !isExplained) Faults.Add($"{name} is lit, but nothing is on its screen");
+        if (!isExplained && Marked().Exists(lit => lit.Name == name)) Faults.Add($"{name} is lit, but nothing is on its screen:{LastSteps}");
     }
 
     void GoHome()
@@ -99,10 +99,12 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
         for (int i = 0; i < Patience && !leadsOn && Screen.StartsWith($"{screen} >", StringComparison.Ordinal); i++)
             game.Strike(Key.Escape);
         bool works = leadsOn || trades > before || Screen == screen && Count(node) < marked;
+        steps.Add($"  {name} {Places.WordsOn(node)}{(leadsOn ? $" > {Screen}" : works ? " !" : "")}");
         kind.HasWorked |= works;
-        if (opens && !works) kind.DeadEnds++;
-        tell($"  {name} {Places.WordsOn(node)}{(leadsOn ? $" > {Screen}" : works ? " !" : "")}");
+        if (opens && !works) (kind.DeadEnds, kind.WayThere) = (kind.DeadEnds + 1, LastSteps);
     }
+
+    string LastSteps => string.Concat(steps.TakeLast(StepsTold).Select(static step => $"\n  {step}"));
 
     static string Screen => $"{UI.Dialog.CurrentStack}";
 
@@ -150,5 +152,6 @@ sealed class RedDots(WanderedGame game, Action<string> tell)
     {
         public int Presses, DeadEnds;
         public bool HasWorked;
+        public string WayThere = "";
     }
 }

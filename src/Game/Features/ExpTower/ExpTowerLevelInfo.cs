@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameClient;
 
 /// <summary>A floor of the tower: who is kept there, and what they leave. It opens when its keeper has been beaten.</summary>
@@ -26,7 +28,7 @@ public sealed class ExpTowerLevelInfo(ExpTowerLevelData data)
 
     /// <summary>The next wave; on a locked floor its keepers.</summary>
     public List<ExpTowerEnemy> GetRandomEnemies() => !Unlock ? bossEnemies : [.. Enumerable.Range(0, ModExpTower.EMENY_COUNT)
-        .Select(_ => Draw(normalEnemies, static enemy => enemy.Probability, headStart: 1) ?? normalEnemies[0])];
+        .Select(_ => Draw(normalEnemies, static enemy => enemy.Probability, BattleRandom.Range, headStart: 1) ?? normalEnemies[0])];
 
     /// <summary>What a kill leaves, if anything, after these have dropped in the run.</summary>
     public ExpTowerRewardData? getRandomRewards(ExpTowerType type, List<ExpTowerRewardData> dropped)
@@ -35,7 +37,7 @@ public sealed class ExpTowerLevelInfo(ExpTowerLevelData data)
         var rows = GetRewardByType(type);
         var left = rows.FindAll(row => dropped.Where(IsLike(row)).Sum(static drop => drop.item.Amount) < rows.Where(IsLike(row))
             .Sum(static same => same.total));
-        return Draw(left, static row => row.probability);
+        return Draw(left, static row => row.probability, MapInfo.Chance.Next);
 
         static Func<ExpTowerRewardData, bool> IsLike(ExpTowerRewardData row) =>
             other => other.enemiesType == row.enemiesType && other.item.Data == row.item.Data;
@@ -44,7 +46,7 @@ public sealed class ExpTowerLevelInfo(ExpTowerLevelData data)
     /// <summary>What a sweep brings for the floor's best run. It knows no caps.</summary>
     public List<ItemAmount> getSweepReward(int record) => Sum(new[] { ExpTowerType.Normal, ExpTowerType.Hero }
         .SelectMany(kind => Enumerable.Repeat(GetRewardByType(kind), Data.SweepDraws(record, kind)))
-        .Select(static rows => Draw(rows, static row => row.probability)).OfType<ExpTowerRewardData>());
+        .Select(static rows => Draw(rows, static row => row.probability, MapInfo.Chance.Next)).OfType<ExpTowerRewardData>());
 
     /// <summary>Each item once with its amount, in the order in which they first came.</summary>
     public static List<ItemAmount> Sum(IEnumerable<ExpTowerRewardData> drops) => [.. drops.GroupBy(static drop => drop.item.Data)
@@ -54,9 +56,9 @@ public sealed class ExpTowerLevelInfo(ExpTowerLevelData data)
 
     // The tables' weights are made for a lot that has one number less than their sum. That goes from the last row, or with a head start
     // of 1 from the first.
-    static T? Draw<T>(List<T> rows, Func<T, int> weight, int headStart = 0) where T : class
+    static T? Draw<T>(List<T> rows, Func<T, int> weight, Func<int, int, int> roll, int headStart = 0) where T : class
     {
-        int lot = MapInfo.Chance.Next(1, Math.Max(2, rows.Sum(weight))) + headStart;
+        int lot = roll(1, Math.Max(2, rows.Sum(weight))) + headStart;
         return rows.Find(row => (lot -= weight(row)) <= 0);
     }
 }

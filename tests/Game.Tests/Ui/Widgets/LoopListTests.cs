@@ -212,7 +212,7 @@ public sealed class LoopListTests : IDisposable
                 World.Current.Step(1 / 60f);
                 times[items].Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
-        double forFew = times[few].Order().ElementAt(12), forMany = times[many].Order().ElementAt(12);
+        double forFew = times[few].Min(), forMany = times[many].Min(); // the least, since others may use the processor meanwhile
         output.WriteLine($"20 entries {forFew:0.00} ms, 10000 entries {forMany:0.00} ms");
         Assert.True(forMany < forFew * 1.5 + 0.5, $"20 entries {forFew:0.00} ms, 10000 entries {forMany:0.00} ms");
     }
