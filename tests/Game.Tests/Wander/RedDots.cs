@@ -76,7 +76,8 @@ sealed class RedDots(WanderedGame game)
             }
         }
         GoHome();
-        if (!isExplained && Marked().Exists(lit => lit.Name == name)) Faults.Add($"{name} is lit, but nothing is on its screen:{LastSteps}");
+        if (!isExplained && Marked().Exists(lit => lit.Name == name))
+            Faults.Add($"{name} is lit, but nothing is on its screen:{LastSteps}");
     }
 
     void GoHome()

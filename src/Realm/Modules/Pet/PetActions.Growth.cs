@@ -21,7 +21,7 @@ sealed partial class PetActions
     {
         var pet = Find(petID, index);
         var tonic = FindItem(itemID, ItemType.PetStaPotion);
-        var energy = EnergyOf(pet);
+        var energy = OpenEnergy(pet);
         Check(energy.NowValue < energy.Max, "当前活力值已满!");
         int left = Eat(tonic, amount);
         energy.Change(tonic.ItemParam!.Value * amount);
@@ -129,13 +129,17 @@ sealed partial class PetActions
         Show(pet);
     }
 
-    internal RestoringValue EnergyOf(OwnedPet pet) =>
-        new(pet.Json.OpenObject("PetEnergy"), pet.Energy, Privileges.PetRestoreTime, Now, canOverflow: true);
+    /// <summary>Only to be looked at: an entry that this left behind would be missing in the copies that others see.</summary>
+    internal RestoringValue EnergyOf(OwnedPet pet) => EnergyIn(pet.Json["PetEnergy"] as JObject ?? new(), pet);
+
+    RestoringValue OpenEnergy(OwnedPet pet) => EnergyIn(pet.Json.OpenObject("PetEnergy"), pet);
+
+    RestoringValue EnergyIn(JObject json, OwnedPet pet) => new(json, pet.Energy, Privileges.PetRestoreTime, Now, canOverflow: true);
 
     /// <summary>Takes a battle's toll of a pet's energy, as far as it has any, and gives what is left.</summary>
     internal RestoringValue Tire(OwnedPet pet, bool hasFallen)
     {
-        var energy = EnergyOf(pet);
+        var energy = OpenEnergy(pet);
         energy.Change(-Math.Min(energy.NowValue, Tables.Number(hasFallen ? "Campaign.PetDeadEnergy" : "Campaign.PetEnergy")));
         Show(pet);
         return energy;
