@@ -113,8 +113,8 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief
 -- who ends a chapter. Where crowds come running a team is strong enough or falls at once, so there the foes don't grow beyond a measure.
--- From the tenth chapter on each chief asks for all that such a team has. A steady player comes some levels later, and yet loses to one in
--- six or so at the first try.
+-- In the first two chapters, and from the tenth on for each chief, CampaignPlace has what is asked. A steady player comes to those some levels
+-- later than such a team, and yet loses now and then.
 local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
 function askedMight(id, might)
     local chapter = chapterOf(id)

@@ -58,7 +58,11 @@ sealed class SteadyShops : SteadyHabit
     static IEnumerable<ItemData> PartsOf(Func<EquipData, bool> isMeant) =>
         Client.Equip.GetDataList().Where(isMeant).SelectMany(static kind => kind.SubItems).Select(static part => part.Data);
 
-    static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Item.NowAmount < Plenty * goods.ItemAmount
+    // Those who aren't here yet cost more stones than anybody else has a use for.
+    static int Enough(ShopItemData goods) =>
+        goods.Item is SoulStone { Hero: { MyInfo: null } newcomer } ? newcomer.UnlockSoulStoneCost : Plenty * goods.ItemAmount;
+
+    static bool IsWorthIt(ShopItemData goods) => Rank(goods.Item) >= 0 && goods.Item.NowAmount < Enough(goods)
         && goods.Currency.ItemType switch
         {
             ItemType.Gem or ItemType.Jade => false,
