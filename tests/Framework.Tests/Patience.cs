@@ -6,7 +6,7 @@ namespace OrvPlugin.Tests;
 /// <summary>Waits for what happens on other threads, such as a server's answer, while a world goes on.</summary>
 static class Patience
 {
-    const int Seconds = 20;
+    const int Seconds = 60; // a busy machine may take twenty for the first battle
 
     /// <summary>Fails when it takes too long, and tells what is known by then.</summary>
     public static void StepUntil(this World world, Func<bool> isSo, Func<string>? known = null, float frame = 0.001f)

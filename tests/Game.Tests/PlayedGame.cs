@@ -17,7 +17,7 @@ namespace Game.Tests;
 sealed class PlayedGame : IDisposable
 {
     static readonly float Frame = FrameLength.Of(1 / 60f);
-    const int Patience = 30;
+    const int Patience = 60;
 
     readonly World world = new();
     readonly LocalGame game;

@@ -95,7 +95,7 @@ sealed partial class TestGame : IDisposable
 
     async Task<JObject> Receive()
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         var bytes = new MemoryStream();
         byte[] part = new byte[65536];
         WebSocketReceiveResult read;

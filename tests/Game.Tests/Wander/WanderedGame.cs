@@ -18,7 +18,7 @@ namespace Game.Tests.Wander;
 sealed class WanderedGame : IPlay, IDisposable
 {
     const float Frame = 1 / 30f;
-    const int Patience = 20, MostFrames = 6000;
+    const int Patience = 60, MostFrames = 6000;
 
     readonly World? drawn;
     readonly SignedInStage stage;

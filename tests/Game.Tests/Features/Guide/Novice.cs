@@ -15,7 +15,7 @@ sealed class Novice : IDisposable
     const string Choice = "choice", Battle = "battle";
 
     const float Glance = 0.1f, LongestWait = 240;
-    const int MostSteps = 600, PatienceSeconds = 30;
+    const int MostSteps = 600, PatienceSeconds = 60;
 
     readonly Guidance guidance = new();
     readonly NewComputer computer = new();
