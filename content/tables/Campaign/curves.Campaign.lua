@@ -31,6 +31,7 @@ end
 
 -- The waves of each kind of level. Blanks part the batches of a wave, which come one after another: "~" out of smoke, ">" running up.
 -- a and b fight from near and c from afar, as the chapter names them; X is the level's chief. Those who "stand" hold one place.
+-- Before a chief the first c has no share of the loot: at festivals he runs about with somebody else's.
 plans = {
     stroll = { "aa", "ab", "abc" },
     road   = { "aac", "abbc", "aabcc" },
@@ -67,9 +68,10 @@ function waves(id, plan, foes, chief, level, rank, rating)
         for entry, letters in wave:gmatch("([~>]?)(%a+)") do
             for letter in letters:gmatch(".") do
                 local bossType = letter ~= "X" and 0 or placeOf(id) == 9 and 2 or 1
+                local isRunaway = chief and number == 1 and letter == "c"
                 enemies[#enemies + 1] = ('{"ID":%d,"Rank":%d,"Rating":%d,"Level":%d,"Appear":%d,"BossType":%d,"Batch":%d,"Drop":%d%s}'):format(
                     who[letter], rank, rating, level, entry == "~" and 3 or entry == ">" and 2 or 1, bossType, batch,
-                    bossType > 0 and 8 or 1, shown[letter] and "" or ',"IsShow":true')
+                    bossType > 0 and 8 or isRunaway and 0 or 1, shown[letter] and "" or ',"IsShow":true')
                 shown[letter] = true
             end
             batch = batch + 1

@@ -33,6 +33,8 @@ public sealed partial class ModActivity : ClientModule
     /// <summary>The server's activity of this number, or null.</summary>
     public ActivityInfo? this[int id] => activityDict[id];
 
+    public bool IsFestival => activityDict.Any(static activity => activity is { Type: ActivityType.Festival, IsBegin: true });
+
     /// <summary>The offer for the first recharge, or null.</summary>
     public ActivityTaskInfo? FirstPayTask => GetActivityByType(ActivityType.FirstPay)?.TaskList.Values.FirstOrDefault();
 

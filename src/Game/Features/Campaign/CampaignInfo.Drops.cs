@@ -46,6 +46,16 @@ public partial class CampaignInfo
         });
     }
 
+    /// <summary>At festivals, where nothing is left to prove, whoever has no share of the loot runs about with somebody else's.</summary>
+    public override void InitDrop()
+    {
+        base.InitDrop();
+        if (ClearRank < AllStars || !Client.Activity.IsFestival) return;
+        var runaway = LevelData.Enemies.FirstOrDefault(static enemy => enemy.Drop == 0);
+        var robbed = LevelData.Enemies.FirstOrDefault(static enemy => enemy.Rewards is { DroppedCount: > 0 });
+        if (runaway is not null && robbed is not null) (runaway.Rewards, robbed.Rewards) = (robbed.Rewards, new());
+    }
+
     public override int CalcDrop(DropItemData drop)
     {
         if (!IsElite) return Roll(drop, Data.VipDropRate);

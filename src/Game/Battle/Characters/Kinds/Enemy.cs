@@ -79,7 +79,10 @@ public sealed class Enemy : CharacterKind
     {
         base.OnStart();
         if (enemyDef is null) return;
-        if (c.heroInfo!.Data.IsHero) GrowIntoChampion();
+        bool isChampion = c.heroInfo!.Data.IsHero;
+        if (isChampion || enemyDef.IsSanta)
+            enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
+        if (isChampion) GrowIntoChampion();
         if (enemyDef.FixedLife is { } life) characterHealth.ResetLife(life);
     }
 
@@ -105,7 +108,6 @@ public sealed class Enemy : CharacterKind
     void GrowIntoChampion()
     {
         var (rules, health) = (CharacterManager.Ins!, characterHealth);
-        enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
         Node.Scale *= rules.enemyScaleWhenIsHero;
         health.originHPMax *= rules.enemyHealthFactorWhenIsHero;
         health.HPMax *= rules.enemyHealthFactorWhenIsHero;
