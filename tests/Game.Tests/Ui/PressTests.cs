@@ -10,7 +10,8 @@ namespace Game.Tests.Ui;
 public sealed class PressTests : IDisposable
 {
     readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
-    // What has to be chosen or written first, on the same screen.
+
+    // What has to be chosen, written or unlocked first, on the same screen.
     static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|合成素材不足|天赋已加锁");
 
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.

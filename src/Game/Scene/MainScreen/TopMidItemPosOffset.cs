@@ -77,14 +77,14 @@ public sealed class TopMidItemPosOffsetManage : Component
 
     public TopMidItemPosOffset[] ItemsOffset = [];
 
-    (Vector2 Row, Vector2 Caption)[]? places;
-    float groundHeight;
-
     /// <summary>What folds the rows, if they can be folded; it is only there while they hold something.</summary>
     public GroupToggle? toggle;
 
     /// <summary>What lies behind them, if anything does; it is as wide as the longest row and as high as all that hold any.</summary>
     public Node? ground;
+
+    (Vector2 Row, Vector2 Caption)[]? places;
+    float groundHeight;
 
     public void SetAllItemPos()
     {

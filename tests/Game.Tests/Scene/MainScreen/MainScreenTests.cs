@@ -119,6 +119,8 @@ public sealed class MainScreenTests : IDisposable
         stage.Run(1);
         Assert.Same(Find("AlchemyName").Node, Signpost.Find("AlchemyName"));
         Assert.False(TopMidButton.StaysOut);
+        stage.Run(6);
+        Assert.False(Part<TopMidButton>().value);
     }
 
     [Fact]
