@@ -28,7 +28,8 @@ public sealed class MainUICamera : Component
     }
 
     /// <summary>
-    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过: they would hit what appears in its place.
+    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, and for what comes up in the midst of a
+    /// fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
     public void IgnoreLatePresses()
     {

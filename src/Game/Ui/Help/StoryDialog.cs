@@ -21,6 +21,7 @@ public sealed class StoryDialog : HelpUI
     public static void Show(HelpParams param)
     {
         isPlayTween = UI.Help.CurrentHelp != UIType.Help_Story;
+        if (isPlayTween && Client.Game.MapInfo is not null) MainUICamera.instance.IgnoreLatePresses(); // they were meant for a skill
         UI.Help.ShowUI<StoryDialog>(ThisInfo, dialog => dialog.param = param);
     }
 

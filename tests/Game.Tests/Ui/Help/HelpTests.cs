@@ -60,6 +60,20 @@ public sealed class HelpTests : IDisposable
         Assert.Equal(taken, string.Join(' ', happened));
     }
 
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void APressThatWasMeantForASkillPassesNoLine(bool isFighting, int passed)
+    {
+        if (isFighting) Client.Game.MapInfo = new FakeCampaignInfo(null!, new());
+        StoryDialog.Show(new() { HeroID = 8005, Next = () => happened.Add("next") });
+        foreach (float later in new[] { 0.1f, 0.5f })
+        {
+            stage.Run(later);
+            Screen.Click(Screen.VisualAt(Screen.WindowSize / 2)!.Node);
+        }
+        Client.Game.MapInfo = null;
+        Assert.Equal(passed, happened.Count);
+    }
+
     [Theory, InlineData(0), InlineData(0.5f)]
     public void DarknessGoesWithinItsTime(float seconds)
     {
