@@ -90,6 +90,17 @@ public sealed class ExpTowerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, UIType.Dialog_ExpTowerEnter), InlineData(-1, UIType.Dialog_ExpTowerBuyTicket)]
+    public void OnlyWhoLacksATicketIsAskedToBuyOne(int more, UIType question)
+    {
+        TowerShortcuts.ClimbTo(1);
+        Purse.Set(Client.Item.FindItemByType(ItemType.ExpTowerTicket)!.ID, Tower.Ticket + more);
+        ExpTowerMainBoard.Show();
+        Press("进入");
+        Assert.Equal(question, UI.Dialog.CurrentDialog);
+    }
+
     [Fact]
     public void WhoLosesToAKeeperFindsItChosenOnTheWayBack()
     {

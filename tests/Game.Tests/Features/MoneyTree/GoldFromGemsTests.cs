@@ -75,6 +75,25 @@ public sealed class GoldFromGemsTests
     }
 
     [Fact]
+    public void APrayerNeverMakesTheDaysLuckWorse()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        for (int day = 0; day < 12; day++)
+        {
+            clock.Time = clock.Time.AddDays(1);
+            stage.Run(4);
+            for (int luck = 0, prayers = 0; prayers < Client.MoneyTree.PrayCountSum; prayers++)
+            {
+                Client.MoneyTree.Pray(Assert.True);
+                stage.Run();
+                Assert.InRange(Client.MoneyTree.Info.LuckLevel, luck, int.MaxValue);
+                luck = Client.MoneyTree.Info.LuckLevel;
+            }
+        }
+    }
+
+    [Fact]
     public void AlchemyGoesInBatchesUntilTheDaysUsesAreSpent()
     {
         using var stage = new SignedInStage();

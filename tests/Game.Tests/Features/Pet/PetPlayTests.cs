@@ -46,6 +46,16 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal(pet.PetBattlePoint, score);
     }
 
+    [Theory]
+    [InlineData(0, "1/1"), InlineData(9, "1/1"), InlineData(10, "1/2")]
+    public void NineEggsFillAPage(int count, string page)
+    {
+        foreach (var (place, egg) in Client.Item.GetItems(ItemType.PetEgg).Index()) Purse.Set(egg.ID, place == 0 ? count : 0);
+        Open(PetInfoBoardTab.Map);
+        Press("孵蛋");
+        Assert.Contains(page, stage.Texts());
+    }
+
     [Fact]
     public void ATapOnTheEggBreaksItAndFurtherTapsChangeNothing()
     {

@@ -148,6 +148,24 @@ public sealed class ShopPlayTests
         Assert.Equal(held + 1, Client.Equip.GetInfo(piece).Count);
     }
 
+    [Fact]
+    public void TheArrowsLeadRoundAllShops()
+    {
+        using var stage = new SignedInStage();
+        StoreBoard.Show();
+        stage.Run(1);
+        var shops = Client.Shop.GetAllShops(unlockedOnly: true).ConvertAll(static shop => shop.Data.Name);
+        var board = (StoreBoard)UI.Dialog.CurrentScreen!;
+        Assert.Equal([.. shops.Skip(1), shops[0]], shops.ConvertAll(_ => Press("After")));
+        Assert.Equal(shops.AsEnumerable().Reverse(), shops.ConvertAll(_ => Press("Before")));
+
+        string Press(string arrow)
+        {
+            stage.Press(arrow);
+            return board.labTitle.Text;
+        }
+    }
+
     [Theory]
     [InlineData(9021001, 8111), InlineData(9021002, 8112)]
     public void TheSourcesOfARareEggLeadToAShopThatSellsItAndItHoldsItsPet(int egg, int pet)

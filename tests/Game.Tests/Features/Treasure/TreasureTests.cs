@@ -142,6 +142,21 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void EachMapLeadsToAPlaceOfItsOwn()
+    {
+        HashSet<int> sites = [];
+        for (int maps = 0; maps < 12; maps++)
+        {
+            Treasure.UseTreasureMap(Assert.True);
+            stage.Run();
+            sites.Add(Client.Me.TreasurePos!.PosID);
+            Treasure.GetTreasureReward(Maps, static (isDone, _) => Assert.True(isDone));
+            stage.Run();
+        }
+        Assert.InRange(sites.Count, 3, 12);
+    }
+
+    [Fact]
     public void WalkingByHandGivesUpTheHuntButNotThePlace()
     {
         Town.Enter(PortalEnum.ZhuCheng);
