@@ -3,10 +3,10 @@ namespace GameClient;
 /// <summary>Which of the ways in the table "Guide" lead anywhere today for those who fight.</summary>
 public static class WaysToGrow
 {
-    // By the feature of the row. One that isn't here is worth going at any time.
+    // By the feature of the row.
     static readonly Dictionary<string, Func<HeroInfo, bool>> ofHeroes = new()
     {
-        ["Hero"] = static hero => !hero.Level.IsMaxLevel,
+        ["Hero"] = static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion),
         ["Hero.UpgradeSkill"] = static hero => hero.Skills.Exists(static skill => skill.CanUpgrade),
         ["HeroRating"] = static hero => hero.Rating.CanUpgradeRating || hero.SpiritStones.Exists(static stone => stone.CanEquip),
         ["Intensify"] = CanForge,
@@ -17,26 +17,30 @@ public static class WaysToGrow
         ["HeroBadge"] = static hero => hero.SoulBadge?.GetState() == SoulBadgeUpgradeState.CanUpgrade,
     };
 
+    // By the screen of the row. One that isn't here is worth going at any time.
     static readonly Dictionary<string, Func<bool>> others = new()
     {
-        ["Altar"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.CanFreeCall || altar.CanCall_1),
-        ["RingTask"] = static () => !Client.RingTask.IsUsedUp,
-        ["ImmortalTask"] = static () => Client.ImmortalTask.TaskInfoList.Exists(static task => task.StartTime == 0),
-        ["Pet"] = static () => Client.Me.FollowPet is not { } pet || !pet.Level.IsMaxLevel && Has(ItemType.PetExpPotion),
-        ["Artifact"] = static () => Client.Artifact.IsWaiting,
+        ["StaminaDialog"] = static () => !Client.Me.Stamina.IsReachMax,
+        ["AltarBoard"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.CanFreeCall || altar.CanCall_1),
+        ["RingTaskDialog"] = static () => !Client.RingTask.IsUsedUp,
+        ["ImmortalTaskDialog"] = static () => Client.ImmortalTask.TaskInfoList.Exists(static task => task.StartTime == 0),
+        ["PetInfoBoard"] = static () => Client.Me.FollowPet is not { } pet || !pet.Level.IsMaxLevel && Has(ItemType.PetExpPotion),
+        ["ArtifactBoard"] = static () => Client.Artifact.IsWaiting,
     };
 
-    /// <summary>The ways whose features are open, those that lead somewhere first, and otherwise in any order.</summary>
+    /// <summary>
+    /// The ways whose features are open: first what raises those who fight, then what else leads somewhere, and otherwise in any order.
+    /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team)
     {
         var heroes = team?.Heros.Where(static hero => hero is { IsPet: false }).Select(static hero => hero!).ToList() ?? [];
         return [.. Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false }).Shuffle()
-            .OrderByDescending(way => LeadsSomewhere(way.FuncName, heroes))];
+            .OrderByDescending(way => WorthOf(way, heroes))];
     }
 
-    static bool LeadsSomewhere(string feature, List<HeroInfo> heroes) =>
-        ofHeroes.TryGetValue(feature, out var canGrow) ? heroes.Exists(hero => canGrow(hero))
-            : !others.TryGetValue(feature, out var isOpen) || isOpen();
+    static int WorthOf(GuideData way, List<HeroInfo> heroes) =>
+        ofHeroes.TryGetValue(way.FuncName, out var canGrow) ? heroes.Exists(hero => canGrow(hero)) ? 2 : 0
+            : !others.TryGetValue(way.GotoViewName, out var isOpen) || isOpen() ? 1 : 0;
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 

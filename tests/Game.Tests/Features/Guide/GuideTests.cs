@@ -42,6 +42,7 @@ public sealed class GuideTests : IDisposable
     {
         var (team, hero) = (new TeamInfo(), Client.Me.GetMyHeros()[0]);
         team.SetHero(hero, -1);
+        Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(1);
         hero.Level.SetLevel(hero.Level.MaxLevel);
         bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team)[0].Name == way);
 
@@ -49,6 +50,7 @@ public sealed class GuideTests : IDisposable
         Assert.Contains(WaysToGrow.Suggest(team), static way => way.Name == "英雄升级");
         hero.Level.SetLevel(1);
         Assert.True(IsEverFirst("英雄升级"));
+        Assert.False(IsEverFirst("推进副本") || IsEverFirst("补充体力"));
     }
 
     [Fact]
