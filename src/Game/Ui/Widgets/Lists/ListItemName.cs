@@ -30,5 +30,5 @@ public enum ListItemName
     MapFindItem, FindBackListItem, PetRankingItem, ExpTowerRewardItem, ExpTowerRewardGetItem, NewMainTaskRewardItem, ExclusiveListItem,
     Attr, BoxRewardItem, AdvancedLevelRankingItem, MountItem, MountsHandbookItem, DungeonChapterItem, DungeonItem, UserQuestionItem,
     EquipGoItem, GameCenterRankingItem, TopItemButton, RatingStoneItem, ExpTowerPlatform,
-    NormalTaskListItem, RecommendListItem, KnownAccountItem,
+    NormalTaskListItem, RecommendListItem, KnownAccountItem, NamedRewardItem,
 }
