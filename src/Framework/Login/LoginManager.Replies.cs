@@ -26,6 +26,7 @@ public sealed partial class LoginManager
         if (!outcome)
         {
             loginListener?.OnLoginFail(outcome);
+            if (outcome != ErrorCode.NET_MSG_ERROR) Refused?.Invoke();
             return;
         }
         onDone?.Invoke();

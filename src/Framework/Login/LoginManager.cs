@@ -21,6 +21,9 @@ public sealed partial class LoginManager
     /// <summary>A new account was made.</summary>
     public event Action? Registered;
 
+    /// <summary>The service has refused a name and password.</summary>
+    public event Action? Refused;
+
     /// <summary>This device remembers more accounts than before.</summary>
     public event Action? VisitorsFound;
 

@@ -1,3 +1,4 @@
+using OrvPlugin.Focus;
 using OrvPlugin.Login;
 using OrvPlugin.ScriptHost;
 
@@ -69,8 +70,23 @@ public sealed class LoginUI : SignInUI
 
     public void ForgetPassword() => Client.Login.ForgetPassword();
 
-    protected override void OnEnable() => LoginManager.Ins.VisitorsFound += ShowKnownAccounts;
-    protected override void OnDisable() => LoginManager.Ins.VisitorsFound -= ShowKnownAccounts;
+    protected override void OnEnable()
+    {
+        LoginManager.Ins.VisitorsFound += ShowKnownAccounts;
+        LoginManager.Ins.Refused += AskAgain;
+    }
+
+    protected override void OnDisable()
+    {
+        LoginManager.Ins.VisitorsFound -= ShowKnownAccounts;
+        LoginManager.Ins.Refused -= AskAgain;
+    }
+
+    void AskAgain()
+    {
+        inpPassword.Text = "";
+        FocusManager.Ins.FocusDelayed(inpPassword.Get<FocusItem>());
+    }
 
     void ShowKnownAccounts()
     {
