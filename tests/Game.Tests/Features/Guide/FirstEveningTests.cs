@@ -189,7 +189,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             static void Announce(string feature)
             {
                 LuaApp.Ins.DoString($"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature}', 'Due')", "news");
-                Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, []);
+                Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, ""]);
             }
 
             static string? StateOf(string feature) =>
