@@ -10,7 +10,8 @@ public sealed partial class FocusManager : Component
 {
     const float SecondsToSee = 0.35f;
     FocusInputListener keys = null!;
-    FocusItem? current, confirmed;
+    FocusItem? current, confirmed, origin;
+    FocusDirType wayBack;
     double confirmedAt = double.MinValue;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
@@ -124,8 +125,24 @@ public sealed partial class FocusManager : Component
             if (CurrentFocusItem == null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
         }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
-        else Focus(from.Get(way, CurrentFocusItems));
+        else Focus(Next(from, way));
     }
+
+    FocusItem Next(FocusItem from, FocusDirType way)
+    {
+        if (from.LeadsBack && way == wayBack && origin.OrNull() is { IsActive: true } left) return left;
+        var next = from.Get(way, CurrentFocusItems);
+        if (next.LeadsBack && !from.LeadsBack) (origin, wayBack) = (from, Opposite(way));
+        return next;
+    }
+
+    static FocusDirType Opposite(FocusDirType way) => way switch
+    {
+        FocusDirType.Left => FocusDirType.Right,
+        FocusDirType.Right => FocusDirType.Left,
+        FocusDirType.Up => FocusDirType.Down,
+        _ => FocusDirType.Up,
+    };
 
     void GoBack()
     {

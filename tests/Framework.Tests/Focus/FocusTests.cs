@@ -58,6 +58,18 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void FromASwitchTheArrowBackLeadsToWhereThePlayerCameFrom()
+    {
+        foreach (int place in new[] { 0, 1, 2 }) MakeButton($"Skill{place}", place * 150, 0);
+        foreach (int place in new[] { 1, 2 }) MakeButton($"Switch{place}", place * 150, 200).Node.Add<FocusItem>().LeadsBack = true;
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Assert.Equal("Skill0", Focused);
+        foreach (var key in new[] { Key.Up, Key.Right, Key.Down }) Press(key);
+        Assert.Equal("Skill0", Focused);
+    }
+
+    [Fact]
     public void BelowAWideFieldTheNextButtonIsMet()
     {
         var field = Place(new Node("Field", top), 0, 0, 350, 40);
