@@ -356,6 +356,7 @@ public sealed class CampaignScreenTests : IDisposable
             var all = FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive).ToArray();
             FocusItem[] way = [.. Stops().Select(static stop => stop.levelIcon.Get<FocusItem>()!).Where(static stop => stop.IsActive)];
             Assert.InRange(way.Length, 2, Stops().Count);
+            Assert.Contains(FocusManager.Ins.CurrentFocusItem, way);
             foreach (var (here, next) in way.Zip(way.Skip(1)))
                 Assert.Equal((next, here), (here.Get(FocusDirType.Right, all), next.Get(FocusDirType.Left, all)));
         }

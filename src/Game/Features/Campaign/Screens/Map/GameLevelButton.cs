@@ -77,6 +77,7 @@ public sealed class GameLevelBoss : GameLevelButton
         if (info is null) return;
         base.SetGameLevelData(info, isNewLevel);
         TakesClicks = info.Unlocked;
+        levelIcon.Get<FocusItem>()!.FirstFocus = info.Unlocked && info.NextCampaign?.Data.Chapter != info.Data.Chapter; // where all is won
         imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
         ShowBall(isGreen: info.Unlocked && !isNewLevel);
         if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;
