@@ -8,9 +8,19 @@ using static Game.Tests.Battle.PlayedLevel;
 namespace Game.Tests.Features;
 
 /// <summary>At festivals somebody runs about with a part of the loot, where the player has all stars.</summary>
-public sealed class FestivalLootTests(ITestOutputHelper output)
+public sealed class FestivalLootTests : IDisposable
 {
     const int Chief = 1006;
+
+    readonly ITestOutputHelper output;
+
+    public FestivalLootTests(ITestOutputHelper output)
+    {
+        this.output = output;
+        MapInfo.Chance = new Luckiest(); // where nothing drops, nobody has anything to run off with
+    }
+
+    public void Dispose() => MapInfo.Chance = Random.Shared;
 
     [Theory]
     [InlineData(12, 3, true)]
