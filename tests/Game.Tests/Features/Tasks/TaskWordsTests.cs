@@ -1,0 +1,63 @@
+using Engine;
+using Game.Tests.State;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+public sealed class TaskWordsTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+    readonly List<string> tooLong = [];
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void EveryTasksWordsFitOneLineOfItsPaper()
+    {
+        TaskDialog.Show();
+        Read<NormalTaskListItem>(Client.Task.GetTask(TaskMode.NormalTask));
+        AchieveTaskDialog.Show();
+        Read<AchieveTaskListItem>(Client.Task.GetTask(TaskMode.AchieveTask));
+        DailyTaskDialog.Show();
+        DailyTaskDialog.instance!.ChooseTab((int)PageTaskType.Daily);
+        Read<TaskListItem>(Enum.GetValues<DailyTaskType>().SelectMany(Client.DailyTask.GetTask).Distinct());
+        DailyTaskDialog.instance.ChooseTab((int)PageTaskType.Weekly);
+        Read<TaskListItem>(Client.WeekTask.GetTask());
+        GuildShortcuts.Join();
+        GuildActivityDialog.Show();
+        Read<GuildActivityTaskListItem>([.. Client.GuildActivity.GetGuildActivityTask(), .. Client.GuildActivity.GetPersonalActivityTask()]);
+        Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
+    }
+
+    [Fact]
+    public void WhatTheStoryAsksForStandsBesideItsCount()
+    {
+        var paper = Template.Build("parts/ui/tasks/TaskPanel", UI.Dialog.Node)!.Get<TaskInfoDialog>()!;
+        var (words, count) = (paper.underLine, paper.txtProgress);
+        foreach (var task in Client.MainTask.GetAllTaskData())
+        {
+            (words.Text, count.Text) = (task.Description, task.GoalNum > 1 ? $"{task.GoalNum}/{task.GoalNum}" : "");
+            stage.Run(0.02f);
+            float end = words.Node.Rect!.OnScreen.Center.X + words.PlaceOf(int.MaxValue).X;
+            float start = count.Node.Rect!.OnScreen.Max.X - count.Measure(float.MaxValue).X;
+            if (words.Measure(words.Node.Rect.Size.X).Y > words.Node.Rect.Size.Y || (count.Text != "" && end > start))
+                tooLong.Add($"{task.ID}: {words.Text} {count.Text}");
+        }
+        Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
+    }
+
+    void Read<T>(IEnumerable<TaskInfo> tasks) where T : TaskSlip
+    {
+        stage.Run(0.5f);
+        var paper = Studio.Find<T>(UI.Dialog.Node)[0];
+        foreach (var task in tasks)
+        {
+            paper.OnSetItemData(0, task);
+            stage.Run(0.02f); // its words reach up to the rewards
+            var words = paper.txtDescription;
+            if (words.Measure(float.MaxValue).X > words.Node.Rect!.Size.X) tooLong.Add($"{task.Data.ID}: {words.Text}");
+        }
+    }
+}
