@@ -76,6 +76,9 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
     public FollowWorld followTargetCom = null!;
     public Label NickNameLabel = null!, KillCountLable = null!;
 
+    /// <summary>Shown while the player steers this character.</summary>
+    public Node steeredMark = null!;
+
     public Bounds Room
     {
         get
@@ -94,6 +97,12 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         SkillIconManager?.Init(host.characterHealth);
         ChangeProgressColor(ownColor ??= ForeSlider.Color);
         SetKillCount(0);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        steeredMark.Active = characterHealth is { } health && ControlledHero.Ins?.IsUnder(health.c) == true;
     }
 
     public void InitName(string name) => (NickNameLabel.Text, NickNameLabel.Node.Active) = (name, name != "");

@@ -12,13 +12,16 @@ interface IOverhead
 // As a floating text it looks for a place where it hides nothing.
 public partial class HUDText : IOverhead
 {
-    const int Tries = 8;
+    const int Tries = 12;
 
     /// <summary>The part of its life after which it is about where it will be read.</summary>
     const float Settled = 0.3f;
 
     /// <summary>The upper part of the screen, where boards have their plates.</summary>
     const float Plates = 125;
+
+    /// <summary>Parts of a figure's height: its width, and its head.</summary>
+    const float Slender = 0.5f, LargeHead = 0.45f;
 
     static readonly Vector2 margin = new(8, 4);
     static readonly List<Bounds> taken = [];
@@ -36,15 +39,16 @@ public partial class HUDText : IOverhead
     protected virtual Vector2 Start(int attempt)
     {
         int lines = attempt % 2 == 0 ? -attempt / 2 : attempt / 2 + 1;
-        return new(0, lines * Room.Size.Y);
+        return new(0, lines * MathF.Ceiling(Room.Size.Y));
     }
 
-    // Begins where it hides the least of the bars, and of the texts that are still being read.
+    // Begins where it hides the least of the bars, the fighters, and the texts that are still being read.
     void FindRoom()
     {
         var screen = Node.Parent!.Rect!.Bounds;
         taken.Clear();
-        taken.Add(screen with { Min = new(screen.Min.X, screen.Max.Y - Plates) });
+        TakeFighters(Node.Parent.Rect);
+        taken.Add(new(new(screen.Min.X, screen.Max.Y - Plates), screen.Max + screen.Size)); // and what lies above the screen
         foreach (var sibling in Node.Parent.Children)
             if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add(other.Room);
         var (anchor, best, least) = (origin, origin, float.MaxValue);
@@ -55,6 +59,21 @@ public partial class HUDText : IOverhead
             if (hidden < least) (best, least) = (origin, hidden);
         }
         origin = best;
+    }
+
+    // Heads are taken once more, so that rather a coat is hidden than a face.
+    static void TakeFighters(UiRect screen)
+    {
+        foreach (var fighter in new CharacterManager.Roster(~CharacterUnion.Union_0, withThings: false))
+        {
+            if (!fighter.IsAlive || UIFollowTarget.OnScreen(fighter.characterHealth.hud.target) is not { } above) continue;
+            if (UIFollowTarget.OnScreen(fighter.Node) is not { } below) continue;
+            var (top, foot) = (screen.FromScreen(above), screen.FromScreen(below));
+            float height = top.Y - foot.Y, half = height * Slender / 2;
+            var figure = new Bounds(new(top.X - half, foot.Y), new(top.X + half, top.Y));
+            taken.Add(figure);
+            taken.Add(figure with { Min = new(figure.Min.X, top.Y - height * LargeHead) });
+        }
     }
 
     static float HiddenBy(in Bounds room)

@@ -15,6 +15,8 @@ public sealed class ControlledHero : Singleton<ControlledHero>
         Node.Active = true;
     }
 
+    public bool IsUnder(Character character) => Node.Active && target?.c == character;
+
     protected override void OnCreate()
     {
         base.OnCreate();
