@@ -24,17 +24,15 @@ float star(vec2 p) {
     return 0.07 - length(p - side * h) * sign(p.y * side.x - p.x * side.y);
 }
 
-float ball(vec2 p, float size) { return size / (dot(p, p) + 0.02); }
-
-// A cloud of balls that have run together, and how light each place is. As it thins it tears along its grain, until a last wisp is gone.
+// A drift of vapour, and how light each place is: dense in the middle, frayed at its rim. As it thins it tears along its grain.
 vec3 puff(vec2 p, float seed, float thin) {
     float sine = sin(seed * 40.0), cosine = cos(seed * 40.0);
     vec2 turned = mat2(cosine, sine, -sine, cosine) * p;
-    float field = ball(turned, 0.27) + ball(turned - vec2(0.40, 0.14), 0.06) + ball(turned + vec2(0.40, -0.10), 0.055)
-        + ball(turned + vec2(0.10, -0.42), 0.055) + ball(turned - vec2(0.12, -0.40), 0.055);
-    float lumps = noise(turned * 2.1 + seed * 47.0), grain = noise(turned * vec2(3.2, 7.5) + seed * 90.0);
-    float depth = 0.55 - 0.55 / field + (lumps - 0.5) * 0.5 + (grain - 0.5) * 0.12 - thin * 0.1;
-    return vec3(min(depth, 0.25 + 0.36 * (lumps + grain) - thin * 0.82), smoothstep(-0.8, 0.9, p.y * 0.8 - p.x * 0.4 + (lumps - 0.5) * 0.8), 0.0);
+    turned += 0.13 * sin(turned.yx * vec2(4.3, 3.7) + seed * 70.0);
+    float lumps = noise(turned * 2.3 + seed * 47.0), grain = noise(turned * vec2(2.6, 6.5) + seed * 90.0);
+    float rim = 0.95 - length(p);
+    float depth = min(0.42 * rim + (lumps - 0.5) * 0.34 + (grain - 0.5) * 0.14, rim * 0.9) - thin * 0.16;
+    return vec3(depth, smoothstep(-0.8, 0.9, p.y * 0.8 - p.x * 0.4 + (lumps - 0.5) * 0.9), 0.0);
 }
 
 float flame(vec2 p, float seed, float size) {
