@@ -88,7 +88,8 @@ public sealed class BattleHudTests : BoardedLevel
         var fighters = CharacterManager.Everybody().ToList();
         foreach (var hero in Hero.HeroList) hero!.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "来，跟着灯走");
         var screen = UI.HUD.Node.Rect!;
-        var faces = fighters.Select(fighter => screen.FromScreen(Seen(fighter.characterHealth.hud.target.WorldPosition - Vector3.UnitY / 2)));
+        var faces = fighters.Select(static fighter => fighter.characterHealth.hud.target.WorldPosition - Vector3.UnitY / 2)
+            .Select(face => screen.FromScreen(Seen(face)));
         var rooms = Studio.Find<HUDText>(UI.HUD.Node).Select(static text => text.Room).ToList();
         Assert.All(faces, face => Assert.DoesNotContain(rooms, room => room.Contains(face)));
         Assert.Equal([Leader], Hero.HeroList.Where(hero => BarOf(hero!).steeredMark.Active));

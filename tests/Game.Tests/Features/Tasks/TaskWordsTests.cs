@@ -27,7 +27,8 @@ public sealed class TaskWordsTests : IDisposable
         Read<TaskListItem>(Client.WeekTask.GetTask());
         GuildShortcuts.Join();
         GuildActivityDialog.Show();
-        Read<GuildActivityTaskListItem>([.. Client.GuildActivity.GetGuildActivityTask(), .. Client.GuildActivity.GetPersonalActivityTask()]);
+        var guild = Client.GuildActivity;
+        Read<GuildActivityTaskListItem>([.. guild.GetGuildActivityTask(), .. guild.GetPersonalActivityTask()]);
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
     }
 
