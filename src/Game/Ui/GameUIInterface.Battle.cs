@@ -128,7 +128,7 @@ public sealed partial class GameUIInterface
 
     IEnumerator<Wait> ExitGameToUI(WayBack way)
     {
-        yield return Wait.Seconds(CoverSeconds);
+        yield return Wait.RealSeconds(CoverSeconds);
         if (!isLeaving) yield break;
         isLeaving = false;
         Client.Game.CloseGame(way.IsCovered ? UISceneName.SCENE_EMPTY : null);

@@ -74,6 +74,35 @@ public sealed class PressTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Fact]
+    public void WhatIsGreyForWantOfSomethingWakesWhenThePlayerHasFetchedIt()
+    {
+        foreach (var item in Client.Item) owned.Add((item, item.NowAmount));
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(MoneyTreeBoard)))
+        {
+            Open(screen);
+            var opened = UI.Dialog.CurrentScreen!;
+            MoneyTreeBoard.Show();
+            stage.Run(0.1f);
+            foreach (var (item, amount) in owned) item.SetAmount(amount);
+            UI.Dialog.CloseUI();
+            stage.Run(0.1f);
+            if (UI.Dialog.CurrentScreen != opened) continue;
+            var grey = GreyIn(screen);
+            opened.SetData();
+            stage.Run(0.1f);
+            problems.AddRange(grey.Except(GreyIn(screen)).Select(path => $"{screen.Class.Name}: {path} stays grey"));
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    static List<string> GreyIn(Screen screen) =>
+    [
+        .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+            .SelectMany(static item => Studio.Find<Button>(item.Node)).Where(static button => IsGrey(button.Node))
+            .Select(static button => button.Node.Path),
+    ];
+
     // An open one would take all further presses.
     static void AnswerQuestions()
     {

@@ -118,6 +118,17 @@ public sealed class CampaignScreenTests : IDisposable
         Win();
     }
 
+    [Fact, Logs("has no waves")]
+    public void ALevelInWhichNobodyWaitsLeadsBackAtOnce()
+    {
+        SignIn(Account.New);
+        var level = new HelpMapInfo(Client.Campaign[1001]!.Data);
+        level.LevelData.EnemyGroups = [];
+        Client.Game.SetUp(level, GameMode.Campaign, new());
+        Client.Game.StartGame(level.Data.SceneName);
+        stage.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing, "the way back");
+    }
+
     [Fact]
     public void AdviceAfterADefeatLeadsThroughTheCityToItsScreen()
     {

@@ -138,9 +138,9 @@ public sealed class CharacterRenderer : CharacterCom
     public void StayAside()
     {
         StepBack();
-        if (Aside == 0) return;
-        steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
+        if (Aside != 0) steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
         BodyScale.Position += steppedAside;
+        characterHealth.enemySelectedTrigger.Node.Position = steppedAside; // there the pointer finds it also in the next frame
     }
 
     /// <summary>Puts it back where the character stands.</summary>

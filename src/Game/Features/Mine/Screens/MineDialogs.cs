@@ -36,6 +36,12 @@ public sealed class MineProtectSignDialog : DialogUI
         use.SetGrey(maxCount < 1);
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void RefreshUseInfo() => labTip.Text =
         chooser.Amount > 0 ? $"共增加 {UIData.StrColorDarkGreen}{Minutes}{UIData.StrColorEnd} 分钟保护时间" : IsAtLimit ? LimitReached : "";
 

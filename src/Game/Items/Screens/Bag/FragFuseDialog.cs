@@ -37,6 +37,12 @@ public sealed class FragFuseDialog : DialogUI
         fuse.SetGrey(Product.GetFuseState() != ItemFuseState.CanBeFused);
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void FragFuseButton()
     {
         switch (Product.GetFuseState())

@@ -62,6 +62,12 @@ public sealed class TalentRecycleDialog : DialogUI
         confirm.SetGrey(Client.Me.Gold.Amount < Artifact.RecycleCost);
     }
 
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        SetData();
+    }
+
     public void OnClickOk()
     {
         if (Client.Me.Gold.Amount < Artifact.RecycleCost) TextTip.Show("没有足够的金币");

@@ -37,12 +37,13 @@ public sealed class EquipUpgradeInfo : Component
         UpdateInfo(run: false);
     }
 
-    /// <summary>Begins anew if the player has come by materials meanwhile.</summary>
+    /// <summary>Follows what the player has come by meanwhile; with new materials it begins anew.</summary>
     public void TakeNewMaterials()
     {
         if (piece is null) return; // its screen was made anew, and has them shown next
         int listed = intensifier.MatList.OfType<IntensifierMat>().Sum(static material => material.TotalAmount);
         if (listed != Client.Bag.GetItems(ItemType.IntensifyMat).Sum(static stack => stack.Amount)) SetData(piece, all);
+        else UpdateInfo(run: false);
     }
 
     /// <summary>Shows what a step has brought, or tells why it can't be taken.</summary>
