@@ -55,7 +55,7 @@ public partial class PlayerInfo
     public int FrameID { get => Avatar.Frame.ID; set => Avatar.Frame = Client.Icon[value]; }
 
     /// <summary>The hero as whom the player is seen; the first lead for who has none yet.</summary>
-    public HeroData? Figure => Client.Hero[AvatarID] ?? Role ?? Client.Hero[FirstLead];
+    public HeroData Figure => Client.Hero[AvatarID] ?? Role ?? Client.Hero[FirstLead]!;
 
     public SpriteData? Title => TitleID == 0 ? null : Client.Item[TitleID]?.Icon.Content;
     public string TitleName => TitleID == 0 ? "" : Client.Item[TitleID]?.Name ?? "";

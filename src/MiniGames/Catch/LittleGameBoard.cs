@@ -52,7 +52,7 @@ public sealed class LittleGameBoard : DialogUI
 
     protected override void OnStart()
     {
-        Template.Build(Client.Me.Figure!.Model, figure.Stage.characterPos)?.Get<Animator>()?.SetBool("run", true);
+        Template.Build(Client.Me.Figure.Model, figure.Stage.characterPos)?.Get<Animator>()?.SetBool("run", true);
     }
 
     protected override void OnFrame()

@@ -54,7 +54,8 @@ public sealed class CharacterTests : IDisposable
         Stand(12);
         Assert.InRange(MathF.Abs(Drawn(front) - Drawn(back)), 0.6f, 1.4f);
         Assert.Equal((12, 12), (front.Position.X, back.Position.X));
-        Assert.All([front, back], static one => Assert.Equal(Drawn(one), one.characterHealth.enemySelectedTrigger.Node.WorldPosition.X, 0.01f));
+        Assert.All([front, back], static one => // where a press finds them
+            Assert.Equal(Drawn(one), one.characterHealth.enemySelectedTrigger.Node.WorldPosition.X, 0.01f));
 
         float fallen = Drawn(front);
         front.characterHealth.CauseDamage(front.characterHealth.HP, false, false, null, true);

@@ -72,7 +72,7 @@ public sealed class PlayerInfoDialog : DialogUI
         var me = Client.Me;
         DecorateRedPoint.SetData(Client.Player.NotifyMark);
         playerIcon.SetData(me);
-        if (me.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(me.Figure);
         (labLevel.Text, labID.Text) = (me.Level.ToString(), me.PlayerID);
         labPower.Text = $"{me.GetTotalBattlePower():#,0}";
         labGuildName.Text = me.Guild is null ? None : Label.Escape(me.Guild.Name);

@@ -38,7 +38,7 @@ public sealed class TeamUpDialog : DialogUI
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
         if (newState.MaxHeroLevel == oldState.MaxHeroLevel) LeaveOut(MaxHeroLevel.Node); // heroes may reach ten from the beginning
-        if (Client.Me.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(Client.Me.Figure);
         Celebrate();
     }
 

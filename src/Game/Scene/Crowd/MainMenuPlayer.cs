@@ -23,10 +23,10 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
 
     static MainMenuGameCamera Town => MainMenuGameCamera.Ins!;
 
-    /// <summary>Null when the game data have no figure for their avatar.</summary>
+    /// <summary>Null when their figure can't be loaded.</summary>
     public static MainMenuPlayer? CreateMainMenuPlayer(TownPlayerInfo info, Vector3 position, Quaternion rotation, Color nameColor)
     {
-        if (Client.Hero[info.AvatarID] is not { } hero || GameResources.Load($"hero/{hero.Prefab}") is not { } figure) return null;
+        if (GameResources.Load($"hero/{info.Figure.Prefab}") is not { } figure) return null;
         var player = figure.Build(null, made => (made.Position, made.Rotation) = (position, rotation)).Add<MainMenuPlayer>();
         player.Dress(info, nameColor);
         return player;

@@ -37,7 +37,7 @@ public sealed class StaueController : Component
     /// <summary>A player's avatar that never moves, in the pose of the middle of a move.</summary>
     public static Node BuildStill(PlayerInfo player, Node parent, string move)
     {
-        var figure = Template.Build(player.Figure!.Model, parent)!;
+        var figure = Template.Build(player.Figure.Model, parent)!;
         foreach (var particles in figure.AllBelow<Particles>()) particles.Enabled = false;
         TownFigures.DrawCoarsely(figure);
         TownFigures.RestOutOfSight(parent, figure);

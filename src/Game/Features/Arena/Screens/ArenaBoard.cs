@@ -100,7 +100,7 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
         labRanking.Write(Info.Ranking);
         labBattlePower.WriteLarge(Info.BattlePoint);
         team.ShowTeam(Info.Team!.Heros.Where(static hero => hero is { IsPet: false }));
-        if (Info.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(Info.Figure);
     }
 
     public void ShowTeamInfo() => TeamInfoDialog.Show(Info);

@@ -28,7 +28,7 @@ public sealed class ChatPlayerInfoDialog : PlayerCardDialog
     {
         var player = Player;
         icon.SetData(player);
-        if (player.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(player.Figure);
         labID.Text = player.PlayerID;
         labLevel.Text = $"{player.Level.Level}";
         labPower.Text = $"{player.TotalBattlePower:#,0}";

@@ -17,7 +17,7 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
     void SetData(PinnacleArenaEnemy info)
     {
         playerIcon.SetData(info);
-        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(info.Figure);
         txtBattlePower.WriteLarge(info.BattlePoint);
         (labRanking.Text, txtZone.Text) = ($"第{info.Ranking}名", Label.Escape(info.GetZoneName));
         txtGuildName.Text = info.GuildName is null or "" ? "未加入任何帮会" : Label.Escape(info.GuildName);

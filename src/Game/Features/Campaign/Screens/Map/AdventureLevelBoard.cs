@@ -42,6 +42,7 @@ public sealed class AdventureLevelBoard : DialogUI
     public static ChapterData? nowChapterData { get => Kept.Shown; set => Kept.Shown = value; }
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
+    IEnumerable<GameLevelButton> Stops => levelParent.Children.Select(static stop => stop.Get<GameLevelButton>()!);
 
     /// <param name="isPrevious">Whether the player may go anywhere; else somebody in the city has opened this one chapter.</param>
     /// <param name="isAnnounce">Whether it lies over what is open.</param>
@@ -186,7 +187,7 @@ public sealed class AdventureLevelBoard : DialogUI
     {
         way.GeneraPathIndex(nowChapterData!);
         FocusItem? last = null;
-        foreach (var level in levelParent.Children.Select(static stop => stop.Get<GameLevelButton>()!.levelIcon))
+        foreach (var level in Stops.Select(static stop => stop.levelIcon))
         {
             if (!level.Enabled || level.Get<FocusItem>() is not { } stop) continue;
             stop.Left = last;
@@ -197,7 +198,7 @@ public sealed class AdventureLevelBoard : DialogUI
 
     void UpdateLevels()
     {
-        foreach (var stop in levelParent.Children.Select(static child => child.Get<GameLevelButton>()).OfType<GameLevelButton>())
+        foreach (var stop in Stops)
             if (stop.info is { } level) stop.SetGameLevelData(level, level.IsNewLevel);
         ShowWay();
     }

@@ -41,7 +41,7 @@ public sealed class GuildAcrossPlayerInfoDialog : DialogUI
     public void SetData(GuildAcrossPlayerInfo info)
     {
         icon.SetData(info);
-        if (info.Figure is { } hero) figure.ShowSingleHero(hero);
+        figure.ShowSingleHero(info.Figure);
         txtServer.Text = Label.Escape(info.ServerName);
         txtScore.Text = $"{info.Score}";
         txtWinRate.Text = info.WinRate;

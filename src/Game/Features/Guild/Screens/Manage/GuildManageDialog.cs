@@ -89,7 +89,7 @@ public sealed class GuildChangePostDialog : DialogUI
             return;
         }
         icon.SetData(info);
-        if (info.Figure is { } hero) figure.ShowFigure(hero.Model);
+        figure.ShowFigure(info.Figure.Model);
         btnUp.SetGrey((IsNextToMaster ? info.CanSetAsMaster() : info.CanSetHigherDuty()) != GuildOperationState.OK);
         btnDown.SetGrey(info.CanSetLowerDuty() != GuildOperationState.OK);
         btnLeave.SetGrey(info.CanKickout() != GuildOperationState.OK);

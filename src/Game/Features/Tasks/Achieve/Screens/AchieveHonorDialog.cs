@@ -28,7 +28,7 @@ public sealed class AchieveHonorDialog : DialogUI
         Content.setData(Client.Achieve.GetContent(selectName));
         labHead.Text = Client.Me.GetHeadName();
         PlayerIcon.SetData(Client.Me);
-        if (figure.Figure == null && Client.Me.Figure is { } hero) figure.ShowSingleHero(hero);
+        if (figure.Figure == null) figure.ShowSingleHero(Client.Me.Figure);
     }
 
     public void SelectData(int tab)
