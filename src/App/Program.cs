@@ -9,7 +9,7 @@ DataFolder.ProgramName = "legend";
 if (args is [Rehearsal.Argument])
 {
     Resources.AddFolder(DataFolder.Content);
-    Rehearsal.Play("materials/aura", "materials/ashes", "shaders/mist", "shaders/water");
+    Rehearsal.Play();
     return 0;
 }
 bool hasWindow = !args.Contains("--headless");

@@ -48,6 +48,7 @@ public sealed class Shader
     {
         if (Id == 0) return false;
         Rlgl.EnableShader(Id);
+        InUse = this;
         return true;
     }
 
@@ -95,6 +96,9 @@ public sealed class Shader
         Set(name, slot);
     }
 
+    /// <summary>The one that draws now.</summary>
+    internal static Shader? InUse { get; private set; }
+
     /// <summary>Those in the graphics memory; only for the thread that draws.</summary>
     internal static IReadOnlyList<Shader> Compiled => compiledOnes;
 
@@ -119,6 +123,9 @@ public sealed class Shader
         id = 0;
         places.Clear();
     }
+
+    /// <summary>Its path and what is defined in this form.</summary>
+    public override string ToString() => path;
 
     internal Shader For(Manner manner)
     {

@@ -16,5 +16,6 @@ static class WholeView
         Rlgl.EnableVertexArray(noCorners);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DrawVertexArray(0, cells == 0 ? 3 : cells * 6);
+        Window.NoteCall(triangles: 0); // those of things are counted
     }
 }

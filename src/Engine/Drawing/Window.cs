@@ -25,10 +25,13 @@ public static class Window
     public static Vector2 Size => IsOpen ? new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : default;
 
     /// <summary>How often the graphics card has been called for this picture.</summary>
-    public static int DrawCalls { get; internal set; }
+    public static int DrawCalls { get; private set; }
 
     /// <summary>How many triangles were drawn for this picture, hidden ones and those of shadows included.</summary>
-    public static int Triangles { get; internal set; }
+    public static int Triangles { get; private set; }
+
+    /// <summary>Runs after each call of the graphics card, with the shader that drew, for checks that ask the driver how it did.</summary>
+    public static event Action<Shader>? Drew;
 
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
@@ -132,6 +135,13 @@ public static class Window
         Rehearsal.RenewNext();
         (DrawCalls, Triangles) = (0, 0);
         Raylib.BeginDrawing();
+    }
+
+    internal static void NoteCall(int triangles)
+    {
+        DrawCalls++;
+        Triangles += triangles;
+        Drew?.Invoke(Shader.InUse!);
     }
 
     /// <summary>Shows the picture, hears the player's input, and waits for the time of the next one.</summary>

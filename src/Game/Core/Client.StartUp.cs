@@ -136,7 +136,11 @@ public sealed partial class Client
             Show(tip, 0.9f + 0.1f * done / paths.Count);
             yield return Wait.Frame;
         }
-        yield return Wait.Until(static () => !Rehearsal.IsAwaited); // only at a player's very first start, if signing in was quicker
+        if (Rehearsal.IsAwaited) // only at a player's very first start, if signing in was quicker
+        {
+            ShowProgress("首次启动，正在准备画面，请稍候...", 1);
+            yield return Wait.Until(static () => !Rehearsal.IsAwaited);
+        }
         Log.Info("[Client] Preload End !");
     }
 

@@ -12,7 +12,7 @@ public sealed class RehearsalTests
         Log.Written += Note;
         DrawnFrames.Run(static () =>
         {
-            RehearsalStage.DrawAll("materials/aura", "shaders/water");
+            RehearsalStage.DrawAll();
             return true;
         });
         Log.Written -= Note;

@@ -76,8 +76,7 @@ sealed class InstanceBuffer
         for (uint i = 0; i < 5; i++) Rlgl.SetVertexAttribute(FirstAttribute + i, 4, Rlgl.FLOAT, false, size, start + (int)i * 16);
         Rlgl.SetVertexAttribute(FirstAttribute + 5, 2, Rlgl.FLOAT, false, size, start + 80);
         Rlgl.DrawVertexArrayElementsInstanced(0, indices, null, count);
-        Window.DrawCalls++;
-        Window.Triangles += indices / 3 * count;
+        Window.NoteCall(indices / 3 * count);
     }
 
     /// <summary>Tells the vertex array in use that some of its attributes come once an instance.</summary>
@@ -87,6 +86,21 @@ sealed class InstanceBuffer
         {
             Rlgl.EnableVertexAttribute(i);
             Rlgl.SetVertexAttributeDivisor(i, 1);
+        }
+        if (!GraphicsCard.IsThere) WearIn();
+    }
+
+    /// <summary>
+    /// The software driver reads an array that has been described anew between a few draws in another way, for which it compiles each
+    /// shader again. All of these come to that, so drawing nothing a few times has it begin there.
+    /// </summary>
+    static unsafe void WearIn()
+    {
+        const int Times = 10; // 4 are too few
+        for (int i = 0; i < Times; i++)
+        {
+            Rlgl.SetVertexAttribute(FirstAttribute, 4, Rlgl.FLOAT, false, size, i % 2 * 16);
+            Rlgl.DrawVertexArrayElementsInstanced(0, 0, null, 1);
         }
     }
 

@@ -41,11 +41,10 @@ public static class Rehearsal
     }
 
     /// <summary>Does the rehearsing process's whole work.</summary>
-    /// <param name="materials">See <see cref="RehearsalStage.DrawAll"/>.</param>
-    public static void Play(params ReadOnlySpan<string> materials)
+    public static void Play()
     {
-        Window.Open(64, 64, "", smoothEdges: false, isHidden: true);
-        RehearsalStage.DrawAll(materials);
+        Window.Open(RehearsalStage.Width, RehearsalStage.Height, "", smoothEdges: false, isHidden: true);
+        RehearsalStage.DrawAll();
         File.WriteAllText(Mark, Fingerprint(GraphicsDriver.Version));
         Window.Close();
     }

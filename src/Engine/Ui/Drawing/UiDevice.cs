@@ -69,8 +69,7 @@ sealed unsafe class UiDevice : IDisposable
         form.Set("up", sheet.Up);
         form.Set("picture", texture, 0);
         Rlgl.DrawVertexArrayElements(run.First * 6, run.Count * 6, null);
-        Window.DrawCalls++;
-        Window.Triangles += run.Count * 2;
+        Window.NoteCall(run.Count * 2);
     }
 
     void Prepare()

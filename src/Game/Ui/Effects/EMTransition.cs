@@ -13,7 +13,7 @@ public sealed class EMTransition : ScreenPass
     public Curve curve = Curve.Rising;
     public float duration = 1;
 
-    readonly Material wipe = new("wipe");
+    readonly Material wipe = new("screen/wipe");
     Routine? running;
 
     public Signal OnTransitionStart { get; } = new();

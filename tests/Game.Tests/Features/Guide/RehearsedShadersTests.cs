@@ -1,0 +1,36 @@
+using Engine;
+using Engine.Tests;
+using GameClient;
+
+namespace Game.Tests.Features.Guide;
+
+/// <summary>Without a graphics card, whatever the rehearsal leaves out stutters when a new player first sees it.</summary>
+public sealed class RehearsedShadersTests
+{
+    const int Glances = 5; // between two pictures
+
+    [Fact]
+    public void TheFirstEveningDrawsNothingThatTheRehearsalHasNotDrawn() => DrawnFrames.Run(static () =>
+    {
+        Window.Resize(RehearsalStage.Width, RehearsalStage.Height);
+        for (int frame = 0; frame < 2; frame++) // it comes into force with the second
+        {
+            Window.BeginFrame();
+            Window.EndFrame();
+        }
+        using var rehearsed = new DrawnWays();
+        RehearsalStage.DrawAll();
+        rehearsed.Dispose();
+        using var played = new DrawnWays();
+        using var novice = new Novice();
+        int glances = 0;
+        novice.FollowUntil(() =>
+        {
+            if (glances++ % Glances == 0) novice.Game.Draw("evening");
+            return Client.Me.Level >= 3;
+        });
+        Assert.NotEmpty(played.All);
+        Assert.Empty(played.All.Except(rehearsed.All));
+        return true;
+    });
+}
