@@ -184,9 +184,10 @@ function exclusiveWorth(build, attribute)
     return each and string.format("%g|%g", floor(2 * each[2] + 0.5), floor(each[2] * 3.3 + 0.5) / 10)
 end
 
--- The effects of a skill, the first half as strong again: "40|9" becomes "60|13.5".
+-- The effects of a skill, the first half as strong again, in whole points: "40|9" becomes "60|14".
 function stronger(effects)
-    return (effects:gsub("^([%d.]+)|([%d.]+)", function(a, b) return string.format("%g|%g", 1.5 * a, 1.5 * b) end))
+    local function more(points) return floor(1.5 * points + 0.5) end
+    return (effects:gsub("^([%d.]+)|([%d.]+)", function(a, b) return more(a) .. "|" .. more(b) end))
 end
 
 -- Cells that hold a list, such as "Life 200|0, PAttack 5|1": the part of this name, or nil.

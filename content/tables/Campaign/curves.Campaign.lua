@@ -151,6 +151,8 @@ function drop(item, average, isShown)
     return ('{"ID":%d,"Probability":%d,"Min":%d,"Max":%d,"IsShow":%s}'):format(item, math.max(1, floor(100 * average / usual + 0.5)),
         usual - usual // 2, usual + usual // 2, tostring(isShown ~= false))
 end
+-- The same, but one comes in any case.
+function dropAtLeastOne(item, average) return sureDrop(item) .. "," .. drop(item, average - 1, false) end
 function sureDrop(item) return ('{"ID":%d,"Probability":100,"Min":1,"Max":1,"IsShow":true}'):format(item) end
 
 -- Two of the six families of spirit stones, together worth so many of the lowest grade. The grade may be another for the second.
@@ -185,7 +187,7 @@ function drops(id, level, rating, land, span, souls)
     elseif kindOf(id) == 1 then
         local share = campaignShare.elite
         list = {
-            drop(40000 + tonumber(pick(third, souls:match("(%d+) (%d+) (%d+)"))), share.soul * soulADay(level) / eliteWins),
+            dropAtLeastOne(40000 + tonumber(pick(third, souls:match("(%d+) (%d+) (%d+)"))), share.soul * soulADay(level) / eliteWins),
             drop(60200 + reached(chapter, 1, 2, 7, 11, 15, 16), share.hammer * hammerADay(level) / eliteWins),
             spiritDrops(third, grade, share.spirit * spiritADay(level) / eliteWins),
             drop(31200, share.dust * dustADay(level) / eliteWins),

@@ -27,6 +27,13 @@ public sealed class CampaignTablesTests : IDisposable
             .Where(cell => cell.Key.StartsWith(columns) && cell.Key.Contains("ID")).Select(static cell => cell.Value).OfType<int>();
     }
 
+    [Fact]
+    public void TheFirstWinOfAnEliteLevelBringsASoulStoneInAnyCase()
+    {
+        foreach (var level in Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values))
+            Assert.Contains(level.Data.DropItems, static drop => drop is { Probability: 100, Item.ItemType: ItemType.SoulStone });
+    }
+
     [Theory]
     [InlineData(10100, 0.25, 0.5)]
     [InlineData(40200, 0.45, 0.55)]

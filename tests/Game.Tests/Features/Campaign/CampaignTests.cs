@@ -76,6 +76,7 @@ public sealed class CampaignTests : IDisposable
                 (me.Stamina.NowValue, me.Gold.Amount, Level(1001).ClearRank, Level(1001).ClearTime));
             Assert.Equal((Level(1001).Data.RewardPlayerExp, Level(1001).Data.RewardHeroExp), (me.Level.Exp, me.GetMyHero(8001)!.Level.Exp));
         }
+        Assert.NotEqual(0, Client.Task[900011]!.Progress); // it counts for an achievement whose page is yet to open
         Assert.False(Ask("GameFail", 1001));
         Assert.True(Level(1002).CanEnter);
         Await(() => Client.Campaign.GetChapterRecord([1001, 1002], Assert.True));

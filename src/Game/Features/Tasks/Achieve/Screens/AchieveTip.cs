@@ -10,14 +10,15 @@ public sealed class AchieveTip : BannerTip
     public static void Show(string text) => Show<AchieveTip>(ThisInfo, tip => tip.SetText(text));
 }
 
-/// <summary>Announces each achievement once to each player of this device, as soon as nothing is loading.</summary>
+/// <summary>Announces each achievement once to each player of this device, as soon as their page is open and nothing is loading.</summary>
 public sealed class AchieveNews : UIListener
 {
     public override void Register() => On(EventEnum.Achieve_Completed, static args =>
     {
         var task = ((TaskInfo)args[0]).Data;
         string mark = $"Achieve_{task.ID}_{Client.Me.PlayerID}";
-        if (UI.Load.CurrentLoad != UIType.None || Client.Setting.GetBool(mark, false)) return;
+        if (UI.Load.CurrentLoad != UIType.None || Client.Achieve.GetFunc() is not { Unlocked: true }) return;
+        if (Client.Setting.GetBool(mark, false)) return;
         Client.Setting.SetBool(mark, true);
         AchieveTip.Show(task.Name);
     });
