@@ -69,8 +69,7 @@ public static class Rehearsal
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
         };
-        start.Environment["LP_NUM_THREADS"] = "0"; // the driver's: all work on one thread
-        start.Environment["mesa_glthread"] = "false";
+        start.Environment["LP_NUM_THREADS"] = "0"; // the driver's; any other difference from the game's and its notes wouldn't be found
         using var process = Process.Start(start)!;
         process.PriorityClass = ProcessPriorityClass.BelowNormal;
         process.BeginOutputReadLine(); // or it would wait for a reader once it has much to log
@@ -85,6 +84,7 @@ public static class Rehearsal
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(driver));
+        hash.AppendData(typeof(RehearsalStage).Module.ModuleVersionId.ToByteArray()); // it may draw more than before
         var shaders = Directory.GetFiles(Path.Combine(DataFolder.Content, "shaders"), "*", SearchOption.AllDirectories);
         foreach (string file in shaders.Order()) hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexString(hash.GetHashAndReset());
