@@ -67,7 +67,14 @@ local function pointAtSkill(place, speaker, words)
 end
 
 local function closeUp() stage:Frame(5.2, Vector2(19, 180), 12.5, 1, 2) end
-local function wideShot() stage:Frame(10.5, Vector2(33, 180), 14.8, 3, 2) end
+
+-- The fight, of which the general stands in the midst. The piper keeps away from ghosts: behind him they would all be below the picture.
+local function wideShot()
+  Game.MoxCamera.Instance:SetTarget(stage.heros[General], true)
+  stage:Frame(10.5, Vector2(33, 180), 14.8, 3, 2)
+  Game.MoxCamera.Instance.StepBack = 1.3
+end
+
 local function lookUp(at)
   Game.MoxCamera.Instance:SetTarget(at, true)
   stage:Frame(8, Vector2(19, 180), 17.5, 0, 2)
@@ -96,9 +103,9 @@ local function play()
   end)
 
   stage:PlayBGM("Music_TutorialFight")
-  wideShot()
   stage:ChangeMoveSpeed(4)
   stage:SetControlTarget(Piper)
+  wideShot()
   stage:SpawnEnemy()
   showBoard(true)
   Wait(1.5)
