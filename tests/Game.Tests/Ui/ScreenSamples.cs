@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine;
 using GameUI;
 
 namespace Game.Tests.Ui;
@@ -33,6 +34,7 @@ public static class ScreenSamples
 
     public static void Open(Screen screen)
     {
+        World.Current.Time.Scale = 1; // the last sample may have left a fight that never began
         if (samples.TryGetValue(screen.Class, out var open)) open();
         else if (screen.CanShow) screen.Show();
         else if (screen.Class.GetMember("Show", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy).Length > 0)

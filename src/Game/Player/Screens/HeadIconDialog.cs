@@ -47,19 +47,23 @@ public sealed class HeadIconDialog : DialogUI
     {
         ChangeToggle(DecorateType.HeadIcon);
         loopListIcon.setData(Client.Player.GetAvailableAvatars());
+        loopListIcon.KeepInSight(Client.Icon[selectedIconID]);
     }
 
     public void SetHeadFrameData()
     {
         ChangeToggle(DecorateType.HeadFrame);
         loopListFrame.setData(Client.Player.GetHeadFrameList());
-        if (Client.Player.GetPlayerHeadFrameInfo(selectedFrameID) is { } frame) ChooseFrame(frame);
+        if (Client.Player.GetPlayerHeadFrameInfo(selectedFrameID) is not { } frame) return;
+        loopListFrame.KeepInSight(frame);
+        ChooseFrame(frame);
     }
 
     public void SetHeadTitleData()
     {
         ChangeToggle(DecorateType.HeadTitle);
         loopListTitle.setData(Client.Player.GetHeadTitleList());
+        loopListTitle.KeepInSight(Client.Player.TitleDic.GetValueOrDefault(selectedTitleID));
         if (Client.Player.TitleDic.TryGetValue(selectedTitleID, out var title)) ChooseTitle(title);
         else CancelTitle();
     }

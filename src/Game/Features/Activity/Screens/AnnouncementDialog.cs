@@ -58,7 +58,7 @@ public sealed class AnnouncementDialog : DialogUI
         (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
         if (listed.Count == 0) return;
         ShowContent(listed.Find(static activity => (activity.Module, activity.ID) == (Chosen?.Module, Chosen?.ID)) ?? listed[0]);
-        scrollContent.Refill(listed, Kept.PlaceOf(tabs.Current));
+        scrollContent.Refill(listed, Kept.PlaceOf(tabs.Current), Chosen);
     }
 
     public void ChooseTab(int place)

@@ -82,6 +82,7 @@ public sealed class ActivityShopBoard : DialogUI
         if (listed.Count == 0) return;
         ShowContent(listed.Find(shop => shop.ID == CurrentShop?.ID) ?? listed[0]);
         lopTitles.setData(listed);
+        lopTitles.KeepInSight(CurrentShop);
     }
 
     void Follow(ActivityShopInfo? shop)

@@ -24,7 +24,10 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
             .Except([Artifact.MainSkill.Data.ID]);
         nowSkill.SetInfo(Artifact);
         model.Show(Artifact.Data);
-        skills.setData(others.Select(static id => new ArtifactSkillInfo(id, Artifact.Data.Rating, Artifact.Level)).ToList());
+        var offered = others.Select(static id => new ArtifactSkillInfo(id, Artifact.Data.Rating, Artifact.Level)).ToList();
+        skills.setData(offered);
+        Picked = offered.Find(skill => skill.Data.ID == Picked?.Data.ID);
+        skills.KeepInSight(Picked);
         cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
     }
 

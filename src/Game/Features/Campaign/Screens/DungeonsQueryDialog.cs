@@ -23,6 +23,7 @@ public sealed class DungeonsQueryDialog : DialogUI
         var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
         SetCampainData(CurrentData ?? chapters[0]);
         LeftContent.setData(chapters);
+        LeftContent.KeepInSight(CurrentData);
     }
 
     /// <summary>Lists the great levels of a normal chapter, and then those of its elite twin.</summary>

@@ -57,6 +57,7 @@ public sealed class NewServerActivityDialog : DialogUI
     {
         Kept.Day = day;
         ListContent.RefreshItemData();
+        ListContent.KeepInSight(day);
         ActivityToggles.ShowEach(day.ActivityInfos, static (toggle, entry) => toggle.SetData(entry));
         TogActivity(entry);
     }

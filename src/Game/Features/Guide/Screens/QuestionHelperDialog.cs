@@ -24,7 +24,9 @@ public sealed class QuestionHelperDialog : DialogUI
 
     public override void SetData()
     {
-        DirTable.setData(Client.Helper.GetAllDirList());
+        var topics = Client.Helper.GetAllDirList();
+        DirTable.setData(topics);
+        DirTable.KeepInSight(topics.ElementAtOrDefault(Topic));
         SetContentList(Topic);
     }
 

@@ -41,8 +41,9 @@ public sealed class MailDialog : DialogUI
     public void UpdateMailInfo() => Client.Mailbox.FetchMailList(isDone =>
     {
         if (IsDestroyed) return;
-        var mails = isDone ? Client.Mailbox.GetMailList() : [];
+        var mails = Client.Mailbox.GetMailList(); // the last one, if it can't be had anew
         mailList.setData(mails);
+        mailList.KeepInSight(mails.Find(mail => mail.ID == mMailData?.ID));
         if (!isDone) return;
         goNoMail.Active = mails.Count == 0;
         takeAllButton.SetGrey(mails.TrueForAll(static mail => mail.IsRead)); // a press still says so

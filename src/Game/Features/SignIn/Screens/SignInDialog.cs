@@ -130,6 +130,7 @@ public sealed class SignInDialog : DialogUI
     {
         shownMonth = days;
         scrollContent.setData(days.Values.ToList());
+        scrollContent.KeepInSight(SignIn.TodaySignInData);
         var stone = days.Values.Select(static day => day.Reward.Data).OfType<SoulStone>().FirstOrDefault();
         var hero = stone is null ? null : Client.Hero[stone.ItemParam];
         labHero.Text = hero is null ? "" : $"本月当值 · {hero.Name}";

@@ -16,6 +16,9 @@ public sealed class AchieveData(SqlReader row)
 
     public AchieveType Type => Name is null ? AchieveType.AchieveFrame : AchieveType.AchieveName;
 
+    /// <summary>Whether the player wears it.</summary>
+    public bool IsWorn => ID == (Type == AchieveType.AchieveName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
+
     /// <summary>Whether it is a name other than the one that a player wears.</summary>
     public bool IsDiff(PlayerInfo player) => Type == AchieveType.AchieveName && ID != player.AchieveNameID;
 }

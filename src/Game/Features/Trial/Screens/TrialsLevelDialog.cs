@@ -25,6 +25,7 @@ public sealed class TrialsLevelDialog : DialogUI
         (labFightTimes.Text, labChance.Text) = ($"{chapter.RemainPlayTimes}/{chapter.PlayLimit}", $"{chapter.TrailDropProb}%");
         imgPainting.Image = TrialLooks.PaintingOf(chapter.TrialType);
         scrollContent.setData(chapter.Trials.Values.ToList());
+        scrollContent.KeepInSight(TrialLooks.BestLevelOf(chapter));
     }
 
     public override void ResumeUI()

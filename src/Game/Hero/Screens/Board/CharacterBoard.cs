@@ -44,6 +44,7 @@ public sealed partial class CharacterBoard : DialogUI
         int? place = Kept.EquipPlace;
         company.setData(HeroListBoard.GetOwnHeroList, false);
         SetInfo(ShowHeroInfo, false);
+        company.KeepInSight(ShowHeroInfo.Data);
         if (place is { } eqIndex && ShowHeroInfo.IsUnlocked) ShowEqupInfo(eqIndex);
     }
 
@@ -130,13 +131,7 @@ public sealed partial class CharacterBoard : DialogUI
         Portrait.Of(Neighbour(-1).Model).Prepare();
         butDevelop.SetRedPiont(hero);
         ExclusiveBtn.SetGrey(hero.ExclusiveEquipID == 0);
-        KeepInSight(HeroListBoard.GetOwnHeroList.IndexOf(hero.Data));
-    }
-
-    void KeepInSight(int place)
-    {
-        float top = place * company.cellHeight;
-        if (place >= 0) company.BarValue = Math.Clamp(company.BarValue, top + company.cellHeight - company.PanelLength, top);
+        company.KeepInSight(hero.Data);
     }
 
     static void Show(HeroInfo hero, int toggle, int? equipPlace)

@@ -62,7 +62,7 @@ public sealed class PackageBoard : DialogUI
         var stacks = Client.Bag.GetItems(ShowItemClass);
         tabs.Current = Array.IndexOf(pages, ShowItemClass);
         goNothing.Active = stacks.Count == 0;
-        scrollContent.Refill(stacks, Kept.Place);
+        scrollContent.Refill(stacks, Kept.Place, ShowItemInfo);
         SetItemInfo(ShowItemInfo is { } shown && stacks.Contains(shown) ? shown : stacks.FirstOrDefault());
     }
 

@@ -10,21 +10,46 @@ public sealed class ListPlace
     internal float Scrolled;
 }
 
-/// <summary>How a list returns to where the player left it.</summary>
+/// <summary>How a list returns to where the player left it, and to what is chosen on it.</summary>
 public sealed partial class LoopListContent
 {
     ListPlace? kept;
+    int sought = -1;
+
+    /// <summary>
+    /// Has a piece of the data in sight, such as the chosen one, and scrolls no further than that takes; to be called after setData. A list
+    /// that is still to appear then does so at once.
+    /// </summary>
+    public void KeepInSight(object? chosen)
+    {
+        sought = chosen is null ? -1 : dataList.IndexOf(chosen);
+        if (isBone) ShowSought();
+    }
 
     /// <summary>
     /// Shows a list where the player has left it, and notes there where it stands when it goes. Entries appear one after the other only
-    /// when a new place begins.
+    /// when a new place begins, which has what is chosen in sight.
     /// </summary>
-    public void Refill(IList list, ListPlace place)
+    public void Refill(IList list, ListPlace place, object? chosen = null)
     {
         KeepPlace();
         bool isNew = place != kept && place.Scrolled == 0;
         setData(list, isNew, () => BarValue = place.Scrolled);
         kept = place;
+        if (isNew) KeepInSight(chosen);
+    }
+
+    /// <summary>Where the list has to be scrolled for what is sought.</summary>
+    float PlaceOfSought()
+    {
+        float start = Start(sought / rowCount);
+        return MathF.Min(MathF.Max(BarValue, start + Cell - PanelLength), start);
+    }
+
+    void ShowSought()
+    {
+        if (sought >= 0) BarValue = PlaceOfSought();
+        sought = -1;
     }
 
     void KeepPlace()

@@ -103,6 +103,7 @@ public sealed partial class LoopListContent : Component
     {
         KeepPlace();
         kept = null;
+        sought = -1;
         dataList = nothing;
         onDone = null;
         isFilling = false;
@@ -263,6 +264,7 @@ public sealed partial class LoopListContent : Component
             rows.Show(dataList.Count, fillRow);
             untilNext = 0;
         }
+        if (sought >= 0 && PlaceOfSought() > 0) rows.Revealed = int.MaxValue;
         float each = eachTime / Math.Min(rowCount, maxSpeedCount);
         for (untilNext -= seconds; untilNext <= 0 && rows.Revealed < rows.RowsInUse; untilNext += each) rows.Revealed++;
         if (rows.Revealed < rows.RowsInUse) return;
@@ -276,6 +278,7 @@ public sealed partial class LoopListContent : Component
         var done = onDone;
         onDone = null;
         done?.Invoke();
+        ShowSought();
     }
 
     void FillRow(Node row, int entry) => row.Get<BaseLoopListItem>()?.OnSetItemData(entry, dataList[entry]!);

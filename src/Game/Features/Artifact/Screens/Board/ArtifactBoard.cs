@@ -41,6 +41,7 @@ public sealed class ArtifactBoard : DialogUI
     {
         UpdateInfo(currentArtifact);
         contentMyArtifacts.setData(Client.Artifact.GetUsable(), false);
+        contentMyArtifacts.KeepInSight(currentArtifact);
     }
 
     public override void ResumeUI()

@@ -43,6 +43,7 @@ public sealed class SendGiftDialog : DialogUI
         (Selects.Current, goNothing.Active) = (tab, gifts.Count == 0);
         scrollItems.setData(gifts, false);
         Choose(gifts.Contains(Chosen) ? Chosen : null);
+        scrollItems.KeepInSight(Chosen);
     }
 
     public void Choose(object? gift)

@@ -60,6 +60,7 @@ public sealed class GuildIconDialog : DialogUI
             dialog.onSelected = onSelected;
             dialog.txtTitle.Text = title;
             dialog.list.setData(icons);
+            dialog.list.KeepInSight(icons.Find(icon => icon.ID == selectedID));
         });
 
     public void OnSelected(SpriteData icon)

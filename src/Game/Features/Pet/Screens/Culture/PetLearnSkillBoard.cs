@@ -23,6 +23,7 @@ public sealed class PetLearnSkillBoard : DialogUI
     public override void SetData()
     {
         PetContent.setData(Client.Pet.GetPetList(static pet => !pet.IsWild), false);
+        PetContent.KeepInSight(petInfo);
         ShowSkills(tabs.Current);
     }
 
@@ -47,6 +48,7 @@ public sealed class PetLearnSkillBoard : DialogUI
         SkillItems.SetData(petInfo);
         figure.ShowSingleHero(petInfo.Data);
         SetSkillDes(skillData is not null && skills.Contains(skillData) ? skillData : skills.FirstOrDefault());
+        SkillContent.KeepInSight(skillData);
     }
 
     public void SetSkillDes(PetSkillData? skill)

@@ -25,7 +25,9 @@ public sealed class AchieveHonorDialog : DialogUI
     {
         tabs.Current = selectName ? 0 : 1;
         (tipName.Active, tipFrame.Active) = (selectName, !selectName);
-        Content.setData(Client.Achieve.GetContent(selectName));
+        var honors = Client.Achieve.GetContent(selectName);
+        Content.setData(honors);
+        Content.KeepInSight(honors.Find(static honor => honor.IsWorn));
         labHead.Text = Client.Me.GetHeadName();
         PlayerIcon.SetData(Client.Me);
         if (figure.Figure == null) figure.ShowSingleHero(Client.Me.Figure);
@@ -78,7 +80,7 @@ public sealed class AchieveHonorItem : ListItem<AchieveData>
         labScore.Write(Info.NeedScore);
         goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(Info);
         goName.GetOrAdd<Fade>().Grey = goLock.Active;
-        goSelected.Active = Info.ID == (isName ? Client.Me.AchieveNameID : Client.Me.AchieveFrameID);
+        goSelected.Active = Info.IsWorn;
     }
 
     public void Wear()
