@@ -1,13 +1,15 @@
+using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Core;
 using Game.Tests.Scene;
 using GameClient;
 using GameUI;
+using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Ui;
 
 /// <summary>A screen that is open when the day turns shows the new one, and keeps what the player has chosen on it.</summary>
-public sealed class NewDayTests : IDisposable
+public sealed partial class NewDayTests : IDisposable
 {
     /// <summary>Screens that may go on showing what they did.</summary>
     static readonly Dictionary<string, string> steady = new()
@@ -60,20 +62,23 @@ public sealed class NewDayTests : IDisposable
         unsteady.SymmetricExceptWith(Open(screen)); // what differs each time
         Choose(screen);
         Pass(0.5f);
-        var (before, chosen) = (Texts(screen), Choices(screen));
+        var (before, chosen) = (Shown(screen), Choices(screen));
+        var yesterday = Client.System.DailyValue;
         clock.Time = clock.Time.Date.AddDays(1).AddHours(6);
-        Pass(7);
+        for (int seconds = 0; Client.System.DailyValue == yesterday && seconds < 30; seconds++) Pass(1);
+        Pass(5);
         if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return; // it was there for some seconds only
         problems.AddRange(chosen.Except(Choices(screen)).Select(choice => $"{name} forgets {choice}"));
-        var after = Texts(screen);
+        var after = Shown(screen);
         GoHome();
         Open(screen);
         Choose(screen);
         Pass(0.5f);
-        if (!steady.ContainsKey(name) && !name.EndsWith("LogDialog", StringComparison.Ordinal))
-            problems.AddRange(before.Intersect(after).Except(Texts(screen)).Except(unsteady)
-                .Select(text => $"{name} still shows \"{text}\""));
+        var fresh = Shown(screen);
         GoHome();
+        if (steady.ContainsKey(name) || name.EndsWith("LogDialog", StringComparison.Ordinal)) return;
+        problems.AddRange(before.Intersect(after).Except(fresh).Except(unsteady).Select(part => $"{name} still shows \"{part}\""));
+        problems.AddRange(fresh.Except(after).Except(before).Except(unsteady).Select(part => $"{name} doesn't show \"{part}\" yet"));
     }
 
     void GoHome()
@@ -86,7 +91,7 @@ public sealed class NewDayTests : IDisposable
     {
         ScreenSamples.Open(screen);
         Pass(1);
-        return Texts(screen);
+        return Shown(screen);
     }
 
     // In long steps, since only the clock matters.
@@ -117,7 +122,12 @@ public sealed class NewDayTests : IDisposable
     static IEnumerable<T> All<T>(Screen screen) where T : Component =>
         screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().SelectMany(static item => Studio.Find<T>(item.Node));
 
-    static HashSet<string> Texts(Screen screen) => [.. All<Label>(screen).Select(static label => label.Text)];
+    /// <summary>All texts and pictures, but for what counts down and paintings that are drawn by lot.</summary>
+    static HashSet<string> Shown(Screen screen) =>
+    [
+        .. All<Label>(screen).Select(static label => Countdown().Replace(label.Text, "#")),
+        .. All<Picture>(screen).Where(static shown => shown.Node.Get<ChooseBGRandom>() is null).Select(static shown => $"{shown.Path}"),
+    ];
 
     /// <summary>Has the game believe that the player has done everything today that can be done.</summary>
     static void SpendTheDay()
@@ -134,8 +144,11 @@ public sealed class NewDayTests : IDisposable
             .. Client.Shop.GetAllShops(unlockedOnly: true).Select(static shop => ShopInfo.RefreshKey(shop.Data.ID)),
         ];
         foreach (string counter in counters) today[counter] = 2;
+        today[ModTreasure.OpenedKey] = new JArray(Client.Treasure.RewardPos.Keys.Select(static chest => (JToken)chest));
         foreach (string done in new[] { "GetGuildReward", ModSignIn.NormalKey, ModSignIn.VIPKey }) today[done] = true;
         (Client.Arena.TodayPlayedTimes, Client.Glory.TodayPlayedTimes, Client.PinnacleArena.TodayPlayedTimes) = (2, 2, 2);
         foreach (var friend in Client.Friend.FriendList.Values) friend.TodaySendSta = true;
     }
+
+    [GeneratedRegex(@"\d+(?=天\d+小时|小时|分|秒)")] private static partial Regex Countdown();
 }

@@ -13,6 +13,8 @@ public sealed class LocalMap : Component, IClickable
     public RevealPath RevealPath = null!;
     public Template npcButton = null!, chestMark = null!;
 
+    readonly List<Node> chests = [];
+
     MapBoard Board => Node.GetAbove<MapBoard>()!;
 
     public void SetData(PortalEnum region)
@@ -21,12 +23,12 @@ public sealed class LocalMap : Component, IClickable
         ImgMap.Map = RegionMap.Of(region);
         ImgMark.Show(Client.Me.Avatar.Content);
         Marks.DestroyChildren();
+        chests.Clear();
         foreach (var portal in ImgMap.Map.Region.Portals) AddMark(items.Find(item => item.Portal?.SceneId == portal.To)!, portal.Position);
         foreach (var item in items)
             if (item.Npc is { } npc) AddMark(item, npc.Position);
         KeepNamesApart();
-        foreach (var chest in Client.Treasure.ChestsIn(region))
-            Mark(chestMark, chest.Position).Get<TreasureBoxMapItem>()!.RewardPos = chest;
+        ShowChests();
         Content.setData(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }));
     }
 
@@ -39,12 +41,26 @@ public sealed class LocalMap : Component, IClickable
         Board.Travel(useShoes => Client.Scene.MoveToPos(region, target, useShoes, false, null));
     }
 
+    protected override void OnCreate() => this.Hear(ShowChests,
+        EventEnum.BoxEventStart, EventEnum.BoxEventEnd, EventEnum.OpenBox, EventEnum.System_OverDay, EventEnum.Player_LevelUp);
+
     protected override void OnLateFrame()
     {
         var avatar = Client.IsInited && ImgMap.Map?.Region.ID == Client.Scene.CurrentScene ? MainMenuGameCamera.Ins?.Target : null;
         ObjMark.Active = avatar != null;
         if (avatar != null) ObjMark.Rect!.AnchoredPosition = ImgMap.MarkPos(avatar.Position);
         RevealPath.Show(avatar?.characterControl is { move: true } control ? control.agent : null, ImgMap);
+    }
+
+    void ShowChests()
+    {
+        foreach (var mark in chests) mark.Destroy();
+        chests.Clear();
+        foreach (var chest in Client.Treasure.ChestsIn(Board.SelectedLocation))
+        {
+            chests.Add(Mark(chestMark, chest.Position));
+            chests[^1].Get<TreasureBoxMapItem>()!.RewardPos = chest;
+        }
     }
 
     // A name stands below its mark, or above it where it would run into another.

@@ -26,9 +26,6 @@ public sealed class TreasureBoxMapItem : Component
     [NotASetting] public RewardBoxPos RewardPos { get; set; } = null!;
 
     public void Go() => MapBoard.instance!.Travel(useShoes => Client.Treasure.Seek(RewardPos, useShoes));
-
-    protected override void OnCreate() =>
-        this.Hear(() => Node.Active = !Client.Treasure.GetBoxes.Contains(RewardPos.PosID), EventEnum.OpenBox);
 }
 
 /// <summary>Tells how chests and maps are found, and what the chests may hold.</summary>
@@ -48,7 +45,7 @@ public sealed class TreasureRuleDialog : DialogUI
         int chests = treasure.RewardPos.Values.Count(static place => place.Use == PlaceUse.Chest);
         int full = Client.System.GetMiscValue<int>("Treasure.FullBoxes");
         txtHours.Text = $"每天{TreasureNews.Hours()}，各处共摆出{chests}只宝箱，其中{full}只装着东西，其余的装着风。";
-        txtFound.Text = $"今日寻得 {treasure.CurrentGetBox}/{full}";
+        ShowFound();
         rewards.setData(treasure.rewardBoxItems.ConvertAll(static reward => reward.Item));
     }
 
@@ -57,4 +54,9 @@ public sealed class TreasureRuleDialog : DialogUI
         CloseScreen();
         MapBoard.Show(false);
     }
+
+    protected override void OnCreate() => this.Hear(ShowFound, EventEnum.System_OverDay);
+
+    void ShowFound() =>
+        txtFound.Text = $"今日寻得 {Client.Treasure.CurrentGetBox}/{Client.System.GetMiscValue<int>("Treasure.FullBoxes")}";
 }
