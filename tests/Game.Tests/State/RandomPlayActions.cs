@@ -27,6 +27,9 @@ sealed class RandomPlayActions : ModuleActions
         return [Me.Profile.AdvancedLevel];
     }
 
+    /// <summary>Stands for any request that a rule speaks against.</summary>
+    public void Refuse(params JToken[] _) => throw Refusal.Because("不行");
+
     public JArray Power() => [Me.Profile.BattlePower];
 
     /// <summary>Spends stamina, as adventures do.</summary>

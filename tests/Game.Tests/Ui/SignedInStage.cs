@@ -19,18 +19,21 @@ public sealed class SignedInStage : IDisposable
 {
     static readonly float Frame = FrameLength.Of(1 / 60f);
 
-    readonly string folder = Directory.CreateTempSubdirectory("stage").FullName;
+    readonly string folder;
     readonly World world;
     readonly TimeProvider clock;
     readonly int luck;
     RealmHost realm;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
-    public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int luck = 1)
+    /// <param name="saved">A folder with the saved game of somebody who comes back.</param>
+    public SignedInStage(
+        Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int luck = 1, string? saved = null)
     {
         (this.clock, this.luck) = (clock ?? TimeProvider.System, luck);
         BattleRandom.Seed(luck); // or a fight would depend on the test before
         MapInfo.Chance = new(luck);
+        folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
         realm = OpenRealm(0);
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);
@@ -38,7 +41,7 @@ public sealed class SignedInStage : IDisposable
         TopMidButton.StaysOut = drawn is null; // so that every entry is within reach
         ModConfig.LocalServices = realm.Address;
         world = drawn ?? new();
-        try { SignIn(account == Account.Tester ? "tester" : "Wukong"); }
+        try { SignIn(account == Account.Tester ? "tester" : "Wukong", isKnown: saved is not null); }
         catch
         {
             Dispose(); // or the next test would find a host already there
@@ -100,13 +103,14 @@ public sealed class SignedInStage : IDisposable
         Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = clock, Port = port,
     });
 
-    void SignIn(string name)
+    void SignIn(string name, bool isKnown)
     {
         Template.Build("ui/UI");
         new Node("Host").Add<Client>();
         Client.System.DeviceClock = clock;
         Until("the login", static () => Client.Login.Info.LoginURL is { Length: > 0 });
-        Client.Login.Register(name, "sesame1");
+        if (isKnown) Client.Login.Login(name, "sesame1");
+        else Client.Login.Register(name, "sesame1");
         Enter();
     }
 

@@ -13,7 +13,7 @@ public sealed class RedDotTests
     public void RedDotsTellTheTruth(Beginning beginning)
     {
         Luck.Begin(3);
-        using var game = new WanderedGame(beginning, new(3));
+        using var game = new WanderedGame(new() { Beginning = beginning }, new(3));
         if (beginning == Beginning.Grown) CallGuildBoss();
         var dots = new RedDots(game);
         dots.FollowAll();

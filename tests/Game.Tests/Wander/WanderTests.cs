@@ -9,12 +9,25 @@ public sealed class WanderTests(ITestOutputHelper output)
 {
     /// <summary>README.md beside this tells how to let them walk for long.</summary>
     [Theory, InlineData(Beginning.New), InlineData(Beginning.Grown), InlineData(Beginning.Everything)]
-    public void WhateverIsPressedNothingBreaks(Beginning beginning)
+    public void WhateverIsPressedNothingBreaks(Beginning beginning) => Wander(new() { Beginning = beginning });
+
+    /// <summary>The same in games that were saved long ago, where much is refused and late, and frames are few.</summary>
+    [Theory, InlineData(10), InlineData(30), InlineData(60)]
+    public void NothingBreaksForWhoComesBack(int day) => Wander(new()
+    {
+        Day = day,
+        Presses = Walk.Read("PRESSES", 60),
+        Refused = Walk.Read("REFUSED", 30),
+        Late = Walk.Read("LATE", 20),
+        Frames = Walk.Read("FRAMES", 10),
+    });
+
+    void Wander(Walk walk)
     {
         Mistakes.Expect(""); // the wanderer tells them together with what was pressed before
-        if (Read("DRAWN", 0) == 0)
+        if (Walk.Read("DRAWN", 0) == 0)
         {
-            Wander(beginning, null);
+            Wander(walk, null);
             return;
         }
         DrawnFrames.SmoothEdges = GraphicsCard.IsThere; // as the game has it, or its memory would be another
@@ -23,18 +36,16 @@ public sealed class WanderTests(ITestOutputHelper output)
             Window.Resize(1280, 720);
             var world = new World();
             world.Get<Drawing>().Quality = Quality.Low;
-            Wander(beginning, world);
+            Wander(walk, world);
             return true;
         });
     }
 
-    void Wander(Beginning beginning, World? drawn)
+    void Wander(Walk walk, World? drawn)
     {
-        using var wanderer = new Wanderer(beginning, Read("SEED", 3), drawn);
-        wanderer.Wander(Read("PRESSES", 120));
+        using var wanderer = new Wanderer(walk, drawn);
+        wanderer.Wander(walk.Presses);
         output.WriteLine(wanderer.Report);
         Assert.True(wanderer.Faults == "", $"{wanderer.Report}\n{wanderer.Faults}");
     }
-
-    static int Read(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}");
 }

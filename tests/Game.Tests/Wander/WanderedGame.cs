@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Game.Tests.Core;
+using Game.Tests.Saves;
 using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
@@ -17,30 +18,33 @@ namespace Game.Tests.Wander;
 /// </summary>
 sealed class WanderedGame : IPlay, IDisposable
 {
-    const float Frame = 1 / 30f;
     const int Patience = 60, MostFrames = 6000;
 
     readonly World? drawn;
+    readonly float frame;
     readonly SignedInStage stage;
     readonly string account;
     readonly Ledger ledger;
+    readonly PoorLine line;
 
     /// <summary>Makes it with a world of its own, or in one that is drawn.</summary>
-    public WanderedGame(Beginning beginning, Random random, World? drawn = null)
+    public WanderedGame(Walk walk, Random random, World? drawn = null)
     {
-        (Random, this.drawn) = (random, drawn);
-        bool isTester = beginning == Beginning.Everything;
+        (Random, this.drawn, frame) = (random, drawn, 1f / walk.Frames);
+        bool isTester = walk.Beginning == Beginning.Everything;
         account = isTester ? "tester" : "Wukong";
         SDKManager.Device = new ComputerWithoutBrowser();
-        stage = new(isTester ? Account.Tester : Account.New, drawn, Clock);
+        if (walk.Day > 0) Clock.Time = SavedGame.NextNoon(walk.Day);
+        stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, saved: walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
         try
         {
+            line = new(walk) { IsSound = true };
             WebSocketPack.Ins.ReconnectInterval = 0.05f;
             Client.Ins.MillisecondsPerFrame = 0; // what there is time for in a frame isn't the same each time
-            if (beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
+            if (walk.Beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
             Settle();
             SignOut();
-            SignIn();
+            Arrive();
         }
         catch
         {
@@ -48,6 +52,7 @@ sealed class WanderedGame : IPlay, IDisposable
             throw;
         }
         ledger = new(this, [.. RandomFeature.Kinds.Select(static kind => (RandomFeature)Activator.CreateInstance(kind)!)]);
+        line.IsSound = false;
     }
 
     public Random Random { get; }
@@ -59,10 +64,13 @@ sealed class WanderedGame : IPlay, IDisposable
     /// <summary>Whether somebody has to sign in before anything else can be done.</summary>
     public static bool IsSignedOut => !Client.IsInited && UI.Load.CurrentLoad == UIType.Load_Login;
 
+    /// <summary>Hears which request is refused.</summary>
+    public Action<string>? OnRefused { set => line.OnRefused = value; }
+
     /// <summary>Lets some time pass, and stays while a scene is loaded.</summary>
     public void Run(float seconds)
     {
-        for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--) Step();
+        for (int frames = Math.Max((int)MathF.Round(seconds / frame), 1); frames > 0; frames--) Step();
         for (int frames = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && frames < MostFrames; frames++) Step();
         if (drawn is null) return;
         Window.BeginFrame();
@@ -94,7 +102,9 @@ sealed class WanderedGame : IPlay, IDisposable
         Run(0);
         input.Feed(PointerButton.Left, false);
         Run(0.3f);
+        line.IsSound = true;
         StaleScreens.Check(Run);
+        line.IsSound = false;
     }
 
     public void Strike(Key key)
@@ -109,21 +119,51 @@ sealed class WanderedGame : IPlay, IDisposable
     /// <summary>Cuts the line, and stays until it is mended.</summary>
     public void CutTheLine()
     {
+        line.IsSound = true;
         stage.CutTheLine();
         for (var watch = Stopwatch.StartNew(); Client.IsInited && !WebSocketPack.Ins.IsAlive; World.Current.Step(0), Thread.Sleep(1))
             if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("The line isn't mended");
+        line.IsSound = false;
         Run(1);
     }
 
     /// <summary>Leaves for the login screen, as when another window signs in.</summary>
     public void SignOut()
     {
+        line.IsSound = true;
         Client.Login.Logout();
         Until("the login screen", static () => IsSignedOut);
     }
 
     /// <summary>Goes from the login screen to the city.</summary>
     public void SignIn()
+    {
+        Arrive();
+        line.IsSound = false;
+    }
+
+    /// <summary>Signs out and in again. Says where game and realm differed, and hears how large everything is while nobody plays.</summary>
+    public string Compare(Action<Size> measure)
+    {
+        line.IsSound = true;
+        string[] before = ledger.Finish();
+        SignOut();
+        measure(Size.Now());
+        Arrive();
+        Settle();
+        string differences = ledger.Differences(before);
+        line.IsSound = false;
+        return differences;
+    }
+
+    public void Dispose()
+    {
+        stage.Dispose();
+        SDKManager.Device = new DesktopDevice();
+    }
+
+    /// <summary>Signs in on a sound line, which stays so.</summary>
+    void Arrive()
     {
         Client.Login.IsLogout = false;
         Client.Login.Login(account, "sesame1");
@@ -134,35 +174,19 @@ sealed class WanderedGame : IPlay, IDisposable
         Run(1);
     }
 
-    /// <summary>Signs out and in again. Says where game and realm differed, and hears how large everything is while nobody plays.</summary>
-    public string Compare(Action<Size> measure)
-    {
-        string[] before = ledger.Finish();
-        SignOut();
-        measure(Size.Now());
-        SignIn();
-        Settle();
-        return ledger.Differences(before);
-    }
-
-    public void Dispose()
-    {
-        stage.Dispose();
-        SDKManager.Device = new DesktopDevice();
-    }
-
     // Other threads have all the time that they need, so that every frame finds what it found the last time.
-    static void Step()
+    void Step()
     {
+        line?.OnFrame();
         for (var watch = Stopwatch.StartNew(); AreOthersAtWork; Thread.Yield())
             if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("Somebody never answers");
-        World.Current.Step(Frame);
+        World.Current.Step(frame);
     }
 
     static bool AreOthersAtWork =>
         Resources.IsUnderWay || HttpManager.IsUnderWay || WebSocketPack.Ins.IsUnderWay || Client.Ins.IsOpeningTables;
 
-    static void Until(string what, Func<bool> isThere)
+    void Until(string what, Func<bool> isThere)
     {
         for (int frames = 0; !isThere(); frames++, Step())
             if (frames > MostFrames)

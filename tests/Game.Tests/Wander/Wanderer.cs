@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Tests.State;
 using GameUI;
 
 namespace Game.Tests.Wander;
@@ -26,12 +25,12 @@ sealed class Wanderer : IDisposable
     readonly Places places;
     readonly List<Size> sizes = [];
 
-    public Wanderer(Beginning beginning, int seed, World? drawn = null)
+    public Wanderer(Walk walk, World? drawn = null)
     {
-        random = new(seed);
+        random = new(walk.Seed);
         places = new(random);
-        Luck.Begin(seed);
-        try { game = new(beginning, random, drawn); }
+        Luck.Begin(walk.Seed);
+        try { game = new(walk, random, drawn) { OnRefused = request => diary.Note("refused", request) }; }
         catch
         {
             diary.Dispose();
