@@ -1,3 +1,4 @@
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -22,9 +23,8 @@ public sealed class PinnacleWaitTests : IDisposable
         Assert.True(Duels.Granted(onDone => Arena.StartGame(Deal(heroes, 3), Arena.EnemyPlayers![0], onDone)));
         Assert.True(Duels.Granted(Match.GameFail));
         Arena.GetBattleLog(static (_, fights) => Assert.Equal(0, Assert.Single(fights!).Change));
-        stage.Run();
         Client.Game.CloseMap();
-        UI.Load.CloseUI();
+        Town.Enter(PortalEnum.ZhuCheng);
         PinnacleArenaBoard.Show();
         stage.Run(1);
         stage.Press("挑 战");
