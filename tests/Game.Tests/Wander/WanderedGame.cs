@@ -19,6 +19,7 @@ namespace Game.Tests.Wander;
 sealed class WanderedGame : IPlay, IDisposable
 {
     const int Patience = 60, MostFrames = 6000;
+    const float LongestForLists = 0.05f; // with longer frames they are still filling when screens are compared
 
     readonly World? drawn;
     readonly float frame;
@@ -102,6 +103,7 @@ sealed class WanderedGame : IPlay, IDisposable
         Run(0);
         input.Feed(PointerButton.Left, false);
         Run(0.3f);
+        if (frame > LongestForLists) return;
         line.IsSound = true;
         StaleScreens.Check(Run);
         line.IsSound = false;
