@@ -12,8 +12,11 @@ static class SavedGame
     static readonly DateTime firstDay = new(2024, 1, 3);
     static readonly string shelf = Path.Combine(DrawnFrames.RepositoryRoot(), "tests", "Game.Tests", "Saves");
 
-    /// <summary>Noon on the day after the player was last there.</summary>
-    public static DateTime NextNoon(int day) => firstDay.AddDays(day).AddHours(12);
+    /// <summary>
+    /// The next day, before chests stand in the city: one beside the player would open right after a login, while game and realm are
+    /// compared.
+    /// </summary>
+    public static DateTime NextMorning(int day) => firstDay.AddDays(day).AddHours(5.5);
 
     /// <summary>Lays a game into a new folder, for a realm to open.</summary>
     public static string Unpack(int day)

@@ -35,7 +35,7 @@ sealed class WanderedGame : IPlay, IDisposable
         bool isTester = walk.Beginning == Beginning.Everything;
         account = isTester ? "tester" : "Wukong";
         SDKManager.Device = new ComputerWithoutBrowser();
-        if (walk.Day > 0) Clock.Time = SavedGame.NextNoon(walk.Day);
+        if (walk.Day > 0) Clock.Time = SavedGame.NextMorning(walk.Day);
         stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, saved: walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
         try
         {
