@@ -57,6 +57,13 @@ public sealed class CharacterTests : IDisposable
         Assert.All([front, back], static one => // where a press finds them
             Assert.Equal(Drawn(one), one.characterHealth.enemySelectedTrigger.Node.WorldPosition.X, 0.01f));
 
+        Fight.Spawn("SkillBase affectUnionType=Enemy hitEffect=effects/HitSpark\n  + SkillAffectTargetAtSpawn hitEffectOnTarget",
+            fight.Theirs[0], front);
+        var hit = fight.InUse.Single(static node => node.Get<Effect>() is not null);
+        var halo = front.characterBuff.ShowEffect("Armor", 1)!;
+        fight.Run(0.02f);
+        Assert.All([hit, halo], seen => Assert.Equal(Drawn(front), seen.WorldPosition.X, 0.05f));
+
         float fallen = Drawn(front);
         front.characterHealth.CauseDamage(front.characterHealth.HP, false, false, null, true);
         fight.Run(0.3f);

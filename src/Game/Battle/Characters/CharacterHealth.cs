@@ -167,7 +167,7 @@ public sealed partial class CharacterHealth : CharacterCom
     {
         isAlive = false;
         characterState.ProcessEvent(CharacterFSM.Event.Death);
-        if (deathEffect is not null) Pool.SpawnEffect(deathEffect, Position);
+        if (deathEffect is not null) Pool.SpawnEffect(deathEffect, characterRenderer.Seen(Position));
         doDeath?.Invoke(murderer);
     }
 

@@ -22,8 +22,8 @@ public abstract partial class GameModeLevel
         Events.OnDropItems?.Invoke(enemy, reward.DroppedItems);
         if (SceneObjectManager.Ins?.coinEffectRes is { } coins)
         {
-            var head = enemy.characterSkill.mountPointsDic[MountPointType.Head];
-            Pool.SpawnEffect(coins, head.WorldPosition).GetBelow<Particles>()!.Emit(Math.Min(reward.GoldReward / GoldForACoin, MostCoins));
+            var head = enemy.characterRenderer.Seen(enemy.characterSkill.mountPointsDic[MountPointType.Head].WorldPosition);
+            Pool.SpawnEffect(coins, head).GetBelow<Particles>()!.Emit(Math.Min(reward.GoldReward / GoldForACoin, MostCoins));
         }
         uiInterface?.GetCoin(reward.GoldReward);
     }

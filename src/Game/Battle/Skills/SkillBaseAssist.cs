@@ -23,6 +23,7 @@ public abstract class SkillBaseAssist : Component
     protected void Listen(SkillAffectIndex index, Action<CharacterCom> handler) => skillBase.doSkillAffectDic[index] += handler;
 
     protected Node? ShowHitEffect(Vector3 position) => skillBase.hitEffect is { } effect ? Pool.SpawnHit(effect, position) : null;
+    protected Node? ShowHitEffect(CharacterCom hit, Vector3 position) => ShowHitEffect(hit.characterRenderer.Seen(position));
 
     protected static SkillBase SpawnSub(Template skill, in SkillInfo cast) => SkillBase.SpawnSkill(SkillBase.Of(skill), cast, true);
 

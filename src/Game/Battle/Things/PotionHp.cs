@@ -40,7 +40,7 @@ public sealed class PotionHp : Component
 
     void Collect()
     {
-        if (CollectEffect is not null) Pool.SpawnEffect(CollectEffect, Target!.Position);
+        if (CollectEffect is not null) Pool.SpawnEffect(CollectEffect, Target!.characterRenderer.Seen(Target.Position));
         RecoverHealth();
         Pool.DespawnEffect(Node);
     }

@@ -120,6 +120,9 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>How far beside the character its figure is drawn, along the world's X.</summary>
     public float Aside { get; private set; }
 
+    /// <summary>Where to show what happens at a place of the character, so that it is seen at its figure.</summary>
+    public Vector3 Seen(Vector3 place) => place + Aside * Vector3.UnitX;
+
     /// <summary>Puts the figure so far ahead of where the character stands.</summary>
     public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
 

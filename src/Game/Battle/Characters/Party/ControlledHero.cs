@@ -26,7 +26,7 @@ public sealed class ControlledHero : Singleton<ControlledHero>
     protected override void OnLateFrame()
     {
         if (target == null) return;
-        Node.WorldPosition = target.Position + target.characterRenderer.Aside * Vector3.UnitX;
+        Node.WorldPosition = target.characterRenderer.Seen(target.Position);
         Node.WorldRotation = target.Node.WorldRotation;
     }
 }

@@ -35,7 +35,7 @@ public abstract class SkillAffector : SkillBaseAssist
     protected Node? Reach(CharacterCom character)
     {
         if (character.IsDestroyed) return null;
-        var shown = ShowHitEffect(HitPlace(character));
+        var shown = ShowHitEffect(character, HitPlace(character));
         skillBase.Affect(affectIndex, character);
         return shown;
     }

@@ -66,7 +66,7 @@ public sealed class SkillAffectTargetOnArrival : SkillBaseAssist
 
     void Arrive(CharacterCom target)
     {
-        ShowHitEffect(target.Node.HigherPosition());
+        ShowHitEffect(target, target.Node.HigherPosition());
         if (target.IsAlive) skillBase.Affect(affectIndex, target);
         skillBase.Despawn();
     }

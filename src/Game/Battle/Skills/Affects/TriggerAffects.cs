@@ -11,7 +11,7 @@ public class SkillAffectTriggerAlive : SkillAffector
         else if (Wants(c))
         {
             if (c.IsAlive) Reach(c);
-            else ShowHitEffect(HitPlace(c));
+            else ShowHitEffect(c, HitPlace(c));
             EndIfWanted();
         }
     }
@@ -90,7 +90,7 @@ public sealed class SkillAffectTriggerExplosion : SkillBaseAssist
     {
         if (alreadyExplosion) return;
         alreadyExplosion = true;
-        ShowHitEffect(hitEffectOnTarget ? PointOf(c, MountPointType.Body) : Node.WorldPosition);
+        ShowHitEffect(c, hitEffectOnTarget ? PointOf(c, MountPointType.Body) : Node.WorldPosition);
         foreach (var side in CharacterManager.OverlapSphere(Node.WorldPosition, radius, skillBase.skillInfo.affectUnion).Values)
             foreach (var caught in side) skillBase.Affect(affectIndex_invoke, caught);
         skillBase.Despawn();

@@ -29,8 +29,9 @@ public sealed class SkillFollowTargetMountPointPos : Component
 
     protected override void OnFrame()
     {
-        if (Target is { IsDestroyed: false })
-            SkillFollowMoutPointPos.Follow(Node, Target.characterSkill.mountPointsDic[MpType], FollowRotation);
+        if (Target is not { IsDestroyed: false }) return;
+        SkillFollowMoutPointPos.Follow(Node, Target.characterSkill.mountPointsDic[MpType], FollowRotation);
+        Node.WorldPosition = Target.characterRenderer.Seen(Node.WorldPosition);
     }
 
     protected override void OnDisable() => Target = null;

@@ -29,7 +29,7 @@ public sealed class SkillRespawnPassive : SkillBaseAssist
         health.SetHPSafe(Math.Clamp(health.HPMax * Pct.Share(skillBase) + value.Value(skillBase), 1, health.HPMax));
         skills.InteruptSkill();
         if (skillAnimationIndex >= 0) skills.UseSkill(skillAnimationIndex, user.Position + user.Node.Forward);
-        if (subEffect is not null) Pool.SpawnEffect(subEffect, user.Position);
+        if (subEffect is not null) Pool.SpawnEffect(subEffect, user.characterRenderer.Seen(user.Position));
         return true;
     }
 }

@@ -71,7 +71,8 @@ public sealed class SkillSpawnEffect : SkillBaseAssist
     {
         foreach (var character in skillBase.CharacterAffected)
         {
-            var shown = Pool.SpawnEffect(Effect, character.Position, System.Numerics.Quaternion.Identity);
+            var feet = character.characterRenderer.Seen(character.Position);
+            var shown = Pool.SpawnEffect(Effect, feet, System.Numerics.Quaternion.Identity);
             if (NeedFollow) shown.Get<SkillFollowTargetMountPointPos>()?.Target = character;
         }
     };

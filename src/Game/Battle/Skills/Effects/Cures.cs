@@ -20,7 +20,7 @@ public class SkillCureSimple : SkillListener
     {
         var healed = CureSelf ? User : character;
         healed.characterHealth.Cure(Amount(healed, out bool critical), skillBase.skillInfo.user, critical);
-        if (cureEffect is not null) Pool.SpawnHit(cureEffect, healed.Position);
+        if (cureEffect is not null) Pool.SpawnHit(cureEffect, healed.characterRenderer.Seen(healed.Position));
     }
 }
 
