@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameUI;
 
 namespace Game;
 
@@ -23,17 +24,13 @@ public partial class HUDText : IOverhead
     /// <summary>Parts of a figure's height: its width, and its head.</summary>
     const float Slender = 0.5f, LargeHead = 0.45f;
 
-    static readonly Vector2 margin = new(8, 4);
-    static readonly List<Bounds> taken = [];
+    /// <summary>How much worse it is to lie under the board, where nothing can be read, than over a fighter.</summary>
+    const float Unseen = 4;
 
-    public Bounds Room
-    {
-        get
-        {
-            var (middle, half) = (PlaceAt(Math.Max(timer / time, Settled)), txtHUD.PreferredSize / 2 + margin / 2);
-            return new(middle - half, middle + half);
-        }
-    }
+    static readonly Vector2 margin = new(8, 4);
+    static readonly List<Bounds> taken = [], covered = [];
+
+    public Bounds Room => RoomAt(Math.Max(timer / time, Settled));
 
     /// <summary>How far from its place it begins; an unlucky one goes further with each try, up and down in turn.</summary>
     protected virtual Vector2 Start(int attempt)
@@ -42,23 +39,38 @@ public partial class HUDText : IOverhead
         return new(0, lines * MathF.Ceiling(Room.Size.Y));
     }
 
-    // Begins where it hides the least of the bars, the fighters, and the texts that are still being read.
+    Bounds RoomAt(float t)
+    {
+        var (middle, half) = (PlaceAt(t), txtHUD.PreferredSize / 2 + margin / 2);
+        return new(middle - half, middle + half);
+    }
+
+    // Begins where the board doesn't cover it and it hides the least of the bars, the fighters, and the texts that are still being read.
     void FindRoom()
     {
-        var screen = Node.Parent!.Rect!.Bounds;
         taken.Clear();
-        TakeFighters(Node.Parent.Rect);
-        taken.Add(new(new(screen.Min.X, screen.Max.Y - Plates), screen.Max + screen.Size)); // and what lies above the screen
+        TakeFighters(Node.Parent!.Rect!);
+        FindCovered(Node.Parent.Rect!);
         foreach (var sibling in Node.Parent.Children)
             if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add(other.Room);
         var (anchor, best, least) = (origin, origin, float.MaxValue);
         for (int attempt = 0; attempt < Tries && least > 0; attempt++)
         {
             origin = anchor + Start(attempt);
-            float hidden = HiddenBy(Room);
+            float hidden = Shared(Room, taken) + Unseen * Shared(RoomAt(Fading), covered); // it may still rise
             if (hidden < least) (best, least) = (origin, hidden);
         }
         origin = best;
+    }
+
+    static void FindCovered(UiRect screen)
+    {
+        var all = screen.Bounds;
+        covered.Clear();
+        covered.Add(new(new(all.Min.X, all.Max.Y - Plates), all.Max + all.Size)); // and what lies above the screen
+        if (GameModeBase.gameUIInterface is not LevelPlayBoard board) return;
+        foreach (var strip in board.Strips)
+            if (strip.IsActive) covered.Add(screen.BoundsOf(strip.Rect!));
     }
 
     // Heads are taken once more, so that rather a coat is hidden than a face.
@@ -76,10 +88,10 @@ public partial class HUDText : IOverhead
         }
     }
 
-    static float HiddenBy(in Bounds room)
+    static float Shared(in Bounds room, List<Bounds> others)
     {
         float area = 0;
-        foreach (var other in taken)
+        foreach (var other in others)
             if (other.Touches(room)) area += Area(other.Cut(room).Size);
         return area;
 

@@ -96,6 +96,27 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void TextsKeepOffWhatIsToldOfAChief()
+    {
+        EnterHeld();
+        var (hud, strip) = (Leader.characterHealth.hud, Board.labBossTrick.Node.Parent!);
+        strip.Active = true;
+        stage.Run(0.1f);
+        var told = UI.HUD.Node.Rect!.BoundsOf(strip.Rect!);
+        while (Seen(hud.target.WorldPosition).Y < strip.Rect!.OnScreen.Min.Y) hud.target.WorldPosition += Vector3.UnitY / 10;
+        Assert.False(IsUnderIt());
+        strip.Active = false;
+        stage.Run(1.5f);
+        Assert.True(IsUnderIt());
+
+        bool IsUnderIt()
+        {
+            hud.ShowSkillName(FloatingText.AllySkill, "灯雨");
+            return Assert.Single(Studio.Find<HUDText>(UI.HUD.Node)).Room.Touches(told);
+        }
+    }
+
+    [Fact]
     public void WhoeverOfThePartyHasLittleLifeLeftIsMarked()
     {
         EnterHeld();
