@@ -19,8 +19,9 @@ public sealed class WaysTests(ITestOutputHelper output)
     // All others have to wait for their feature, whichever way leads there.
     static readonly string[] openToAll =
     [
-        nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(DiamondDialog),
-        nameof(GameLevelInfoDialog), nameof(HeroListBoard), nameof(MallBoard), nameof(MallPackageInfoDialog), nameof(StaminaDialog),
+        nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(ChatBoard), nameof(DiamondDialog),
+        nameof(GameLevelInfoDialog), nameof(GuideDialog), nameof(HeroListBoard), nameof(MallBoard), nameof(MallPackageInfoDialog),
+        nameof(SignInDialog), nameof(StaminaDialog),
     ];
 
     [Fact]
