@@ -47,6 +47,7 @@ public sealed class CharacterTests : IDisposable
     public void WhoWouldHideAnotherIsDrawnASideStepAwayButStandsWhereHeStood()
     {
         using var fight = new Fight(Fight.Plain(8001, 8002), Fight.Team(9001), Calm);
+        new Node("Camera").Add<Camera>();
         var (front, back) = (fight.Mine[0], fight.Mine[1]);
         Stand(20);
         Assert.Equal((12, 20), (Drawn(front), Drawn(back)));

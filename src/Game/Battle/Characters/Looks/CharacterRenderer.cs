@@ -32,6 +32,7 @@ public sealed class CharacterRenderer : CharacterCom
     Material? worn;
     Vector3 steppedAside;
     float hurtAnimTimer = float.PositiveInfinity, blinkLeft, asideSpeed;
+    bool isAside;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
     public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? new Node(Character.FigureName, Node);
@@ -141,7 +142,9 @@ public sealed class CharacterRenderer : CharacterCom
     public void StayAside()
     {
         StepBack();
-        if (Aside != 0) steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
+        if (Aside == 0 && !isAside) return;
+        isAside = Aside != 0;
+        if (isAside) steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
         BodyScale.Position += steppedAside;
         characterHealth.enemySelectedTrigger.Node.Position = steppedAside; // there the pointer finds it also in the next frame
     }

@@ -12,6 +12,7 @@ sealed class SideBySide : WorldService
     const float Depth = 4.5f; // so far behind somebody one is seen whole
 
     readonly List<CharacterCom> fighters = [];
+    Body[] bodies = [];
 
     public override int Order => 900; // after all have moved
 
@@ -25,26 +26,34 @@ sealed class SideBySide : WorldService
         foreach (var fighter in fighters) if (!fighter.IsDestroyed && !fighter.IsAlive) fighter.characterRenderer.StayAside();
         fighters.Clear();
         foreach (var members in CharacterManager.allCharacters.Values) fighters.AddRange(members);
-        for (int i = 0; i < fighters.Count; i++)
-        {
-            float left = 0, right = 0; // among many, whoever asks for most on each side
-            for (int k = 0; k < fighters.Count; k++)
-            {
-                if (k == i) continue;
-                float room = RoomBetween(fighters[i], fighters[k], isFirst: i < k);
-                (left, right) = (MathF.Min(left, room), MathF.Max(right, room));
-            }
-            fighters[i].characterRenderer.StepAside(left + right);
-        }
+        if (World.Get<Drawing>().MainCamera == null) return; // nobody is looking
+        if (bodies.Length < fighters.Count) bodies = new Body[fighters.Count * 2];
+        for (int i = 0; i < fighters.Count; i++) bodies[i] = new(fighters[i]);
+        var present = bodies.AsSpan(0, fighters.Count);
+        for (int i = 1; i < present.Length; i++)
+            for (int k = 0; k < i; k++) MakeRoom(ref present[k], ref present[i]);
+        for (int i = 0; i < fighters.Count; i++) fighters[i].characterRenderer.StepAside(bodies[i].Left + bodies[i].Right);
     }
 
-    /// <summary>How far the first has to make room for the second, along X.</summary>
-    static float RoomBetween(CharacterCom one, CharacterCom other, bool isFirst)
+    static void MakeRoom(ref Body one, ref Body other)
     {
-        var apart = one.Position - other.Position;
-        float bodies = one.characterHealth.skinRadius + other.characterHealth.skinRadius,
-            hidden = Breadth * bodies * (1 - MathF.Abs(apart.Z) / Depth) - MathF.Abs(apart.X);
-        if (hidden <= 0) return 0;
-        return apart.X > 0 || apart.X == 0 && isFirst ? hidden / 2 : -hidden / 2;
+        float apart = one.X - other.X, deep = MathF.Abs(one.Z - other.Z),
+            hidden = Breadth * (one.Radius + other.Radius) * (1 - deep / Depth) - MathF.Abs(apart);
+        if (hidden <= 0) return;
+        if (apart >= 0) Part(ref other, ref one, hidden / 2);
+        else Part(ref one, ref other, hidden / 2);
+    }
+
+    static void Part(ref Body left, ref Body right, float room)
+    {
+        left.Left = MathF.Min(left.Left, -room);
+        right.Right = MathF.Max(right.Right, room);
+    }
+
+    /// <summary>Where somebody stands, and how far the one who asks for most on each side wants them to move.</summary>
+    struct Body(CharacterCom fighter)
+    {
+        public readonly float X = fighter.Position.X, Z = fighter.Position.Z, Radius = fighter.characterHealth.skinRadius;
+        public float Left, Right;
     }
 }
