@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Engine;
 using GameClient;
 using GameUI;
+using OrvPlugin.Pack.Socket;
 
 namespace Game.Tests.Ui;
 
@@ -12,7 +13,7 @@ namespace Game.Tests.Ui;
 static partial class StaleScreens
 {
     const float Settles = 2, Shows = 0.3f; // seconds: what plays after a press, and a list with its entries
-    const int Told = 8;
+    const int Told = 8, Patience = 30; // how often it waits for what is being asked
 
     /// <summary>Screens that show something else each time, or what is no longer so.</summary>
     static readonly Dictionary<string, string> unsteady = new()
@@ -80,7 +81,7 @@ static partial class StaleScreens
 
     static void Compare(DialogUI screen, Action<float> run)
     {
-        run(Settles);
+        Run(Settles);
         if (!IsOpen(screen)) return;
         var first = Shown(screen);
         run(Shows);
@@ -88,7 +89,7 @@ static partial class StaleScreens
         var before = Shown(screen);
         string[] scrolled = [.. PartsOf<ScrollView>(screen).Where(static view => view.Offset != default).Select(NameOf)];
         Refresh(screen);
-        run(Shows);
+        Run(Shows);
         if (!IsOpen(screen)) return;
         var after = Shown(screen);
         if (after.Count == 0) return; // a journey has begun
@@ -101,6 +102,12 @@ static partial class StaleScreens
         ];
         if (stale.Length > 0)
             Log.Error($"[Tests] {screen.GetType().Name} is stale; given its data anew it shows\n{string.Join('\n', stale.Take(Told))}");
+
+        void Run(float seconds)
+        {
+            run(seconds);
+            for (int i = 0; i < Patience && WebSocketPack.Ins.IsSending; i++) run(Shows);
+        }
 
         bool IsSteady(string line) =>
             !moving.Contains(PlaceOf(line)) && !Array.Exists(passing, line.Contains) && !Array.Exists(scrolled, line.StartsWith);
