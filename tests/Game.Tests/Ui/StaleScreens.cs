@@ -22,6 +22,7 @@ static partial class StaleScreens
         ["ChooseHeroBoard"] = "another name each time",
         ["EquipmentDialog"] = "what is being made",
         ["ExclusiveEquipUpgradeDialog"] = "the stones that are laid aside for it",
+        ["GameCenterBoard"] = "the best scores as they were fetched; a game that has just ended may still report one",
         ["GameCenterRankingBoard"] = "a ranking as it was fetched",
         ["GetHeroBoard"] = "an arrival is played each time",
         ["GetMountBoard"] = "an arrival is played each time",
