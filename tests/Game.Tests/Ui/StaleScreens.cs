@@ -22,7 +22,6 @@ static partial class StaleScreens
         ["ChooseHeroBoard"] = "another name each time",
         ["EquipmentDialog"] = "what is being made",
         ["ExclusiveEquipUpgradeDialog"] = "the stones that are laid aside for it",
-        ["GameCenterBoard"] = "the best scores as they were fetched; a game that has just ended may still report one",
         ["GameCenterRankingBoard"] = "a ranking as it was fetched",
         ["GetHeroBoard"] = "an arrival is played each time",
         ["GetMountBoard"] = "an arrival is played each time",
@@ -55,6 +54,7 @@ static partial class StaleScreens
     public static void Check(Action<float> run)
     {
         if (Client.Ins == null || !Client.IsInited || LoadingBar.IsShowing) return;
+        if (Client.GameCenter.Playing is not null) return; // the hub is open, but unseen, and the game goes on
         Listen();
         if (Open() is not { } screen || screen == seen && changes == changesSeen) return;
         bool isNew = screen != seen;
