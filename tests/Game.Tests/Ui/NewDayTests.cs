@@ -83,7 +83,6 @@ public sealed partial class NewDayTests : IDisposable
 
     void GoHome()
     {
-        if (GameManager.ins is not null) Town.Enter(PortalEnum.ZhuCheng); // in a battle that never begins no time passes
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         Pass(0.2f);
     }
