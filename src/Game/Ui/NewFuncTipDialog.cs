@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class NewFuncTipDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_NewFuncTip, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/NewFuncTipDialog"]) { IsOnCloseClear = true };
+        new(UIType.Dialog_NewFuncTip, [BackGroundNoClick, "UI/Dialog/NewFuncTipDialog"]) { IsOnCloseClear = true };
 
     /// <summary>The one that is shown and those that wait for their turn.</summary>
     public static List<SystemFunc> ShowNewFuncList { get; } = [];

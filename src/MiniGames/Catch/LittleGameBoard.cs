@@ -6,8 +6,7 @@ public sealed class LittleGameBoard : DialogUI
     const int LastSeconds = 3, ShortestStreak = 2;
     const float PointerSlack = 12, SideTurn = 70;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_LittleGame, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_LittleGame, [MenuBackground, "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
 
     readonly List<FallingItem> falling = [];
     int secondsShown, best;

@@ -38,7 +38,8 @@ public sealed class DialogStackTests : RecordedScene
             "back to Dialog_MainMenu_Main > Dialog_Sell", "Goods.SetData", "EnterDialog Dialog_Sell"], Taken());
 
         UI.Dialog.CloseUI(false);
-        Assert.Equal(["Goods.Hide", "Home.Resume", "EnterMenu Dialog_MainMenu_Main", "back to Dialog_MainMenu_Main"], Taken());
+        Assert.Equal(["Goods.Hide", "Home.Resume", "EnterMenu Dialog_MainMenu_Main", "Home.Renew", "back to Dialog_MainMenu_Main"],
+            Taken());
         Assert.Null(UI.Dialog.GetBaseItem("ui/test/Back"));
     }
 

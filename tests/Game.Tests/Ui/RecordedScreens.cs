@@ -15,6 +15,7 @@ public abstract class RecordedScreen : DialogUI
     public override void HideUI() { Note("Hide"); base.HideUI(); }
     public override void PauseUI() { Note("Pause"); base.PauseUI(); }
     public override void ResumeUI() { Note("Resume"); base.ResumeUI(); }
+    public override void Renew() => Note("Renew");
     public override void SetData() => Note("SetData");
 }
 

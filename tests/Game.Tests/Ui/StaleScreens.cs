@@ -117,7 +117,9 @@ static partial class StaleScreens
     /// <summary>As on the way back from a dialog that lay over it, or else as when it was opened.</summary>
     static void Refresh(DialogUI screen)
     {
-        if (screen.GetType().GetMethod(nameof(DialogUI.ResumeUI))!.DeclaringType != typeof(DialogUI)) UI.Dialog.Renew();
+        bool hasOwn = Array.Exists([nameof(DialogUI.Renew), nameof(DialogUI.ResumeUI)],
+            step => screen.GetType().GetMethod(step)!.DeclaringType != typeof(DialogUI));
+        if (hasOwn) UI.Dialog.Renew();
         else screen.SetData();
     }
 

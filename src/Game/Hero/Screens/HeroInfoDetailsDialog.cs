@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class HeroInfoDetailsDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroInfoDetails,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Misc/HeroInfoDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIconBase heroIcon { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class AdvancedLevelupDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdvancedLevelUpDialog,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/AdvancedLevelUpDialog/AdvancedLevelUpDialog"]);
+        [BackGroundNoClick, "UI/Dialog/AdvancedLevelUpDialog/AdvancedLevelUpDialog"]);
 
     public AdvancedRankIcon rank = null!;
     public Label TxtLevel = null!;
@@ -28,7 +28,7 @@ public sealed class AdvancedLevelupDialog : DialogUI
 public sealed class AdvancedLevelupGetRewardDialog : RewardListDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AdvancedLevelUpGetRewardDialog,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/AdvancedLevelUpDialog/AdvancedLevelUpGetRewardDialog"])
+        [BackGroundNoClick, "UI/Dialog/AdvancedLevelUpDialog/AdvancedLevelUpGetRewardDialog"])
     {
         IsOnCloseClear = true,
     };

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Lets the player choose a name; the first one is free, and without one there is no way out.</summary>
 public sealed class ChangeNameDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ChangeName, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/ChangeNameDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChangeName, [BackGround, "UI/Dialog/Player/ChangeNameDialog"]);
 
     public TextField InputField = null!;
 

@@ -5,8 +5,7 @@ public enum DecorateType { HeadIcon, HeadFrame, HeadTitle }
 /// <summary>Lets the player choose a face, a frame and a title. A face is put on at once, the others with the button.</summary>
 public sealed class HeadIconDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeadIcon, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/HeadIconDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeadIcon, [BackGround, "UI/Dialog/Player/HeadIconDialog"]);
 
     /// <summary>One for each <see cref="DecorateType"/>.</summary>
     public Node[] pages = [];

@@ -7,8 +7,7 @@ public sealed class PlayerInfoDialog : DialogUI
 {
     const string None = "无";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Player_Info, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/PlayerInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Player_Info, [BackGround, "UI/Dialog/Player/PlayerInfoDialog"]);
 
     public CommonPlayerIcon playerIcon = null!;
     public CommonRedPoint DecorateRedPoint = null!;
@@ -29,11 +28,7 @@ public sealed class PlayerInfoDialog : DialogUI
         SetPlayerInfo();
     }
 
-    public override void ResumeUI()
-    {
-        SetPlayerInfo();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetPlayerInfo();
 
     public void ShowChangeAvater() => HeadIconDialog.Show("头像饰品");
     public void ShowChangeName() => ChangeNameDialog.Show();
@@ -104,8 +99,7 @@ public sealed class PlayerInfoDialog : DialogUI
 /// <summary>Explains something in a few lines.</summary>
 public sealed class PlayerInfoHelpDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PlayerInfoHelp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/PlayerInfoHelpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PlayerInfoHelp, [BackGround, "UI/Dialog/Player/PlayerInfoHelpDialog"]);
 
     public Label TxtTitle = null!, Txt = null!;
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>How loud the game is, and how much it shows.</summary>
 public sealed class SettingsDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Settings, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/SettingsDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Settings, [BackGround, "UI/Dialog/Player/SettingsDialog"]);
 
     public Toggle clock = null!;
 

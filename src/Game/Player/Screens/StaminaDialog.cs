@@ -6,7 +6,7 @@ public sealed class StaminaDialog : DialogUI
     public const string AtLimit = "您的体力已到达上限了哦，先消耗掉一些吧";
     const string Full = "体力已满";
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Stamina, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/StaminaDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Stamina, [BackGround, "UI/Dialog/Misc/StaminaDialog"]);
 
     public Label labCurrentStamina = null!, labNextTime = null!, labAllTime = null!, labGapTime = null!, labBuyCount = null!;
     public Label labTip = null!, labCost = null!, labStaCount = null!, labButTip = null!, txtBounsTip = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Offers the player's potions when stamina has run out.</summary>
 public sealed class StaminaUpDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_StaminaUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/StaminaUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_StaminaUp, [BackGround, "UI/Dialog/Misc/StaminaUpDialog"]);
 
     public StaminaPotionButton[] useStaminaPotion = [];
     public PulsingAmount txtStamina = null!;

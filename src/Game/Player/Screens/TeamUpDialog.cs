@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>Celebrates that the player has risen a level.</summary>
 public sealed class TeamUpDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TeamUpDialog"])
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamUp, [BackGround, "UI/Dialog/Misc/TeamUpDialog"])
     {
         IsOnCloseClear = true
     };
@@ -25,11 +25,7 @@ public sealed class TeamUpDialog : DialogUI
         Node.Active = false;
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        Celebrate();
-    }
+    public override void Renew() => Celebrate();
 
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {

@@ -41,8 +41,7 @@ public sealed class NextFuncShow : Component
 /// <summary>Says what a feature that is still locked needs.</summary>
 public sealed class NextSystemFuncTipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_NextSystemFuncTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/NextSystemFuncTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NextSystemFuncTip, [BackGround, "UI/Dialog/Misc/NextSystemFuncTipDialog"]);
 
     public Picture sprIcon = null!;
     public Label labFuncName = null!, labDescribe = null!;

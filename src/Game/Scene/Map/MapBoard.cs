@@ -8,7 +8,7 @@ public sealed class MapBoard : DialogUI
     public const string ITEM_NAME = "UI/Dialog/Map/MapBoard";
     const float RefreshSeconds = 0.25f;
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MapBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MapBoard, [BackGroundNoClick, ITEM_NAME]);
 
     int shownCharges = int.MaxValue;
 

@@ -5,7 +5,7 @@ public sealed class CoinOrGemDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Map/CoinOrGemDialog";
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CoinOrGem, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CoinOrGem, [BackGround, ITEM_NAME]);
 
     Action? gemAct, cancelAct;
 

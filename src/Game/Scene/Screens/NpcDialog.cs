@@ -10,7 +10,7 @@ public sealed partial class NpcDialog : DialogUI
     public const string ITEM_NAME = "UI/Help/NPCChartDialog";
     const float RowHeight = 66, MostRows = 5, Frame = 76;
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NpcChart, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NpcChart, [BackGround, ITEM_NAME]);
 
     // They outlive the dialog, which is made anew when the player comes back from a battle.
     static int npcId;

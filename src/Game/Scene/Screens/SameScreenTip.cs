@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>Lets the player choose how many others are drawn in the city at once.</summary>
 public sealed class SameScreenTip : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SameScreen, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/SameScreen/SameScreenDiaLog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SameScreen, [BackGround, "UI/Dialog/SameScreen/SameScreenDiaLog"]);
 
     Color defultColor;
 

@@ -2,7 +2,7 @@ namespace GameUI;
 
 /// <summary>
 /// What the layers have to know of a screen. Each screen class keeps its own:
-/// <c>static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Sell"]);</c>
+/// <c>static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, [BackGround, "UI/Dialog/Sell"]);</c>
 /// </summary>
 public sealed class BaseUIInfo
 {

@@ -5,6 +5,14 @@ namespace GameUI;
 /// <summary>A menu or dialog, for <see cref="UI.Dialog"/>.</summary>
 public abstract class DialogUI : BaseUI
 {
+    /// <summary>What lies behind a dialog; a press on it closes that.</summary>
+    protected const string BackGround = "UI/Dialog/Common/DialogBackGround";
+
+    /// <summary>The same for a dialog that needs an answer.</summary>
+    protected const string BackGroundNoClick = "UI/Dialog/Common/DialogBackGroundNoClick";
+
+    protected const string MenuBackground = "UI/Dialog/Common/MenuBackgroundNoClick";
+
     public override void ShowUI()
     {
         UI.Dialog.ShowItem(Info.ItemNames);
@@ -23,12 +31,20 @@ public abstract class DialogUI : BaseUI
         UI.Dialog.PauseItem(Info.ItemNames);
     }
 
+    /// <summary>Takes the screen back to the top; also one that is made anew on the way back and gets its data next.</summary>
     public override void ResumeUI()
     {
+        bool hasData = State != StateEnum.Show;
         base.ResumeUI();
         UI.Dialog.ResumeItem(Info.ItemNames, Node.Parent!);
         UI.Dialog.TellCurrent();
+        if (hasData) Renew();
     }
+
+    /// <summary>
+    /// Shows how things stand now and keeps what the player has chosen: after whatever lay over the screen, and when the day turns.
+    /// </summary>
+    public virtual void Renew() { }
 
     public override void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone)
     {

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ArenaVictoryBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Arena/ArenaVictoryBoard";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME])
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ArenaVictory, [BackGroundNoClick, ITEM_NAME])
     {
         SortIndex = 0,
     };

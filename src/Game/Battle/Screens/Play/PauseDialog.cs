@@ -6,8 +6,7 @@ namespace GameUI;
 /// <summary>Lies over a battle that stands still; from here it goes on or is given up.</summary>
 public sealed class PauseDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Pause, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/PauseDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Pause, [BackGroundNoClick, "UI/Dialog/Common/PauseDialog"]);
 
     public Label labLevelName = null!;
     public Picture sprLeader = null!;

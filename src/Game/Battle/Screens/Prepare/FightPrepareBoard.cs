@@ -7,7 +7,7 @@ public sealed class FightPrepareBoard : TeamEditor
 {
     const float ClosesEarlier = 0.2f; // than the server's own limit
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_FightPrepare, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/FightPrepareBoard"])
+        new(UIType.Menu_FightPrepare, [MenuBackground, "UI/Dialog/Adventure/FightPrepareBoard"])
         {
             SortIndex = 0
         };

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class BackToLevelTipDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/BackToLevelTipDialog";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BackToLevelTip, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BackToLevelTip, [BackGroundNoClick, ITEM_NAME]);
 
     public Label txtStamina = null!;
 

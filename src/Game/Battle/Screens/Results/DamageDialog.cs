@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>Who has dealt how much of each side's damage.</summary>
 public sealed class DamageDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Damage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Adventure/DamageDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Damage, [BackGround, "UI/Dialog/Adventure/DamageDialog"]);
 
     public LoopListContent mineList = null!, enemyList = null!;
     public MostDamage mineBest = null!, enemyBest = null!;

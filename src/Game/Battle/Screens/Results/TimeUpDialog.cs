@@ -5,7 +5,7 @@ public sealed class TimeUpDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/TimeUpDialog";
     const float Seconds = 3;
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TimeUp, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TimeUp, [BackGroundNoClick, ITEM_NAME]);
 
     public static void Show() => UI.Dialog.ShowUI<TimeUpDialog>(ThisInfo);
 

@@ -5,8 +5,7 @@ public sealed class AnnouncementDialog : DialogUI
 {
     const string UsualPage = "AnnouncementContent_1";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Activity, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Activity/AnnouncementDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Activity, [BackGroundNoClick, "UI/Dialog/Activity/AnnouncementDialog"]);
 
     static readonly ActivityShowTab[] preferred = [ActivityShowTab.Daily, ActivityShowTab.TimeLimit, ActivityShowTab.Newbie];
 
@@ -79,9 +78,8 @@ public sealed class AnnouncementDialog : DialogUI
         scrollContent.RefreshItemData();
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (nowContent is not { IsWorking: true, info: not null }) SetData();
         else nowContent.UpdateInfo();
     }

@@ -6,7 +6,7 @@ public sealed class FirstRechargeDialog : DialogUI
     const int MostInARow = 5;
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_FirstRecharge,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/FirstRechargeDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Activity/FirstRechargeDialog"]) { IsOnCloseClear = true };
 
     public LoopListContent scrollContent = null!;
     public AnnouncementTaskItem task = null!;
@@ -35,11 +35,7 @@ public sealed class FirstRechargeDialog : DialogUI
         figure.ShowSingleHero(Client.Hero[hero.Data.ItemParam]!);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 }
 
 public sealed class FirstRechargeName : GlowingEntry

@@ -104,8 +104,7 @@ public sealed class GiftPackageInfoDialog : DialogUI
 {
     const int MostInARow = 5;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GiftPackageInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/GiftPackageInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GiftPackageInfo, [BackGround, "UI/Dialog/Activity/GiftPackageInfoDialog"]);
 
     public Label txtName = null!, txtBtnText = null!;
     public Picture imgIcon = null!;

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ActivityShopBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_ActivityShop, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Activity/ActivityShopBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_ActivityShop, [MenuBackground, "UI/Dialog/Activity/ActivityShopBoard"]) { SortIndex = 0 };
 
     public Label txtTitle = null!, txtName = null!, txtDesc = null!, txtRefreshTip = null!;
     public Picture imgCurrency = null!, imgDesc = null!;

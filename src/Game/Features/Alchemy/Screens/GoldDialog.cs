@@ -5,7 +5,7 @@ public sealed class GoldDialog : DialogUI
 {
     const float Pause = 0.3f;
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Gold, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Alchemy/GoldDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Gold, [BackGround, "UI/Dialog/Alchemy/GoldDialog"]);
 
     readonly List<AlchemyLog> records = [];
 
@@ -36,11 +36,7 @@ public sealed class GoldDialog : DialogUI
 
     public override void SetData() => UpdateInfo();
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        UpdateInfo();
-    }
+    public override void Renew() => UpdateInfo();
 
     public void UseOne()
     {
@@ -93,8 +89,7 @@ public sealed class GoldDialog : DialogUI
 /// <summary>Asks before several uses at once.</summary>
 public sealed class GoldContinueDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GoldContinue, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Alchemy/GoldContinueDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GoldContinue, [BackGroundNoClick, "UI/Dialog/Alchemy/GoldContinueDialog"]);
 
     public Label labUseCount = null!, labGemCount = null!, labGoldCount = null!;
 
@@ -110,11 +105,7 @@ public sealed class GoldContinueDialog : DialogUI
         (labGemCount.Text, labGoldCount.Text) = ($"x{Client.Alchemy.GetGemCost(count)}", $"x{Client.Alchemy.GetGoldReward(count)}");
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void Confirm()
     {

@@ -9,7 +9,7 @@ public enum AltarType { None = -1, YingShi, HuanShi, ShanHai }
 public sealed class AltarBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AltarBoard, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Altar/AltarBoard"])
+        new(UIType.Dialog_AltarBoard, [MenuBackground, "UI/Dialog/Altar/AltarBoard"])
         { SortIndex = 0, IsOnCloseClear = true, IsChangeStack = true };
 
     public AltarType originType;
@@ -34,11 +34,7 @@ public sealed class AltarBoard : DialogUI
 
     public override void SetData() => SetAltarData(asked ?? originType);
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetAltarData(ShowAltarType);
-    }
+    public override void Renew() => SetAltarData(ShowAltarType);
 
     public void SetAltarData(AltarType type)
     {

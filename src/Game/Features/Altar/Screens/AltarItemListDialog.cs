@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>All that a summoning can bring, with the odds of one draw.</summary>
 public sealed class AltarItemListDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AltarItemListDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Altar/AltarItemListDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AltarItemListDialog, [BackGround, "UI/Dialog/Altar/AltarItemListDialog"]);
 
     public Label labTitle = null!, labSure = null!;
     public LoopListContent content = null!;

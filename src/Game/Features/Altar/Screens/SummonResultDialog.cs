@@ -72,8 +72,7 @@ public abstract class SummonResultDialog : DialogUI
 public sealed class AltarItemDialog : SummonResultDialog
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AltarItemDialog, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Altar/AltarItemDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_AltarItemDialog, [BackGroundNoClick, "UI/Dialog/Altar/AltarItemDialog"]) { IsOnCloseClear = true };
 
     AltarInfo info = null!;
     AltarCallType callType;

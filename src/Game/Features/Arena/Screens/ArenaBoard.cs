@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The player's place and defence beside the rivals who can be challenged.</summary>
 public sealed class ArenaBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Arena, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Arena/ArenaBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Arena, [MenuBackground, "UI/Dialog/Arena/ArenaBoard"]) { SortIndex = 0 };
 
     List<ArenaEnemy>? listed;
 
@@ -33,11 +32,7 @@ public sealed class ArenaBoard : DialogUI
         UpdateBoardData();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        UpdateBoardData();
-    }
+    public override void Renew() => UpdateBoardData();
 
     public void UpdateBoardData()
     {

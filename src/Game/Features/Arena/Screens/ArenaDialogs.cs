@@ -2,8 +2,7 @@ namespace GameUI;
 
 public sealed class ArenaLogDialog : BattleLogDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArenaLog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Arena/ArenaLogDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArenaLog, [BackGround, "UI/Dialog/Arena/ArenaLogDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<ArenaLogDialog>(ThisInfo);
 
@@ -12,8 +11,7 @@ public sealed class ArenaLogDialog : BattleLogDialog
 
 public sealed class ArenaRuleDialog : RankingRuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArenaRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Arena/ArenaRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArenaRule, [BackGround, "UI/Dialog/Arena/ArenaRuleDialog"]);
 
     protected override string FuncName => "Arena";
     protected override RewardBands Bands => Client.Arena.RewardList;
@@ -27,7 +25,7 @@ public sealed class ArenaRuleDialog : RankingRuleDialog
 public sealed class ArenaBestRankingDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArenaBestRanking, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Arena/ArenaBestRankingDialog"]);
+        new(UIType.Dialog_ArenaBestRanking, [BackGroundNoClick, "UI/Dialog/Arena/ArenaBestRankingDialog"]);
 
     public Label labHistoryRanking = null!, labNowRanking = null!, labAddRanking = null!, labReward = null!;
 
@@ -47,8 +45,7 @@ public sealed class ArenaBestRankingDialog : DialogUI
 /// <summary>Whom the statue in the city shows.</summary>
 public sealed class ArenaChampionDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArenaChampign, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/ArenaChampionDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArenaChampign, [BackGround, "UI/Dialog/Chat/ArenaChampionDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public CharacterRotate figure = null!;
@@ -84,8 +81,7 @@ public sealed class ArenaChampionDialog : DialogUI
 /// <summary>Somebody in the arena with the team that defends their place.</summary>
 public sealed class TeamInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TeamInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TeamInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TeamInfo, [BackGround, "UI/Dialog/Misc/TeamInfoDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public Label labRanking = null!, labWinTimes = null!, labBattlePower = null!, labGuildText = null!;

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The way into all contests against other players.</summary>
 public sealed class CompeteBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Compete, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Glory/CompeteBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Compete, [BackGroundNoClick, "UI/Dialog/Glory/CompeteBoard"]);
 
     public Label labTitle = null!;
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ArtifactChangeSkillDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactChangeSkill, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactChangeSkillDialog"]);
+        new(UIType.Dialog_ArtifactChangeSkill, [BackGround, "UI/Dialog/Artifact/ArtifactChangeSkillDialog"]);
 
     public ArtifactSkillItem nowSkill = null!;
     public LoopListContent skills = null!;

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ArtifactDetailsDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactDetails,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Artifact/ArtifactDetailsDialog"]) { IsOnCloseClear = true };
 
     public CommonArtifactIcon ArtifactIcon { get; set; } = null!;
     public ArtifactShowRotate model { get; set; } = null!;

@@ -5,7 +5,7 @@ public sealed class TaskCampaignStartBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/MainTask/MainTaskStartBoard";
     const float Seconds = 2;
-    static readonly BaseUIInfo ThisInfo = new(UIType.Task_StartGame, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Task_StartGame, [BackGroundNoClick, ITEM_NAME]);
 
     Action? onDone;
 

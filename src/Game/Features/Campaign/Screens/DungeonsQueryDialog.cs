@@ -8,7 +8,7 @@ public sealed class DungeonsQueryDialog : DialogUI
     public const string ITEM_NAME = "UI/Dialog/DungeonsQuery/DungeonsQueryDialog";
     const string Rules = "1.当上一关的大关卡完成时，可以点击下一关的前往按钮去往下一关的小关卡。\n"
         + "2.绿色表示当前小关卡已经通过，如果当前关卡拥有2个小关卡，而玩家只完成一个小关卡，玩家可以继续点击前往，完成最后一个小关卡的任务。";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DungeonsQuery, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DungeonsQuery, [BackGroundNoClick, ITEM_NAME]);
 
     public LoopListContent LeftContent = null!, RightContent = null!;
 
@@ -107,7 +107,7 @@ public sealed class DungeonItem : ListItem<CampaignInfo>
 public sealed class GoToDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/DungeonsQuery/GoToDialog";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GoToDialog, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GoToDialog, [BackGround, ITEM_NAME]);
 
     CampaignInfo cInfo = null!;
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class NewServerActivityDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NewServerActivity,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/NewServerActivityDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Activity/NewServerActivityDialog"]) { IsOnCloseClear = true };
 
     public Label txtTitle = null!, txtTime = null!;
     public LoopListContent ListContent = null!;
@@ -47,11 +47,7 @@ public sealed class NewServerActivityDialog : DialogUI
         else ShowDay(carnival.LastDayActivity);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void ShowDay(CarnivalDayActivity day, int entry = 0)
     {

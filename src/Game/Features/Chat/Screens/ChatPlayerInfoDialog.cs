@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Another player's card: who they are, and the ways to befriend them, talk to them and block them.</summary>
 public sealed class ChatPlayerInfoDialog : PlayerCardDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ChatPlayerInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/ChatPlayerInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChatPlayerInfo, [BackGround, "UI/Dialog/Chat/ChatPlayerInfoDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public CommonPetIcon petIcon = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Which channels the chat bar shows.</summary>
 public sealed class ChatSettingDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ButtonChatSetting, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/ChatSettingDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ButtonChatSetting, [BackGround, "UI/Dialog/Chat/ChatSettingDialog"]);
 
     public Toggle systemToggle = null!, worldToggle = null!, guildToggle = null!, privateToggle = null!, crossServerToggle = null!;
 

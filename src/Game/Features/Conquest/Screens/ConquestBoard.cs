@@ -46,11 +46,10 @@ public sealed partial class ConquestBoard : DialogUI
         });
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         ShowResets();
-        if (info is not null && !IsBusy) GoOn();
+        if (!IsBusy) GoOn();
     }
 
     public void ShowCurrent() => SetData(Conquest.GetConquest() ?? Conquest.Furthest!);

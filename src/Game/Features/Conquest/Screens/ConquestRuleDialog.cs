@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The rules of the conquest.</summary>
 public sealed class ConquestRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ConquestRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Conquest/ConquestRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ConquestRule, [BackGround, "UI/Dialog/Conquest/ConquestRuleDialog"]);
 
     protected override string FuncName => "Conquest";
 

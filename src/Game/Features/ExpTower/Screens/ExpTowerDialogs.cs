@@ -12,7 +12,7 @@ public abstract class ExpTowerQuestion : DialogUI
     }
 
     protected static BaseUIInfo InfoOf(UIType type, string layout) =>
-        new(type, ["UI/Dialog/Common/DialogBackGround", $"UI/Dialog/ExpTower/{layout}"]);
+        new(type, [BackGround, $"UI/Dialog/ExpTower/{layout}"]);
 }
 
 public sealed class ExpTowerEnterDialog : ExpTowerQuestion
@@ -40,8 +40,7 @@ public sealed class ExpTowerBuyTicketDialog : ExpTowerQuestion
 
 public sealed class ExpTowerRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExpTowerRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExpTowerRule, [BackGround, "UI/Dialog/ExpTower/ExpTowerRuleDialog"]);
 
     protected override string FuncName => "ExpTower";
 
@@ -52,8 +51,7 @@ public sealed class ExpTowerRuleDialog : RuleDialog
 public sealed class ExpTowerStoreDialog : DialogUI
 {
     static readonly ItemType[] goods = [ItemType.ExpTowerTicket, ItemType.DoubleExpCard, ItemType.ExpTowerSweepTicket];
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExpTowerStore, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ExpTower/ExpTowerStoreDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExpTowerStore, [BackGround, "UI/Dialog/ExpTower/ExpTowerStoreDialog"]);
 
     public ExpTowerStoreItem[] Items = [];
     public CostRow total = null!;

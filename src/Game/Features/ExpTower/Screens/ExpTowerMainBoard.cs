@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ExpTowerMainBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExpTowerMain, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/ExpTower/ExpTowerMainBoard"])
+        new(UIType.Dialog_ExpTowerMain, [MenuBackground, "UI/Dialog/ExpTower/ExpTowerMainBoard"])
         {
             SortIndex = 0
         };
@@ -37,12 +37,7 @@ public sealed class ExpTowerMainBoard : DialogUI
         if (curInfo is null) Build();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        if (curInfo is null) Build(); // made anew, as after a battle; its data come later
-        else RefreshData();
-    }
+    public override void Renew() => RefreshData();
 
     public void SetRightContent(ExpTowerLevelInfo info)
     {

@@ -5,7 +5,7 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 {
     const int MostInARow = 7;
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExpTowerGetReward, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Misc/ExpTowerGetRewardDialog"]);
+        new(UIType.Dialog_ExpTowerGetReward, [BackGroundNoClick, "UI/Dialog/Misc/ExpTowerGetRewardDialog"]);
 
     ExpTowerInfo run = null!;
 
@@ -35,7 +35,7 @@ public abstract class TowerFloorNews : DialogUI
     public Label txtTip = null!, txtLevel = null!;
 
     protected static BaseUIInfo InfoOf(UIType type, string layout) =>
-        new(type, ["UI/Dialog/Common/DialogBackGroundNoClick", $"UI/Dialog/ExpTower/{layout}"]);
+        new(type, [BackGroundNoClick, $"UI/Dialog/ExpTower/{layout}"]);
 
     protected void SetData(int level) => (txtTip.Text, txtLevel.Text) = ($"已解锁第{level}层锁妖塔", $"{level}");
 }

@@ -15,8 +15,7 @@ public sealed class FriendListName : MainEntry
 /// <summary>Friends, the search for more, their requests and the black list, beside a table under a peach tree.</summary>
 public sealed class FriendBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Friend, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Friend/FriendBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Friend, [MenuBackground, "UI/Dialog/Friend/FriendBoard"]) { SortIndex = 0 };
 
     public Label txtTitle = null!;
     public TabBar toggles = null!;
@@ -44,11 +43,7 @@ public sealed class FriendBoard : DialogUI
         ShowChat(0);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        windows[toggles.Current].RefreshData();
-    }
+    public override void Renew() => windows[toggles.Current].RefreshData();
 
     public void ShowChat(int index)
     {

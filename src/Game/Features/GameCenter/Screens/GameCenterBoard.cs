@@ -8,8 +8,7 @@ public sealed class GameCenterBoard : DialogUI
 {
     const float FingerStays = 0.5f;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GameCenter, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GameCenterBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GameCenter, [MenuBackground, "UI/Dialog/GameCenterBoard"]) { SortIndex = 0 };
 
     /// <summary>In the order of <see cref="GameCenterRankingType"/>.</summary>
     public List<Button> stalls = [];
@@ -69,8 +68,7 @@ public sealed class GameCenterBoard : DialogUI
 
 public sealed class GameCenterRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GameCenterRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GameCenterRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GameCenterRule, [BackGround, "UI/Dialog/GameCenterRuleDialog"]);
 
     protected override string FuncName => "GameCenter";
 

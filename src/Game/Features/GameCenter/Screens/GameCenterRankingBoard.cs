@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The rankings of the three merge games, under a tab each.</summary>
 public sealed class GameCenterRankingBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GameCenterRank, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GameCenter/GameCenterRankingBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GameCenterRank, [BackGround, "UI/Dialog/GameCenter/GameCenterRankingBoard"]);
 
     public TabBar tabs = null!;
     public GameCenterRanking ranking = null!;

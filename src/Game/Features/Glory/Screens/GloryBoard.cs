@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class GloryBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Glory/GloryBoard";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Glory, ["UI/Dialog/Common/MenuBackgroundNoClick", ITEM_NAME]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Glory, [MenuBackground, ITEM_NAME]) { SortIndex = 0 };
 
     public Label labTitle = null!;
     public IntegralBoard integralBoard = null!;

@@ -3,7 +3,7 @@ namespace GameUI;
 public sealed class GloryLogDialog : BattleLogDialog
 {
     public const string ITEM_NAME = "UI/Dialog/Glory/GloryLogDialog";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GloryLog, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GloryLog, [BackGround, ITEM_NAME]);
 
     public static void Show() => UI.Dialog.ShowUI<GloryLogDialog>(ThisInfo);
 
@@ -13,7 +13,7 @@ public sealed class GloryLogDialog : BattleLogDialog
 public sealed class GloryRuleDialog : RankingRuleDialog
 {
     public const string ITEM_NAME = "UI/Dialog/Glory/GloryRuleDialog";
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GloryRule, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GloryRule, [BackGround, ITEM_NAME]);
 
     protected override string FuncName => "Glory";
     protected override RewardBands Bands => Client.Glory.RewardList;

@@ -15,8 +15,7 @@ public sealed class GodOrderDialog : DialogUI
 {
     const int ClockEvery = 30;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GodOrder, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GodOrder/GodOrderDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GodOrder, [MenuBackground, "UI/Dialog/GodOrder/GodOrderDialog"]);
 
     public Label txtLevel = null!, txtProgress = null!, txtTime = null!, txtTitle = null!, txtSeasonEnd = null!;
     public ProgressBar levelProgress = null!;
@@ -172,8 +171,7 @@ public sealed class GodOrderDialog : DialogUI
 
 public sealed class GodOrderRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GodOrderRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GodOrder/GodOrderRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GodOrderRule, [BackGround, "UI/Dialog/GodOrder/GodOrderRuleDialog"]);
 
     protected override string FuncName => "GodOrder";
 

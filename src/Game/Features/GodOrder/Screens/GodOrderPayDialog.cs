@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Sells the paid track in one of two packages.</summary>
 public sealed class GodOrderPayDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GodOrderPay, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GodOrder/GodOrderPayDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GodOrderPay, [BackGround, "UI/Dialog/GodOrder/GodOrderPayDialog"]);
 
     public GodOrderPayContent CommomContent = null!, AdvanceContent = null!;
     public CommonItemIcon RewardIcon = null!;

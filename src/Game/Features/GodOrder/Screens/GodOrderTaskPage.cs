@@ -32,7 +32,7 @@ public sealed class GodOrderTaskListItem : TaskSlip
 public sealed class GodOrderRefreshTaskDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GodOrderRefreshTask, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GodOrder/GodOrderRefreshTaskDialog"]);
+        new(UIType.Dialog_GodOrderRefreshTask, [BackGround, "UI/Dialog/GodOrder/GodOrderRefreshTaskDialog"]);
 
     public Label txtRefreshTaskCost = null!, txtTask = null!;
 

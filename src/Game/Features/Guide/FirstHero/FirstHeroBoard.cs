@@ -93,8 +93,7 @@ public sealed class FakeChooseHeroBoard : FirstHeroBoard
 /// <summary>Lets the player take the face of one of the camps.</summary>
 public sealed class ChooseCampDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ChooseCamp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ChooseCampDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChooseCamp, [BackGround, "UI/Dialog/ChooseCampDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<ChooseCampDialog>(ThisInfo);
 

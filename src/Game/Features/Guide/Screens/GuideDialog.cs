@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>Lists the ways to grow stronger and leads to them.</summary>
 public sealed class GuideDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Guide, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuideDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Guide, [BackGround, "UI/Dialog/GuideDialog"]);
 
     public Label txtTitle = null!, labPower = null!, labTip = null!;
     public LoopListContent scrollContent = null!;
@@ -23,11 +23,7 @@ public sealed class GuideDialog : DialogUI
         scrollContent.Refill(Client.Guide.GuideList, UI.Dialog.Remember<Memory>().Place);
     }
 
-    public override void ResumeUI()
-    {
-        scrollContent.RefreshItemData();
-        base.ResumeUI();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 
     sealed class Memory
     {

@@ -6,8 +6,7 @@ public sealed class QuestionHelperDialog : DialogUI
     const float mEachTime = 0.2f;
     const int mMaxCount = 10;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Helper, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/QuestionHelper/QuestionHelperDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Helper, [BackGroundNoClick, "UI/Dialog/QuestionHelper/QuestionHelperDialog"]);
 
     public LoopListContent DirTable = null!;
     public ScrollView page = null!;

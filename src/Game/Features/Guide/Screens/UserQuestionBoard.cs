@@ -6,7 +6,7 @@ namespace GameUI;
 public sealed class UserQuestionBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_UserQuestion, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guide/UserQuestionBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_UserQuestion, [MenuBackground, "UI/Dialog/Guide/UserQuestionBoard"]) { SortIndex = 0 };
 
     /// <summary>The column that takes the questions.</summary>
     public Node m_ListContent = null!;

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The cloth dealer takes a gift code.</summary>
 public sealed class CDKeyInputDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_CDKeyInput, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/CDKeyInputDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CDKeyInput, [BackGround, "UI/Dialog/Player/CDKeyInputDialog"]);
 
     public TextField labText = null!;
     public CharacterRotate figure = null!;

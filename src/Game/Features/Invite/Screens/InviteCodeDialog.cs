@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The two halves of a tally: the player's own code, and the one that somebody gave them.</summary>
 public sealed class InviteCodeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_InviteCode, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/InviteCodeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_InviteCode, [BackGround, "UI/Dialog/Player/InviteCodeDialog"]);
 
     public Label myCode = null!, txtMyReward = null!, txtReward = null!;
     public TextField inputCode = null!;

@@ -6,7 +6,7 @@ namespace GameUI;
 /// <summary>The post house: its courier, the player's mails, and the one that is being read.</summary>
 public sealed class MailDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Mail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mail/MailDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Mail, [BackGround, "UI/Dialog/Mail/MailDialog"]);
 
     public LoopListContent mailList = null!, rewardsList = null!;
     public Label mailTitle = null!, mailTime = null!, mailSender = null!, mailContent = null!, AttachmentTip = null!;

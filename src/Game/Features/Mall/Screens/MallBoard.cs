@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>The mall: a lantern under its eaves for each section that is open.</summary>
 public sealed class MallBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallBoard, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mall/MallBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallBoard, [BackGround, "UI/Dialog/Mall/MallBoard"]);
 
     public MallLantern Latern1 = null!, Latern2 = null!, Latern3 = null!;
     public MallLuckyCatPage CatPage = null!;
@@ -44,9 +44,8 @@ public sealed class MallBoard : DialogUI
     }
 
     // What lay over it may have sold something.
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (Kept.Section == MallType.Package) specialPage.RefreshListData();
         else if (Kept.Section == MallType.One) OnePage.SetData();
         else CatPage.UpdateInfo();

@@ -58,8 +58,7 @@ public sealed class MallOne : Component
 /// <summary>How many shares to buy.</summary>
 public sealed class MallOneRechargeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MallOneRecharge, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mall/MallOneRechargeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallOneRecharge, [BackGround, "UI/Dialog/Mall/MallOneRechargeDialog"]);
 
     public AmountChooser chooser = null!;
     public Label LeftNumber = null!, txtPrice = null!;
@@ -109,8 +108,7 @@ public sealed class MallOneRechargeDialog : DialogUI
 
 public sealed class MallOneRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MallOneRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mall/MallOneRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallOneRule, [BackGround, "UI/Dialog/Mall/MallOneRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<MallOneRuleDialog>(ThisInfo);
 }

@@ -5,8 +5,7 @@ public sealed class MallPackageInfoDialog : DialogUI
 {
     const int MostInARow = 4;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MallPackageInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mall/MallPackageInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MallPackageInfo, [BackGround, "UI/Dialog/Mall/MallPackageInfoDialog"]);
 
     public Label txtName = null!, txtDesc = null!;
     public Picture imgIcon = null!;

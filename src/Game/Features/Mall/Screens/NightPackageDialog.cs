@@ -6,8 +6,7 @@ public sealed class NightPackageDialog : DialogUI
     public const string Title = "晚间礼包";
     const int MostInARow = 4;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_NightPackage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/NightPackage/NightPackageDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NightPackage, [BackGround, "UI/Dialog/NightPackage/NightPackageDialog"]);
 
     public Label txtTitle = null!, txtDesc = null!, txtTime = null!, txtPrice = null!;
     public Picture imgCurrency = null!, imgButton = null!;

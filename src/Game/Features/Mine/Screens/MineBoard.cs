@@ -39,11 +39,7 @@ public sealed class MineBoard : DialogUI
         pages.ShowInfo();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        pages.Reload();
-    }
+    public override void Renew() => pages.Reload();
 
     public void BtnShowMyMine()
     {

@@ -4,8 +4,7 @@ namespace GameUI;
 public sealed class MineProtectSignDialog : DialogUI
 {
     const string LimitReached = "使用次数达到上限";
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MineProtectSign, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mine/MineProtectSignDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineProtectSign, [BackGround, "UI/Dialog/Mine/MineProtectSignDialog"]);
 
     public CommonItemIcon itemIcon = null!;
     public Label labNowAmount = null!, labMaxAmount = null!, labTip = null!;
@@ -36,11 +35,7 @@ public sealed class MineProtectSignDialog : DialogUI
         use.SetGrey(maxCount < 1);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void RefreshUseInfo() => labTip.Text =
         chooser.Amount > 0 ? $"共增加 {UIData.StrColorDarkGreen}{Minutes}{UIData.StrColorEnd} 分钟保护时间" : IsAtLimit ? LimitReached : "";
@@ -67,7 +62,7 @@ public sealed class MineProtectSignDialog : DialogUI
 
 public sealed class MineLogDialog : DayLogDialog
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineLog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mine/MineLogDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineLog, [BackGround, "UI/Dialog/Mine/MineLogDialog"]);
 
     protected override SystemFunc Feature => Client.Mine.GetFunc()!;
 
@@ -77,8 +72,7 @@ public sealed class MineLogDialog : DayLogDialog
 
 public sealed class MineRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MineRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mine/MineRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineRule, [BackGround, "UI/Dialog/Mine/MineRuleDialog"]);
 
     protected override string FuncName => "Mine";
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>One mine with those who defend it, and what the player can do about it.</summary>
 public sealed partial class MineInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MineInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mine/MineInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MineInfo, [BackGround, "UI/Dialog/Mine/MineInfoDialog"]);
 
     public MineKind mineData = null!;
     public Node goPlayerInfo = null!, goRobbery = null!;

@@ -5,8 +5,7 @@ public sealed class MoneyTreeBoard : DialogUI
 {
     const float FreePause = 0.5f, PaidPause = 0.6f;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MoneyTreeBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/MoneyTree/MoneyTreeBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MoneyTreeBoard, [BackGroundNoClick, "UI/Dialog/MoneyTree/MoneyTreeBoard"]);
 
     static readonly EventEnum[] changes =
         [EventEnum.MoneyTree_GetMoney, EventEnum.MoneyTree_Shake, EventEnum.MoneyTree_Pray, EventEnum.MoneyTree_Reset];
@@ -40,11 +39,7 @@ public sealed class MoneyTreeBoard : DialogUI
         Tree.QueryMoneyTreeInfo(_ => { if (!IsDestroyed) Refresh(run: false); });
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        Refresh(run: false);
-    }
+    public override void Renew() => Refresh(run: false);
 
     public void Pray()
     {

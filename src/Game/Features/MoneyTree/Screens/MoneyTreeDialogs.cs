@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>How many shakes at once.</summary>
 public sealed class MoneyTreeContinueDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MoneyTreeContinue, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/MoneyTree/MoneyTreeContinueDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MoneyTreeContinue, [BackGround, "UI/Dialog/MoneyTree/MoneyTreeContinueDialog"]);
 
     public AmountChooser chooser = null!;
     public Label labGem = null!;
@@ -38,8 +37,7 @@ public sealed class MoneyTreeContinueDialog : DialogUI
 
 public sealed class MoneyTreeRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MoneyTreeRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/MoneyTree/MoneyTreeRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MoneyTreeRule, [BackGround, "UI/Dialog/MoneyTree/MoneyTreeRuleDialog"]);
 
     protected override string FuncName => "MoneyTree";
 

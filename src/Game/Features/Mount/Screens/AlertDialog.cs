@@ -5,8 +5,7 @@ public sealed class AlertDialog : DialogUI
 {
     public enum DialogType { Decompose, Normal }
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Alert, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/AlertDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Alert, [BackGroundNoClick, "UI/Dialog/Mounts/AlertDialog"]);
 
     public Label Txtnotice = null!, txtWorth = null!;
     public Picture imgOk = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>A new name for the selected mount.</summary>
 public sealed class ChangeMountNameDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ChangeMountName, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/ChangeMountNameDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ChangeMountName, [BackGroundNoClick, "UI/Dialog/Mounts/ChangeMountNameDialog"]);
 
     bool isAsking;
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class MountsDecomposeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MountsDecomposeDialog, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/MountsDecomposeDialog"]);
+        new(UIType.Dialog_MountsDecomposeDialog, [BackGroundNoClick, "UI/Dialog/Mounts/MountsDecomposeDialog"]);
 
     public Label TxtNoticeText = null!;
     public CommonItemIcon ImgGotItem = null!;

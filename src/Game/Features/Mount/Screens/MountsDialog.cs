@@ -6,8 +6,7 @@ public sealed class MountsDialog : DialogUI
     const int StarsForMap = 3;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Mounts, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Mounts/MountsDialog"])
-        { SortIndex = 0, IsChangeStack = true };
+        new(UIType.Dialog_Mounts, [MenuBackground, "UI/Dialog/Mounts/MountsDialog"]) { SortIndex = 0, IsChangeStack = true };
 
     public LoopListContent ItemScrollViewContent = null!;
     public CharacterRotate showcase = null!;
@@ -44,11 +43,7 @@ public sealed class MountsDialog : DialogUI
         RefreshInfo();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void SelectItem(MountInfo mount)
     {

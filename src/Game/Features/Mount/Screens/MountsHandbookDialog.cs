@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>All kinds of mounts; those that the player lacks are dim.</summary>
 public sealed class MountsHandbookDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MountsHandbook, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/MountsHandbookDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MountsHandbook, [BackGroundNoClick, "UI/Dialog/Mounts/MountsHandbookDialog"]);
 
     public LoopListContent Content = null!;
     public Label txtCount = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>What the selected mount's next star brings and takes.</summary>
 public sealed class StarUpgradeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_StarUpgrade, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mounts/StarUpgradeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_StarUpgrade, [BackGroundNoClick, "UI/Dialog/Mounts/StarUpgradeDialog"]);
 
     MountInfo mount = null!;
     ItemAmount price = null!;

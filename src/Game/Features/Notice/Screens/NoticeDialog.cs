@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The posters of what is on; each leads to its activity.</summary>
 public sealed class NoticeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Notice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Activity/NoticeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Notice, [BackGround, "UI/Dialog/Activity/NoticeDialog"]);
 
     public Slideshow slides = null!;
     public Label txtTitle = null!, txtDetail = null!, txtState = null!;
@@ -38,11 +37,7 @@ public sealed class NoticeDialog : DialogUI
         slides.StopShowPics();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void Turn(int steps) => slides.Turn(steps);
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Which reminders the player wants.</summary>
 public sealed class NotificationDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Option, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Notification/NotificationDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Option, [BackGround, "UI/Dialog/Notification/NotificationDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<NotificationDialog>(ThisInfo);
 }

@@ -5,8 +5,7 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
 {
     enum Page { Gems, Jade, Vip }
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Diamond, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Diamond/DiamondDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Diamond, [BackGroundNoClick, "UI/Dialog/Diamond/DiamondDialog"]);
 
     public TabBar tabs = null!;
     public Label labTitle = null!;

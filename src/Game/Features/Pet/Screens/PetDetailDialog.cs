@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class PetDetailDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
+        new(UIType.Dialog_PetDetail, [BackGround, "UI/Dialog/Pet/PetDetailDialog"]) { IsOnCloseClear = true };
 
     public CommonHeroIcon HeroIcon { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;

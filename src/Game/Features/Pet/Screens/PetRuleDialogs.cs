@@ -4,48 +4,42 @@ namespace GameUI;
 
 public sealed class PetInfoRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetInfoRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetInfoRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetInfoRule, [BackGround, "UI/Dialog/Pet/PetInfoRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetInfoRuleDialog>(ThisInfo);
 }
 
 public sealed class PetWashingRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetWashingRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetWashingRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetWashingRule, [BackGround, "UI/Dialog/Pet/PetWashingRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetWashingRuleDialog>(ThisInfo);
 }
 
 public sealed class PetMapRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetMapRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetMapRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetMapRule, [BackGround, "UI/Dialog/Pet/PetMapRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetMapRuleDialog>(ThisInfo);
 }
 
 public sealed class PetHatchRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetHatchRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetHatchRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetHatchRule, [BackGround, "UI/Dialog/Pet/PetHatchRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetHatchRuleDialog>(ThisInfo);
 }
 
 public sealed class PetCultureRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetCultureRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetCultureRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetCultureRule, [BackGround, "UI/Dialog/Pet/PetCultureRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetCultureRuleDialog>(ThisInfo);
 }
 
 public sealed class PetEquipRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetEquipRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetEquipRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetEquipRule, [BackGround, "UI/Dialog/Pet/PetEquipRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetEquipRuleDialog>(ThisInfo);
 }
@@ -53,7 +47,7 @@ public sealed class PetEquipRuleDialog : DialogUI
 public sealed class PetAmuletComposingRuleDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletComposingRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletComposingRuleDialog"]);
+        new(UIType.Dialog_PetAmuletComposingRule, [BackGround, "UI/Dialog/Pet/PetAmuletComposingRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PetAmuletComposingRuleDialog>(ThisInfo);
 }

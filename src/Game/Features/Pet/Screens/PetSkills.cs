@@ -65,8 +65,7 @@ public sealed class PetSkillItem : Component
 /// <summary>Tells what a pet's skill does.</summary>
 public sealed class PetSkillInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetSkillInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetSkillInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetSkillInfo, [BackGround, "UI/Dialog/Pet/PetSkillInfoDialog"]);
 
     public PetSkillItem line = null!;
 

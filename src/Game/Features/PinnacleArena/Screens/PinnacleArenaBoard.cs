@@ -7,7 +7,7 @@ public sealed class PinnacleArenaBoard : DialogUI
 {
     const string SeasonIsOver = "赛季已结束，请等待新赛季开启";
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_PinnacleArena, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/PinnacleArena/PinnacleArenaBoard"])
+        new(UIType.Menu_PinnacleArena, [MenuBackground, "UI/Dialog/PinnacleArena/PinnacleArenaBoard"])
         {
             SortIndex = 0,
         };

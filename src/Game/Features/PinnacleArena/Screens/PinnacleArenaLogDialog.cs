@@ -3,7 +3,7 @@ namespace GameUI;
 public sealed class PinnacleArenaLogDialog : BattleLogDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PinnnacleArenaBattleLog,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/PinnacleArena/PinnacleArenaLogDialog"]);
+        [BackGround, "UI/Dialog/PinnacleArena/PinnacleArenaLogDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<PinnacleArenaLogDialog>(ThisInfo);
 
@@ -26,7 +26,7 @@ public sealed class PinnacleArenaLogItem : BattleLogItem
 public sealed class PinnacleArenaBattleDetailDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PinnacleArenaBattleDetail,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/PinnacleArena/PinnacleArenaBattleDetailDialog"]);
+        [BackGroundNoClick, "UI/Dialog/PinnacleArena/PinnacleArenaBattleDetailDialog"]);
 
     public LoopListContent loopListContent = null!;
     public CommonPlayerIcon myIcon = null!, enemyIcon = null!;

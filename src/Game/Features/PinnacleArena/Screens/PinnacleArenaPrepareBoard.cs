@@ -7,7 +7,7 @@ namespace GameUI;
 public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_PinnacleArenaPrepare,
-        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/PinnacleArena/PinnacleArenaPrepareBoard"]) { SortIndex = 0 };
+        [MenuBackground, "UI/Dialog/PinnacleArena/PinnacleArenaPrepareBoard"]) { SortIndex = 0 };
 
     bool isSaving;
 

@@ -7,8 +7,7 @@ public sealed class PinnacleArenaResultBoard : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/PinnacleArena/PinnacleArenaResultBoard";
     const float ShowSeconds = 1.6f;
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_PinnacleArenaResult, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_PinnacleArenaResult, [BackGroundNoClick, ITEM_NAME]) { SortIndex = 0 };
 
     public LoopListContent scrollContent = null!;
 
@@ -69,7 +68,7 @@ public sealed class PinnacleArenaResultListItem : PinnacleBoutItem
 public sealed class PinnacleArenaBestRankingDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PinnacleArenaBestRanking,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/PinnacleArena/PinnacleArenaBestRankingDialog"]);
+        [BackGroundNoClick, "UI/Dialog/PinnacleArena/PinnacleArenaBestRankingDialog"]);
 
     public Label labHistoryRanking = null!, labNowRanking = null!, labAddRanking = null!, labReward = null!;
     public CommonItemIcon[] itemIcons = [];

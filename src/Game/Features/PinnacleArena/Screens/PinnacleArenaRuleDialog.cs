@@ -3,7 +3,7 @@ namespace GameUI;
 public sealed class PinnacleArenaRuleDialog : RankingRuleDialog
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PinnacleArenaRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/PinnacleArena/PinnacleArenaRuleDialog"]);
+        new(UIType.Dialog_PinnacleArenaRule, [BackGround, "UI/Dialog/PinnacleArena/PinnacleArenaRuleDialog"]);
 
     /// <summary>Takes a line for each band of the season's rewards.</summary>
     public Node seasonReward = null!;

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class PinnacleArenaTeamInfoDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PinnacleArenaTeamInfo,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/PinnacleArena/PinnacleArenaTeamInfoDialog"]);
+        [BackGround, "UI/Dialog/PinnacleArena/PinnacleArenaTeamInfoDialog"]);
 
     public Label txtBattlePower = null!, txtGuildName = null!, txtZone = null!, labRanking = null!;
     public CommonPlayerIcon playerIcon = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Any ranking that a feature has fetched by itself.</summary>
 public sealed class CommonRankingBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_CommonRanking, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/CommonRankingBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CommonRanking, [BackGround, "UI/Dialog/Misc/CommonRankingBoard"]);
 
     public LoopListContent scrollContent = null!;
     public Label txtTitle = null!, txtMine = null!;
@@ -28,9 +27,5 @@ public sealed class CommonRankingBoard : DialogUI
         txtMine.Text = own is null ? "我的排名：未上榜" : $"我的排名：{own.RankingIndex}　{own.RankingText}";
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        scrollContent.RefreshItemData();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 }

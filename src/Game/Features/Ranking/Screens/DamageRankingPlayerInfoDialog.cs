@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DamageRankingPlayerInfo,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Chat/DamageRankingPlayerInfoDialog"]);
+        [BackGround, "UI/Dialog/Chat/DamageRankingPlayerInfoDialog"]);
 
     TeamCampaignLeaderInfo? info;
 

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>All rankings under tabs, one at a time, with its first three on a podium.</summary>
 public sealed class RankingBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RankingBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Misc/RankingBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RankingBoard, [BackGroundNoClick, "UI/Dialog/Misc/RankingBoard"]);
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labRanking = null!, labRankingText = null!;
@@ -36,11 +35,7 @@ public sealed class RankingBoard : DialogUI
 
     public override void SetData() => SetRankingData(ShowUIRankingType);
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        scrollContent.RefreshItemData();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 
     /// <summary>Fetches a ranking and shows it; until it has come, and after a failure, the rows stay as they are.</summary>
     public void SetRankingData(UIRankingType type)

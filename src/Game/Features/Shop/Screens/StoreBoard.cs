@@ -5,8 +5,7 @@ public sealed class StoreBoard : DialogUI
 {
     const int MostWideSlots = 6;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Store, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Store/StoreBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Store, [MenuBackground, "UI/Dialog/Store/StoreBoard"]) { SortIndex = 0 };
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labNextTime = null!, txtCurrency = null!, labCoin = null!, labKeeper = null!, labWords = null!;
@@ -36,10 +35,8 @@ public sealed class StoreBoard : DialogUI
         SetStoreData(Client.Shop.GetShop(Kept.ShowShopType));
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
-        if (info is null) return; // made anew, its data are still to come
         scrollContent.RefreshItemData();
         ShowState();
     }

@@ -40,8 +40,7 @@ public abstract class StorePurchaseDialog : DialogUI
 
 public sealed class StoreBuyDialog : StorePurchaseDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_StoreBuy, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Store/StoreBuyDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_StoreBuy, [BackGround, "UI/Dialog/Store/StoreBuyDialog"]);
 
     public CommonItemIcon itemIcon = null!;
     public Label labDescription = null!, labStory = null!;
@@ -64,8 +63,7 @@ public sealed class StoreBuyDialog : StorePurchaseDialog
 
 public sealed class StoreBuyEquipDialog : StorePurchaseDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BuyEquipInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Store/StoreBuyEquipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BuyEquipInfo, [BackGround, "UI/Dialog/Store/StoreBuyEquipDialog"]);
 
     public EquipSheet sheet = null!;
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>What a day gives.</summary>
 public sealed class SignInItemDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SignInItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/SignIn/SignInItemDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignInItem, [BackGround, "UI/Dialog/SignIn/SignInItemDialog"]);
 
     public CommonItemIcon itemIcon = null!;
     public Label labName = null!, labAmount = null!, labPrice = null!, labDestription = null!, labTip = null!;
@@ -28,8 +27,7 @@ public sealed class SignInItemDialog : DialogUI
 /// <summary>What a sign has brought, and what a VIP level would add.</summary>
 public sealed class SignInGetDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SignInGet, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/SignIn/SignInGetDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignInGet, [BackGround, "UI/Dialog/SignIn/SignInGetDialog"]);
 
     public CommonItemIcon itemIcon = null!, vipItemIcon = null!;
     public Label labName = null!, labVIPItemName = null!, labVIPTip = null!, labVIPReard = null!;
@@ -53,8 +51,7 @@ public sealed class SignInGetDialog : DialogUI
 
 public sealed class SignInRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SignInRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/SignIn/SignInRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignInRule, [BackGround, "UI/Dialog/SignIn/SignInRuleDialog"]);
 
     protected override string FuncName => "SignIn";
 

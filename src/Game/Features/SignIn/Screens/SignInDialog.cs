@@ -26,8 +26,7 @@ public sealed class SignInPopup : MainPopup
 /// <summary>The month's calendar with its boxes, beside the hero whose stones it gives.</summary>
 public sealed class SignInDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SignIn, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/SignIn/SignInDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SignIn, [BackGroundNoClick, "UI/Dialog/SignIn/SignInDialog"]);
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labSignInCount = null!, labLeftRemedyCount = null!, labVipLevel = null!, labToday = null!;
@@ -58,9 +57,8 @@ public sealed class SignInDialog : DialogUI
 
     public override void SetData() => SetSignInList();
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         SetSignInList();
         if (playSigninItem < 0) return;
         (scrollContent.GetItem(playSigninItem - 1) as SignInItem)?.ChangeSelectIcon();

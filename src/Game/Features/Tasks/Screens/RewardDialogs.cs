@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Goods that the player has just got, however many.</summary>
 public sealed class TaskGetRewardDialog : RewardListDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TaskGetReward, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TaskGetRewardDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TaskGetReward, [BackGround, "UI/Dialog/Misc/TaskGetRewardDialog"]);
 
     public static void Show(List<ItemAmount> itemAmounts)
     {
@@ -17,8 +16,7 @@ public sealed class TaskGetRewardDialog : RewardListDialog
 /// <summary>Rewards that a box holds, under a title.</summary>
 public sealed class TaskRewardListDialog : RewardListDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TaskRewardList, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/TaskRewardListDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TaskRewardList, [BackGround, "UI/Dialog/Common/TaskRewardListDialog"]);
 
     public static void Show(string title, List<RewardItemInfo> rewards) =>
         UI.Dialog.ShowUI<TaskRewardListDialog>(ThisInfo, dialog => dialog.ShowList(title, GetItemPreviewDialog.strContentTips[0], rewards));

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>The tasks that are done once: the milestones of the road.</summary>
 public sealed class TaskDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Task, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/TaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Task, [BackGround, "UI/Dialog/Misc/TaskDialog"]);
 
     public Label txtTitle = null!;
     public LoopListContent scrollContent = null!;
@@ -23,12 +23,11 @@ public sealed class TaskDialog : DialogUI
         UpdateTaskInfo(popsUp: true);
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
         float place = scrollContent.BarValue;
         UpdateTaskInfo(popsUp: false);
         scrollContent.BarValue = place;
-        base.ResumeUI();
     }
 
     void UpdateTaskInfo(bool popsUp)

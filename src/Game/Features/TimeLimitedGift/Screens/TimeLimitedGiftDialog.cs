@@ -6,7 +6,7 @@ public sealed class TimeLimitedGiftDialog : DialogUI
     const string Expired = "已过期";
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TimeLimitedGiftDialog,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/TimeLimitedGift/TimeLimitedGiftDialog"]);
+        [BackGroundNoClick, "UI/Dialog/TimeLimitedGift/TimeLimitedGiftDialog"]);
 
     public CommonItemIcon[] Items = [];
     public Label TxtLevel = null!, TxtPercent = null!, TxtValue = null!, TxtBuy = null!, timeLabel = null!;

@@ -7,7 +7,7 @@ public sealed class MapGetRewardDialog : DialogUI
     const int Rounds = 11, StopsInRound = 8;
     const float StartDelay = 0.5f, FastSeconds = 2, SlowSeconds = 3, RestSeconds = 2, FastShare = 0.8f, MostAside = 0.2f;
 
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MapGetReward, ["UI/Dialog/Common/DialogBackGroundNoClick", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MapGetReward, [BackGroundNoClick, ITEM_NAME]);
 
     Action? onDone;
     int itemIndex = 1, middle = -1;

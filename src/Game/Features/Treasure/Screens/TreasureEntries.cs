@@ -31,8 +31,7 @@ public sealed class TreasureBoxMapItem : Component
 /// <summary>Tells how chests and maps are found, and what the chests may hold.</summary>
 public sealed class TreasureRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TreasureRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Treasure/TreasureRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TreasureRule, [BackGround, "UI/Dialog/Treasure/TreasureRuleDialog"]);
 
     public Label txtHours = null!, txtFound = null!;
     public LoopListContent rewards = null!;

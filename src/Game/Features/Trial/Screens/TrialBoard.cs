@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The ways to the three kinds of trials, the tower and the world boss, side by side.</summary>
 public sealed class TrialBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Trial, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Trial/TrialBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Trial, [BackGroundNoClick, "UI/Dialog/Trial/TrialBoard"]);
 
     public TrialDoor supply = null!, equipment = null!, weapon = null!, tower = null!, worldBoss = null!;
 
@@ -19,11 +18,7 @@ public sealed class TrialBoard : DialogUI
         worldBoss.SetData(Client.WorldBoss.GetFunc()!, "人多了才压得住", WorldBossBoard.Show);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     static void ShowTrial(TrialDoor door, TrialType type, Action open)
     {

@@ -18,11 +18,7 @@ public abstract class TrialsBoard : DialogUI
         moveControl.Arrange(isBack ? chosen : Math.Max(0, chapters.FindIndex(static chapter => chapter.IsPlayable)));
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        ShowCards();
-    }
+    public override void Renew() => ShowCards();
 
     /// <summary>The ring tells which card has come to the front.</summary>
     public void ShowTitle(int front)
@@ -32,7 +28,7 @@ public abstract class TrialsBoard : DialogUI
     }
 
     protected static BaseUIInfo InfoOf(UIType menu, string layout) =>
-        new(menu, ["UI/Dialog/Common/MenuBackgroundNoClick", $"UI/Dialog/Trial/{layout}"]) { SortIndex = 0 };
+        new(menu, [MenuBackground, $"UI/Dialog/Trial/{layout}"]) { SortIndex = 0 };
 
     protected static void Show<T>(TrialType kind, BaseUIInfo info) where T : TrialsBoard
     {

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The levels of the chosen chapter, each with its chief.</summary>
 public sealed class TrialsLevelDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TrialsLevel, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Trial/TrialsLevelDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TrialsLevel, [BackGround, "UI/Dialog/Trial/TrialsLevelDialog"]);
 
     public LoopListContent scrollContent = null!;
     public Label txtTitle = null!, labFightTimes = null!, labChance = null!, labAdvice = null!;
@@ -28,9 +27,10 @@ public sealed class TrialsLevelDialog : DialogUI
         scrollContent.KeepInSight(TrialLooks.BestLevelOf(chapter));
     }
 
+    public override void Renew() => SetData();
+
     public override void ResumeUI()
     {
-        SetData();
         base.ResumeUI();
         if (!TrialsMapItem.ShowTrialChapter!.IsPlayable) UI.Dialog.AfterChange(CloseScreen); // nothing is left to do here today
     }
@@ -71,8 +71,7 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
 /// <summary>Tells of a chapter that can't be played today: when it can, and what it has.</summary>
 public sealed class TrialsMapInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TrialsMapInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Trial/TrialsMapInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TrialsMapInfo, [BackGround, "UI/Dialog/Trial/TrialsMapInfoDialog"]);
 
     public LoopListContent scrollContent = null!;
     public Label labTitle = null!, labDescribe = null!, labDays = null!;

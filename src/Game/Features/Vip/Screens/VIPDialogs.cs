@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The present of a VIP level, and the button that takes it.</summary>
 public sealed class VIPPackageDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_VIPPackage, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Diamond/VIPPackageDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VIPPackage, [BackGround, "UI/Dialog/Diamond/VIPPackageDialog"]);
 
     VIPPackage info = null!;
 
@@ -49,7 +48,7 @@ public sealed class VIPPackageDialog : DialogUI
 /// <summary>Greets a new VIP level with what it brings.</summary>
 public sealed class VIPUpDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Player/VIPUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, [BackGround, "UI/Dialog/Player/VIPUpDialog"]);
 
     int vipLevel;
 

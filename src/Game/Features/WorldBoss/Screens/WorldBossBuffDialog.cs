@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Sells the buffs for fights against bosses.</summary>
 public sealed class WorldBossBuffDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WorldBossBuff, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossBuffDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WorldBossBuff, [BackGround, "UI/Dialog/WorldBoss/WorldBossBuffDialog"]);
 
     public LoopListContent scrollContent = null!;
     public Node goNoBuff = null!;
@@ -21,11 +20,7 @@ public sealed class WorldBossBuffDialog : DialogUI
         scrollContent.setData(buffs);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        scrollContent.RefreshItemData();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 }
 
 /// <summary>A buff on offer, with the amount that is to be bought.</summary>

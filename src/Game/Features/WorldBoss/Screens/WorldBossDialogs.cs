@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class WorldBossRewardTipDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WorldBossRewardTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRewardTipDialog"]);
+        new(UIType.Dialog_WorldBossRewardTip, [BackGround, "UI/Dialog/WorldBoss/WorldBossRewardTipDialog"]);
 
     BossInfo? field;
 
@@ -43,8 +43,7 @@ public sealed class WorldBossRewardTipDialog : DialogUI
 
 public sealed class WorldBossRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WorldBossRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WorldBoss/WorldBossRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WorldBossRule, [BackGround, "UI/Dialog/WorldBoss/WorldBossRuleDialog"]);
 
     protected override string FuncName => "WorldBoss";
 
@@ -54,8 +53,7 @@ public sealed class WorldBossRuleDialog : RuleDialog
 /// <summary>The seal has closed over a fight: how far the player has come, and the way back to the city.</summary>
 public sealed class WorldBossEndDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WorldBossEnd, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/WorldBoss/WorldBossEndDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WorldBossEnd, [BackGroundNoClick, "UI/Dialog/WorldBoss/WorldBossEndDialog"]);
 
     static readonly EventEnum[] news =
     [

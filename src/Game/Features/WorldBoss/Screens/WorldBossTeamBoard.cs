@@ -49,7 +49,7 @@ public sealed class KeptWorldBossTeam : KeptTeam
 public sealed class WorldBossTeamBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_WorldBossTeam, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/WorldBoss/WorldBossTeamBoard"])
+        new(UIType.Menu_WorldBossTeam, [MenuBackground, "UI/Dialog/WorldBoss/WorldBossTeamBoard"])
         {
             SortIndex = 0
         };

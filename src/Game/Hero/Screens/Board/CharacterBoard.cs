@@ -6,7 +6,7 @@ namespace GameUI;
 public sealed partial class CharacterBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Character, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/CharacterBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_Character, [MenuBackground, "UI/Dialog/Character/CharacterBoard"]) { SortIndex = 0 };
 
     HeroInfo? info; // the one that is displayed
 
@@ -54,10 +54,8 @@ public sealed partial class CharacterBoard : DialogUI
         base.PauseUI();
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
-        if (info is null) return;
         if (company.GetDataLength() != Client.Me.GetMyHeros().Count) SetData(); // somebody has joined
         else DataUpdate(false);
     }

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class HeroAttrDetailDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroAttrDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroAttrDetailDialog"]);
+        new(UIType.Dialog_HeroAttrDetail, [BackGround, "UI/Dialog/Character/Character/HeroAttrDetailDialog"]);
 
     public CommonHeroIconBase heroIcon = null!;
     public CharacterRotate figure = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Tells which race has the upper hand over which.</summary>
 public sealed class HeroEthincRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroEthincRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/HeroList/HeroEthincRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroEthincRule, [BackGround, "UI/Dialog/HeroList/HeroEthincRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<HeroEthincRuleDialog>(ThisInfo);
 }

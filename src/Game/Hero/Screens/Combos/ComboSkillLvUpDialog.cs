@@ -4,8 +4,7 @@ namespace GameUI;
 public sealed class ComboSkillLvUpDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ComboSkillLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_ComboSkillLvUp, [BackGround, "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"]) { IsOnCloseClear = true };
 
     const float WidestApart = 126;
 

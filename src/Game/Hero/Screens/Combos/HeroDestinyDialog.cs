@@ -4,8 +4,7 @@ namespace GameUI;
 public sealed class HeroDestinyDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ComboSkills, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ComboSkill/HeroDestinyDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_ComboSkills, [BackGround, "UI/Dialog/Character/ComboSkill/HeroDestinyDialog"]) { IsOnCloseClear = true };
 
     public LoopListContent content = null!;
 
@@ -15,11 +14,7 @@ public sealed class HeroDestinyDialog : DialogUI
         else UI.Dialog.ShowUI<HeroDestinyDialog>(ThisInfo, dialog => dialog.content.setData(Client.Me.GetComboSkills(hero.ID)));
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        content.RefreshItemData();
-    }
+    public override void Renew() => content.RefreshItemData();
 }
 
 /// <summary>One such skill with its heroes.</summary>

@@ -4,8 +4,7 @@ namespace GameUI;
 public sealed class BuyItemDialog : BuyAmountDialog
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BugItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/BuyItemDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_BugItem, [BackGround, "UI/Dialog/Common/BuyItemDialog"]) { IsOnCloseClear = true };
 
     BagItemInfo info = null!;
     Action? onComfirm;

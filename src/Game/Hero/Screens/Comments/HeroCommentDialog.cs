@@ -20,11 +20,7 @@ public abstract class CommentListDialog : DialogUI
         scrollContent.setData(entries);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        scrollContent.RefreshItemData();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 
     /// <summary>What couldn't be sent stays in the line.</summary>
     public void SendComment()
@@ -44,8 +40,7 @@ public abstract class CommentListDialog : DialogUI
 /// <summary>What players say about a hero.</summary>
 public sealed class HeroCommentDialog : CommentListDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroComment, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Comment/HeroCommentDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroComment, [BackGround, "UI/Dialog/Comment/HeroCommentDialog"]);
 
     HeroData hero = null!;
 
@@ -76,8 +71,7 @@ public sealed class HeroCommentDialog : CommentListDialog
 /// <summary>A comment with the replies to it.</summary>
 public sealed class HeroCommentReplyDialog : CommentListDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroCommentReply, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Comment/HeroCommentReplyDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroCommentReply, [BackGround, "UI/Dialog/Comment/HeroCommentReplyDialog"]);
 
     public CommentWords head = null!;
     public Label reply = null!;
@@ -111,8 +105,7 @@ public sealed class HeroCommentReplyDialog : CommentListDialog
 
 public sealed class HeroCommentRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroCommentRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Comment/HeroCommentRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroCommentRule, [BackGround, "UI/Dialog/Comment/HeroCommentRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<HeroCommentRuleDialog>(ThisInfo);
 }

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Asks whether a card is to be spent on a vote.</summary>
 public sealed class PraiseCardTipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PraiseCardNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Comment/PraiseCardTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PraiseCardNotice, [BackGround, "UI/Dialog/Comment/PraiseCardTipDialog"]);
 
     PraiseEnum cur;
     HeroCommentInfo self = null!;

@@ -68,7 +68,7 @@ public sealed class HistoryScroll : Component
 public sealed class HeroHistoryInfoDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroHistoryInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/Character/HeroHistoryInfoDialog"]);
+        new(UIType.Dialog_HeroHistoryInfo, [BackGround, "UI/Dialog/Character/Character/HeroHistoryInfoDialog"]);
 
     public HeroHistoryItem story = null!;
     public HeroFace sprHero = null!;

@@ -5,8 +5,7 @@ public sealed class HeroLvUpDialog : DialogUI
 {
     const string strTitle = "（长按英雄头像即可快速使用";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/HeroLvUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroLvUp, [BackGround, "UI/Dialog/Package/HeroLvUpDialog"]);
 
     public LoopListContent scrollContent = null!, itemScrollContent = null!;
     public Label labTitle = null!;

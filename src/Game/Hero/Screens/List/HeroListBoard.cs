@@ -6,7 +6,7 @@ public sealed class HeroListBoard : DialogUI
     const int Columns = 2, AllCareers = 0;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_HeroList, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/HeroListBoard"]) { SortIndex = 0 };
+        new(UIType.Menu_HeroList, [MenuBackground, "UI/Dialog/Character/HeroListBoard"]) { SortIndex = 0 };
 
     List<HeroData?> myItemList = [];
 
@@ -51,12 +51,7 @@ public sealed class HeroListBoard : DialogUI
         UpdateListData();
     }
 
-    public override void ResumeUI()
-    {
-        bool wasCovered = State == StateEnum.Pause;
-        base.ResumeUI();
-        if (wasCovered) UpdateListData();
-    }
+    public override void Renew() => UpdateListData();
 
     public void ChooseTab(int tab) => SetRaceData(tab == 0 ? AllCareers : heroListTag[tab - 1].heroClass);
 

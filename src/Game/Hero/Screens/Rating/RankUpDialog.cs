@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>A hero has won a star.</summary>
 public sealed class RankUpDialog : HeroRiseDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_HeroRankUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/RankUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroRankUp, [BackGround, "UI/Dialog/Character/RankUpDialog"]);
 
     public RankStars starsBefore = null!, starsAfter = null!;
 

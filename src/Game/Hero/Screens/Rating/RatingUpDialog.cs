@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>A hero has risen a rating, which may have opened a skill.</summary>
 public sealed class RatingUpDialog : HeroRiseDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RatingUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/RatingUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RatingUp, [BackGround, "UI/Dialog/Misc/RatingUpDialog"]);
 
     public Label labRatingBefore = null!, labRatingAfter = null!;
     public Node widMore = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Turns soul stones into the material that talents take.</summary>
 public sealed class SoulStonePowderDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SoulStonePowder, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/SoulStonePowderDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SoulStonePowder, [BackGround, "UI/Dialog/Character/SoulStonePowderDialog"]);
 
     /// <summary>Every kind of stone that the player has, with how many of it are chosen.</summary>
     List<ItemAmount> useSoulStoneList = [];

@@ -26,8 +26,7 @@ public sealed class TalentInfoTipDialog : HeldTipDialog
 
 public sealed class TalentRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TalentRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/TalentRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TalentRule, [BackGround, "UI/Dialog/Character/TalentRuleDialog"]);
 
     protected override string FuncName => "Hero.UpgradeTalent";
 
@@ -38,7 +37,7 @@ public sealed class TalentRuleDialog : RuleDialog
 public sealed class ResetHeroTalentNoticeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ResetHeroTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ResetHeroTalentNoticeDialog"]);
+        new(UIType.Dialog_ResetHeroTalentNotice, [BackGround, "UI/Dialog/Character/ResetHeroTalentNoticeDialog"]);
 
     Action? okButton;
 
@@ -70,8 +69,7 @@ public sealed class ResetHeroTalentNoticeDialog : DialogUI
 /// <summary>Buys locks, which keep talents through a new draw.</summary>
 public sealed class BuyTalentLockDialog : BuyAmountDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BuyTalentLock, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/BuyTalentLockDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BuyTalentLock, [BackGround, "UI/Dialog/Character/BuyTalentLockDialog"]);
 
     protected override ItemData Item => Client.Me.TalentLock.Data;
     protected override ItemAmount Price => new(Client.Item.Gem, Client.Talent.TalentLockPrice);

@@ -29,8 +29,7 @@ sealed class HeroTalents(HeroInfo hero) : ITalentOwner
 public sealed class DiscardedTalentDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_DiscardedTalent, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/DiscardedTalentDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_DiscardedTalent, [BackGround, "UI/Dialog/Character/DiscardedTalentDialog"]) { IsOnCloseClear = true };
 
     ITalentOwner owner = null!;
 
@@ -44,11 +43,7 @@ public sealed class DiscardedTalentDialog : DialogUI
         dialog.ShowLists();
     });
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        ShowLists();
-    }
+    public override void Renew() => ShowLists();
 
     public void BtnExchange()
     {
@@ -107,8 +102,7 @@ public sealed class DiscardedTalentListItem : BaseLoopListItem
 public sealed class ExchangeTalentNoticeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExchangeTalentNotice, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/ExchangeTalentNoticeDialog"])
-        { IsOnCloseClear = true };
+        new(UIType.Dialog_ExchangeTalentNotice, [BackGround, "UI/Dialog/Character/ExchangeTalentNoticeDialog"]) { IsOnCloseClear = true };
 
     ITalentOwner owner = null!;
     int discardedIndex, nowIndex;

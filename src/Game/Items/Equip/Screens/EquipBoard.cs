@@ -9,7 +9,7 @@ public sealed class EquipBoard : DialogUI
     public const int Crafting = 0, Store = 1;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Equip, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Equip/EquipStoreBoard"])
+        new(UIType.Menu_Equip, [MenuBackground, "UI/Dialog/Equip/EquipStoreBoard"])
         {
             SortIndex = 0, IsOnCloseClear = true,
         };
@@ -55,9 +55,8 @@ public sealed class EquipBoard : DialogUI
         base.HideUI();
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (wasHidden) SetData();
         else if (Kept.Page == Store) EquipStoreBoard.RefershData();
         else SynthesisBoard.Info.ShowStock();

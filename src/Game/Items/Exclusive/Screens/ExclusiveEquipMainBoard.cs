@@ -6,7 +6,7 @@ namespace GameUI;
 public sealed class ExclusiveEquipMainBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_ExclusiveMain, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Exclusive/ExclusiveEquipMainBoard"])
+        new(UIType.Menu_ExclusiveMain, [MenuBackground, "UI/Dialog/Exclusive/ExclusiveEquipMainBoard"])
         {
             SortIndex = 0,
         };
@@ -45,11 +45,7 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
         ShowHero();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void ShowForgeDialog() => ExclusiveForgeDialog.Show(EquipData.ID);
     public void ShowUpperDialog() => ExclusiveUpperDialog.Show(EquipInfo!);

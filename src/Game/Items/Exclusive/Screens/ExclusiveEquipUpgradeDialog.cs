@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ExclusiveEquipUpgradeDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExclusiveEquipUpgrade,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Exclusive/ExclusiveEquipUpgradeDialog"]);
+        [BackGroundNoClick, "UI/Dialog/Exclusive/ExclusiveEquipUpgradeDialog"]);
 
     public Picture icon = null!;
     public Label name = null!, level = null!, maxLevel = null!, addLevel = null!;

@@ -33,11 +33,7 @@ public abstract class ExclusiveStepDialog : DialogUI
         confirm.SetGrey(IsLackOfMat);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void Confirm()
     {
@@ -64,7 +60,7 @@ public abstract class ExclusiveStepDialog : DialogUI
 public sealed class ExclusiveForgeDialog : ExclusiveStepDialog
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExclusiveForge, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Exclusive/ExclusiveForgeDialog"]);
+        new(UIType.Dialog_ExclusiveForge, [BackGroundNoClick, "UI/Dialog/Exclusive/ExclusiveForgeDialog"]);
 
     protected override int Step => 0;
 
@@ -80,8 +76,7 @@ public sealed class ExclusiveForgeDialog : ExclusiveStepDialog
 /// <summary>Breaks a piece through to a higher limit.</summary>
 public sealed class ExclusiveUpperDialog : ExclusiveStepDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExclusiveList, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Exclusive/ExclusiveUpperDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExclusiveList, [BackGround, "UI/Dialog/Exclusive/ExclusiveUpperDialog"]);
 
     public Label upgradeLevel = null!;
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Fuses fragments, such as the pages of a pattern, into the item that they make.</summary>
 public sealed class FragFuseDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_FragFuse, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/FragFuseDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_FragFuse, [BackGround, "UI/Dialog/Package/FragFuseDialog"]);
 
     ItemData data = null!;
 
@@ -37,11 +36,7 @@ public sealed class FragFuseDialog : DialogUI
         fuse.SetGrey(Product.GetFuseState() != ItemFuseState.CanBeFused);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void FragFuseButton()
     {

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The bag: what the player holds, page by page, with the chosen thing unpacked beside it.</summary>
 public sealed class PackageBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Package, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/PackageBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Package, [MenuBackground, "UI/Dialog/Package/PackageBoard"]) { SortIndex = 0 };
 
     public LoopListContent scrollContent = null!;
     public Node goItemInfo = null!, goNothing = null!, goPrice = null!;
@@ -50,11 +49,7 @@ public sealed class PackageBoard : DialogUI
         RefreshPackage();
     }
 
-    public override void ResumeUI()
-    {
-        if (State == StateEnum.Pause) RefreshPackage();
-        base.ResumeUI();
-    }
+    public override void Renew() => RefreshPackage();
 
     /// <summary>Lists the page anew, where the player has scrolled to.</summary>
     public void RefreshPackage()

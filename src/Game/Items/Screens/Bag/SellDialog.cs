@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>Sells some of an item for gold.</summary>
 public sealed class SellDialog : StackDialog
 {
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/SellDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sell, [BackGround, "UI/Dialog/Package/SellDialog"]);
 
     public Label labUnitPrice = null!, labTotalPrice = null!;
 

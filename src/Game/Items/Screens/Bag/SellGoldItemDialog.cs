@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Offers to sell all that is good for nothing but gold; for shops to open when the player comes with such things.</summary>
 public sealed class SellGoldItemDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SellGoldItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Store/SellGoldItemDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SellGoldItem, [BackGround, "UI/Dialog/Store/SellGoldItemDialog"]);
 
     List<BagItemInfo> infoList = [];
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class UseMultiChoiceRewardBoxDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_UseMultiChoiceRewardBox,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/UseMultiChoiceRewardBoxDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Package/UseMultiChoiceRewardBoxDialog"]) { IsOnCloseClear = true };
 
     ItemData box = null!;
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Opens several boxes at once.</summary>
 public sealed class UsePackageItemDialog : StackDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_UsePackageItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/UsePackageItemDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_UsePackageItem, [BackGround, "UI/Dialog/Package/UsePackageItemDialog"]);
 
     public static void Show(ItemData data, int maxCount) =>
         UI.Dialog.ShowUI<UsePackageItemDialog>(ThisInfo, dialog => dialog.SetData(data, maxCount));

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The handbook of all equipment and of what can be fused, whether the player has it or not.</summary>
 public sealed class BookBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Book, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/BookBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Book, [MenuBackground, "UI/Dialog/Package/BookBoard"]) { SortIndex = 0 };
 
     public LoopListContent scrollContent = null!;
 

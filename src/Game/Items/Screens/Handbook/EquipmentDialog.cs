@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>An item of the handbook; beside it unfolds what it is made of, or where it is found.</summary>
 public sealed class EquipmentDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Equipment, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/EquipmentDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Equipment, [BackGround, "UI/Dialog/Package/EquipmentDialog"]);
 
     public CommonItemIcon itemIcon = null!;
     public Label labAmount = null!, labIntro = null!, labStory = null!, labPremise = null!, labButtonText = null!;
@@ -39,11 +38,7 @@ public sealed class EquipmentDialog : DialogUI
         if (!IsNewRuneStoneInfo) product.Show(Kept.Chain);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void InfoButton()
     {

@@ -5,8 +5,7 @@ public sealed class GetPlaceDialog : DialogUI
 {
     const int MostLevels = 3;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GetPlace, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Package/GetPlaceDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetPlace, [BackGround, "UI/Dialog/Package/GetPlaceDialog"]);
 
     ItemData? offered; // by the market
 
@@ -49,11 +48,7 @@ public sealed class GetPlaceDialog : DialogUI
         ShowMarket();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void ShowPrice()
     {

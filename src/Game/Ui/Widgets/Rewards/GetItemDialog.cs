@@ -8,7 +8,7 @@ public sealed class GetItemDialog : RewardListDialog
 
     const float PassingSeconds = 3;
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItem,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
+        [BackGroundNoClick, "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
 
     readonly Queue<Gain> waiting = [];
 

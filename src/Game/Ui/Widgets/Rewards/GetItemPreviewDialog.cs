@@ -6,7 +6,7 @@ public sealed class GetItemPreviewDialog : RewardListDialog
     public static readonly string[] strContentTips = ["你将获得以下物品", "完成任务后你将获得以下奖励"];
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetItemPreview,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/GetItemPreviewDialog"]) { IsOnCloseClear = true };
+        [BackGround, "UI/Dialog/Common/GetItemPreviewDialog"]) { IsOnCloseClear = true };
 
     public static void Show(string title, List<ItemAmount> rewards, string? contentTip = null)
     {

@@ -25,9 +25,8 @@ public abstract class RewardListDialog : DialogUI
         base.HideUI();
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (wasHidden) fill?.Invoke(); // a menu was over it, such as that of a new hero among the rewards
         wasHidden = false;
     }

@@ -4,8 +4,7 @@ namespace GameUI;
 public sealed class LimitHeroBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_LimitHero, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/LimitHero/LimitHeroBoard"])
-        { SortIndex = 0, IsOnCloseClear = true };
+        new(UIType.Menu_LimitHero, [MenuBackground, "UI/Dialog/LimitHero/LimitHeroBoard"]) { SortIndex = 0, IsOnCloseClear = true };
 
     public Label txtTitle = null!, txtMyRank = null!, txtMyScore = null!, txtTenCostTip = null!, txtOneCostTip = null!;
     public Label txtLeftTimeDesc = null!, txtLeftDay = null!, txtLeftTime = null!;
@@ -44,11 +43,7 @@ public sealed class LimitHeroBoard : DialogUI
         UpdateInfo();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        UpdateInfo();
-    }
+    public override void Renew() => UpdateInfo();
 
     public void UpdateInfo()
     {
@@ -126,8 +121,7 @@ public sealed class LimitHeroName : MainEntry
 
 public sealed class LimitHeroRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_LimitHeroRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/LimitHero/LimitHeroRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LimitHeroRule, [BackGround, "UI/Dialog/LimitHero/LimitHeroRuleDialog"]);
 
     protected override string FuncName => "LimitHero";
 

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class LimitHeroCallItemDialog : SummonResultDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LimitHeroCallItem,
-        ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/LimitHero/LimitHeroCallItemDialog"]) { IsOnCloseClear = true };
+        [BackGroundNoClick, "UI/Dialog/LimitHero/LimitHeroCallItemDialog"]) { IsOnCloseClear = true };
 
     AltarCallType callType;
 

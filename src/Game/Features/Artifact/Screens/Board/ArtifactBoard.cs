@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The player's artifacts, one of them on its dais, and the way to all that makes it grow.</summary>
 public sealed class ArtifactBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Artifact, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Artifact/ArtifactBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Artifact, [MenuBackground, "UI/Dialog/Artifact/ArtifactBoard"]) { SortIndex = 0 };
 
     public Label txtArtifactName = null!, txtStory = null!, txtAttribute = null!, txtTaltentLockNum = null!, txtBtnIntensifier = null!;
     public RunningNumber txtBattlePoint = null!;
@@ -44,11 +43,7 @@ public sealed class ArtifactBoard : DialogUI
         contentMyArtifacts.KeepInSight(currentArtifact);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void UpdateInfo(ArtifactInfo? info)
     {
@@ -160,8 +155,7 @@ public sealed class ArtifactName : WatchedEntry
 
 public sealed class ArtifactRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactRule, [BackGround, "UI/Dialog/Artifact/ArtifactRuleDialog"]);
 
     protected override string FuncName => "Artifact";
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Two artifacts side by side, as they are and as they would be with each other's level and talents.</summary>
 public sealed class ArtifactInheritDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactInherit, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactInheritDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactInherit, [BackGround, "UI/Dialog/Artifact/ArtifactInheritDialog"]);
 
     public ArtifactInheritSide originSide = null!, targetSide = null!;
     public CostRow matCost = null!, goldCost = null!;
@@ -30,11 +29,7 @@ public sealed class ArtifactInheritDialog : DialogUI
         inherit.SetGrey(Mat.NowAmount < mats);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void SelectOrigin() => ArtifactInheritSelectDialog.Show(Kept.Origin, Kept.Target, static picked => Kept.Origin = picked);
     public void SelectTarget() => ArtifactInheritSelectDialog.Show(Kept.Target, Kept.Origin, static picked => Kept.Target = picked);
@@ -75,7 +70,7 @@ public sealed class ArtifactInheritSide : Component
 public sealed class ArtifactInheritRuleDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactInheritRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactInheritRuleDialog"]);
+        new(UIType.Dialog_ArtifactInheritRule, [BackGround, "UI/Dialog/Artifact/ArtifactInheritRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<ArtifactInheritRuleDialog>(ThisInfo);
 }

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class ArtifactInheritSelectDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactInheritSelect, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactInheritSelectDialog"]);
+        new(UIType.Dialog_ArtifactInheritSelect, [BackGround, "UI/Dialog/Artifact/ArtifactInheritSelectDialog"]);
 
     Action<ArtifactInfo> onPicked = null!;
 
@@ -42,7 +42,7 @@ public sealed class ArtifactInheritSelectItem : ArtifactListItem
 public sealed class ArtifactInheritConfirmDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactInheritConfirm, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactInheritConfirmDialog"]);
+        new(UIType.Dialog_ArtifactInheritConfirm, [BackGround, "UI/Dialog/Artifact/ArtifactInheritConfirmDialog"]);
 
     Action onInherited = null!;
     bool isAsking; // a second request would exchange them back

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Tries to carry the artifact on the board to its next level; tickets better the chance.</summary>
 public sealed class ArtifactBreachDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactBreach, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactBreachDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactBreach, [BackGround, "UI/Dialog/Artifact/ArtifactBreachDialog"]);
 
     const int Sure = 100; // percent
 
@@ -30,11 +29,7 @@ public sealed class ArtifactBreachDialog : DialogUI
         ShowTickets();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        ShowTickets();
-    }
+    public override void Renew() => ShowTickets();
 
     public int CountOf(ItemData ticket) => tickets.Count(chosen => chosen == ticket);
 

@@ -6,7 +6,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     const int PreciousRating = 2, PreciousLevel = 10;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactIntensifier, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactIntensifierDialog"]);
+        new(UIType.Dialog_ArtifactIntensifier, [BackGround, "UI/Dialog/Artifact/ArtifactIntensifierDialog"]);
 
     List<ArtifactInfo> candidates = [];
 
@@ -32,11 +32,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     }
 
     // The player may have bought some meanwhile.
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        if (intensifier is not null) ShowCandidates();
-    }
+    public override void Renew() => ShowCandidates();
 
     void ShowCandidates()
     {

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Tells how a breach went.</summary>
 public sealed class ArtifactResultDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ArtifactResult, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Artifact/ArtifactResultDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ArtifactResult, [BackGround, "UI/Dialog/Artifact/ArtifactResultDialog"]);
 
     public Label txtTitle = null!;
     public Picture ribbon = null!;

@@ -6,7 +6,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     const float CycleSeconds = 3, FlashSeconds = 0.3f;
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ResetTalentNotice,
-        ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Character/ResetTalentNoticeDialog"]);
+        [MenuBackground, "UI/Dialog/Character/ResetTalentNoticeDialog"]);
 
     int rating, ratingCount;
     bool autoFlag, skipThis, isDrawing;
@@ -38,9 +38,8 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         Artifact.GetResetSkill(_ => { if (!IsDestroyed) Refresh(); });
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         untilCycle = 0;
         Refresh();
     }

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class SelectTalentQualityDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SelectTalentQuality, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/SelectTalentQualityDialog"]);
+        new(UIType.Dialog_SelectTalentQuality, [BackGround, "UI/Dialog/Character/SelectTalentQualityDialog"]);
 
     Action<int, int>? onStart;
 
@@ -40,8 +40,7 @@ public sealed class QualityItem : Component
 /// <summary>Buys an earlier draw back; it still has to be saved.</summary>
 public sealed class TalentRecycleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TalentRecycleDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/TalentRecycleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TalentRecycleDialog, [BackGround, "UI/Dialog/Character/TalentRecycleDialog"]);
 
     int cacheIndex;
 
@@ -62,11 +61,7 @@ public sealed class TalentRecycleDialog : DialogUI
         confirm.SetGrey(Client.Me.Gold.Amount < Artifact.RecycleCost);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void OnClickOk()
     {

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The last look at a level before its battle: who waits there, what can be found, what it costs.</summary>
 public sealed class GameLevelInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GameLevel_Info, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Adventure/GameLevelInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GameLevel_Info, [BackGroundNoClick, "UI/Dialog/Adventure/GameLevelInfoDialog"]);
 
     LevelOffer offer = null!;
     bool isUsedUp;
@@ -59,11 +58,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         AskRecord();
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        bool wasCovered = State == StateEnum.Pause;
-        base.ResumeUI();
-        if (!wasCovered) return;
         UpdateSweepTicket();
         if (isUsedUp) UI.Dialog.AfterChange(CloseScreen);
         if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);

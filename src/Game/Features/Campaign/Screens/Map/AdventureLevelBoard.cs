@@ -10,7 +10,7 @@ public sealed class AdventureLevelBoard : DialogUI
     public const float MapWidth = 1196;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_AdventureLevel, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureLevelBoard"])
+        new(UIType.Menu_AdventureLevel, [MenuBackground, "UI/Dialog/Adventure/AdventureLevelBoard"])
         {
             SortIndex = 0
         };

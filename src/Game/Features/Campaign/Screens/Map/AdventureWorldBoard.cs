@@ -6,7 +6,7 @@ public sealed class AdventureWorldBoard : DialogUI
     const int skipChapter = 4;
     const string chapterUIPath = "UI/Dialog/Adventure/AdventurePart";
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_AdventureWorld, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Adventure/AdventureWorldBoard"])
+        new(UIType.Menu_AdventureWorld, [MenuBackground, "UI/Dialog/Adventure/AdventureWorldBoard"])
             { SortIndex = 0, IsChangeStack = true };
 
     readonly Dictionary<int, Node> chapterUIParts = [];

@@ -5,7 +5,7 @@ public sealed class SweepDialog : DialogUI
 {
     public const string ITEM_NAME = "UI/Dialog/Adventure/SweepDialog";
     const float BeforeEnd = 0.2f, BeforeExtra = 0.5f;
-    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sweep, ["UI/Dialog/Common/DialogBackGround", ITEM_NAME]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Sweep, [BackGround, ITEM_NAME]);
 
     readonly List<(float Time, Action Show)> steps = [];
     float oneceTime;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The gifts given and received, day by day.</summary>
 public sealed class FriendLogDialog : DayLogDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_FriendLog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Friend/FriendLogDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_FriendLog, [BackGround, "UI/Dialog/Friend/FriendLogDialog"]);
 
     protected override SystemFunc Feature => Client.Friend.GetFunc()!;
 

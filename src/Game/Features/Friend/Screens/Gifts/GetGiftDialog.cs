@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The gifts of one friend that wait.</summary>
 public sealed class GetGiftDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GetGift, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Friend/GetGiftDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetGift, [BackGround, "UI/Dialog/Friend/GetGiftDialog"]);
 
     public LoopListContent scrollContent = null!;
     public Node goEmpty = null!;
@@ -26,11 +25,7 @@ public sealed class GetGiftDialog : DialogUI
         UpdateGiftLogInfo();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        scrollContent.RefreshItemData();
-    }
+    public override void Renew() => scrollContent.RefreshItemData();
 
     public void UpdateGiftLogInfo()
     {

@@ -6,8 +6,7 @@ namespace GameUI;
 public sealed class SendGiftDialog : DialogUI
 {
     const int ArtifactTab = 1;
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SendGift, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Friend/SendGiftDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SendGift, [BackGround, "UI/Dialog/Friend/SendGiftDialog"]);
 
     FriendInfo friendInfo = null!;
 

@@ -6,7 +6,7 @@ public sealed class MantraDialog : DialogUI
     const string PageFolder = "UI/Dialog/Mantra/MantraPages/";
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_Mantra, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Mantra/MantraDialog"]) { IsOnCloseClear = true };
+        new(UIType.Dialog_Mantra, [BackGroundNoClick, "UI/Dialog/Mantra/MantraDialog"]) { IsOnCloseClear = true };
 
     readonly Dictionary<int, MantraBuffPage> MantraPages = [];
     HeroInfo HeroInfo = null!;
@@ -29,11 +29,7 @@ public sealed class MantraDialog : DialogUI
         OnClickMantra(MantraIcon[0].Id);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        if (CurrentMantraPage != null) Refresh();
-    }
+    public override void Renew() => Refresh();
 
     public void OnClickMantra(int id)
     {
@@ -119,8 +115,7 @@ public sealed class MantraDialog : DialogUI
 
 public sealed class MantraRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MantraRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mantra/MantraRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MantraRule, [BackGround, "UI/Dialog/Mantra/MantraRuleDialog"]);
 
     protected override string FuncName => "Hero.Mantra";
 

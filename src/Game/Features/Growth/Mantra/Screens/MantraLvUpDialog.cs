@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class MantraLvUpDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MantraLvUp, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Mantra/MantraLvUpDialog"]) { IsOnCloseClear = true };
+        new(UIType.Dialog_MantraLvUp, [BackGround, "UI/Dialog/Mantra/MantraLvUpDialog"]) { IsOnCloseClear = true };
 
     MantraInfo ManInfo = null!;
     MantraIntensifier intensifier = null!;

@@ -6,7 +6,7 @@ public sealed class AddMeridianChipDialog : DialogUI
     const string AmountColor = "00C800";
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AddMeridianChipDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/AddMeridianChipDialog"]);
+        new(UIType.Dialog_AddMeridianChipDialog, [BackGround, "UI/Dialog/Character/AddMeridianChipDialog"]);
 
     int maxCount = 1;
     MeridianInfo? meridians; // of whom the stones belong to

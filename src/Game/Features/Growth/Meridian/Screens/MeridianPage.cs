@@ -145,8 +145,7 @@ public sealed class LockLayout : Component
 
 public sealed class MeridianRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_MeridianRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/MeridianRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_MeridianRule, [BackGround, "UI/Dialog/Character/MeridianRuleDialog"]);
 
     protected override string FuncName => "Hero.UpgradeMeridian";
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The stone that a place of a hero's spirit takes: sets it, or tells where it is found.</summary>
 public sealed class SpiritEquiptDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_SpiritEquipt, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Character/SpiritEquiptDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SpiritEquipt, [BackGround, "UI/Dialog/Character/SpiritEquiptDialog"]);
 
     public CommonItemIcon itemIcon = null!;
     public Label labName = null!, labOwned = null!, labNeeds = null!, labDescription = null!, labStory = null!, btnText = null!;
@@ -38,11 +37,7 @@ public sealed class SpiritEquiptDialog : DialogUI
         set.SetGrey(state is SpiritEquipState.RequireLevel or SpiritEquipState.Equiped);
     }
 
-    public override void ResumeUI()
-    {
-        SetData();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetData();
 
     public void EquiptSpirit()
     {

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>What the guild has done this week and the player today, each above a bar with boxes.</summary>
 public sealed class GuildActivityDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildActivity, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Guild/GuildActivityDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildActivity, [BackGroundNoClick, "UI/Dialog/Guild/GuildActivityDialog"]);
 
     /// <summary>The guild's page, then the player's.</summary>
     public TabBar tags = null!;
@@ -38,11 +37,7 @@ public sealed class GuildActivityDialog : DialogUI
         ShowActivityType(UIInfo.GetGuildActivityPageIndex);
     }
 
-    public override void ResumeUI()
-    {
-        RefreshShowInfo();
-        base.ResumeUI();
-    }
+    public override void Renew() => RefreshShowInfo();
 
     public void ShowActivityType(int activityType)
     {
@@ -108,8 +103,7 @@ public sealed class GuildActivityTaskListItem : TaskSlip
 
 public sealed class GuildActivityRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildActivityRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildActivityRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildActivityRule, [BackGround, "UI/Dialog/Guild/GuildActivityRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<GuildActivityRuleDialog>(ThisInfo);
 }

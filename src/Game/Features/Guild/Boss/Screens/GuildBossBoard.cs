@@ -5,8 +5,7 @@ public sealed class GuildBossBoard : DialogUI
 {
     const float LookSeconds = 10, TallestFigure = 2.45f;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildBoss, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildBossBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GuildBoss, [MenuBackground, "UI/Dialog/Guild/GuildBossBoard"]) { SortIndex = 0 };
 
     GuildBossData shown = null!;
 
@@ -131,8 +130,7 @@ public sealed class GuildBossPreparation(GuildBossInfo called) : BossPreparation
 
 public sealed class GuildBossRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildBossRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildBossRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildBossRule, [BackGround, "UI/Dialog/Guild/GuildBossRuleDialog"]);
 
     protected override string FuncName => "GuildBoss";
 

@@ -81,8 +81,7 @@ public sealed class TeamCampRewardItem : Component
 
 public sealed class GuildRaidsRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildRaidsRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildRaidsRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildRaidsRule, [BackGround, "UI/Dialog/Guild/GuildRaidsRuleDialog"]);
 
     protected override string FuncName => "Campaign.Guild";
 

@@ -12,7 +12,7 @@ public sealed class GuildAcrossBoard : DialogUI
     const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildAcross, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/GuildAcross/GuildAcrossBoard"])
+        new(UIType.Menu_GuildAcross, [MenuBackground, "UI/Dialog/GuildAcross/GuildAcrossBoard"])
         {
             SortIndex = 0,
         };

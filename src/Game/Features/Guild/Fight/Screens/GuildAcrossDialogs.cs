@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The card of a guild that takes part.</summary>
 public sealed class GuildAcrossInfoDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildAcrossInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossInfoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossInfo, [BackGround, "UI/Dialog/GuildAcross/GuildAcrossInfoDialog"]);
 
     public GuildSign sign = null!;
     public Label txtServer = null!, txtJoinCount = null!, txtScore = null!, txtPower = null!, txtLevel = null!;
@@ -26,7 +25,7 @@ public sealed class GuildAcrossInfoDialog : DialogUI
 public sealed class GuildAcrossPlayerInfoDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossPlayerInfo,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossPlayerInfoDialog"]);
+        [BackGround, "UI/Dialog/GuildAcross/GuildAcrossPlayerInfoDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public CharacterRotate figure = null!;
@@ -54,7 +53,7 @@ public sealed class GuildAcrossPlayerInfoDialog : DialogUI
 public sealed class GuildAcrossFightEnemyDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossFightEnemy,
-        ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossFightEnemyDialog"]);
+        [BackGround, "UI/Dialog/GuildAcross/GuildAcrossFightEnemyDialog"]);
 
     public CommonPlayerIcon icon = null!;
     public Label txtServer = null!, txtGuild = null!, txtPower = null!;
@@ -85,8 +84,7 @@ public sealed class GuildAcrossFightEnemyDialog : DialogUI
 /// <summary>The rules, and what the places of each stage bring.</summary>
 public sealed class GuildAcrossRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildAcrossRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildAcrossRule, [BackGround, "UI/Dialog/GuildAcross/GuildAcrossRuleDialog"]);
 
     public Label txtTitle = null!;
 

@@ -5,8 +5,7 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
 {
     const string Unranked = "未上榜";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildAcrossLeader, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossLeaderBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GuildAcrossLeader, [BackGround, "UI/Dialog/GuildAcross/GuildAcrossLeaderBoard"]);
 
     public Label txtTitle = null!, txtGuildRank = null!, txtGuildScore = null!, txtMyRank = null!;
     public Node goRanking = null!, goNoRanking = null!;

@@ -7,8 +7,7 @@ public sealed class GuildAcrossLogBoard : DialogUI
 {
     const int MyTab = 0;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_GuildAcrossLog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/GuildAcross/GuildAcrossLogBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_GuildAcrossLog, [BackGround, "UI/Dialog/GuildAcross/GuildAcrossLogBoard"]);
 
     public LoopListContent scrollContent = null!;
     public Node goEmpty = null!;

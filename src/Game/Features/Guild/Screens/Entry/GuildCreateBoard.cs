@@ -40,8 +40,7 @@ public sealed class GuildCreateBoard : Component
 /// <summary>Lets the player choose one of many pictures.</summary>
 public sealed class GuildIconDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildIcon, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildIconDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildIcon, [BackGround, "UI/Dialog/Guild/GuildIconDialog"]);
 
     Action<int>? onSelected;
 

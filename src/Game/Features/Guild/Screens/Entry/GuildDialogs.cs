@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class GuildDialogs : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildEnterBoard, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildEnterBoard"]) { SortIndex = 0 };
+        new(UIType.Dialog_GuildEnterBoard, [MenuBackground, "UI/Dialog/Guild/GuildEnterBoard"]) { SortIndex = 0 };
 
     public Label txtTitle = null!, txtWords = null!;
     public TabBar tabs = null!;

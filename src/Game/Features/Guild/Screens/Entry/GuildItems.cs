@@ -88,8 +88,7 @@ public sealed class GuildRankingItem : BaseGuildItem
 /// <summary>What anybody may know of a guild.</summary>
 public sealed class GuildInfoTipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildInfo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildInfoTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildInfo, [BackGround, "UI/Dialog/Guild/GuildInfoTipDialog"]);
 
     public GuildSign sign = null!;
     public Label labRanking = null!, labPolicy = null!;

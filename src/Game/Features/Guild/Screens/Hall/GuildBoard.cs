@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class GuildBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildBoard, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Guild/GuildBoard"])
+        new(UIType.Dialog_GuildBoard, [MenuBackground, "UI/Dialog/Guild/GuildBoard"])
         {
             SortIndex = 0, IsOnCloseClear = true,
         };
@@ -161,8 +161,7 @@ public sealed class GuildHall : Component
 
 public sealed class GuildRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildRule, [BackGround, "UI/Dialog/Guild/GuildRuleDialog"]);
 
     protected override string FuncName => "Guild";
 

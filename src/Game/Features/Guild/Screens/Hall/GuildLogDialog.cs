@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>What has happened in the guild, day by day.</summary>
 public sealed class GuildLogDialog : DayLogDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildLog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildLogDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildLog, [BackGround, "UI/Dialog/Guild/GuildLogDialog"]);
 
     protected override SystemFunc Feature => Client.Guild.GetFunc();
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The three prayers of the player's guild.</summary>
 public sealed class GuildPrayDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildPray, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildPrayDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildPray, [BackGround, "UI/Dialog/Guild/GuildPrayDialog"]);
 
     public GuildSign sign = null!;
     public Label todayPrayedTime = null!;
@@ -30,11 +29,7 @@ public sealed class GuildPrayDialog : DialogUI
     }
 
     // Meanwhile the player may have bought what was missing.
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void BtnShowRule() => GuildPrayRuleDialog.Show();
 }
@@ -87,8 +82,7 @@ public sealed class GuildPrayItem : Component
 
 public sealed class GuildPrayRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildPrayRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildPrayRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildPrayRule, [BackGround, "UI/Dialog/Guild/GuildPrayRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<GuildPrayRuleDialog>(ThisInfo);
 }

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>Who asks to join. Those who have been answered stay in the list until it is opened again.</summary>
 public sealed class GuildApplyRecordDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildApplyRecord, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildApplyRecordDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildApplyRecord, [BackGround, "UI/Dialog/Guild/GuildApplyRecordDialog"]);
 
     public GuildSign sign = null!;
     public LoopListContent list = null!;

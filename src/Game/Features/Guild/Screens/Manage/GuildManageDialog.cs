@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The ways to the guild's affairs, and out of it.</summary>
 public sealed class GuildManageDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildManager, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildManageDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildManager, [BackGround, "UI/Dialog/Guild/GuildManageDialog"]);
 
     public Label txtTitle = null!, txtDuty = null!;
     public GuildSign sign = null!;
@@ -27,17 +26,12 @@ public sealed class GuildManageDialog : DialogUI
         foreach (var button in forOfficers) button.SetGrey(guild.MyDuty < GuildDuty.Elder);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 }
 
 public sealed class GuildMemberManageDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildMember, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildMemberManageDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildMember, [BackGround, "UI/Dialog/Guild/GuildMemberManageDialog"]);
 
     public GuildSign sign = null!;
     public LoopListContent list = null!;
@@ -46,11 +40,7 @@ public sealed class GuildMemberManageDialog : DialogUI
 
     public override void SetData() => UpdateGuildList();
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        UpdateGuildList();
-    }
+    public override void Renew() => UpdateGuildList();
 
     public void UpdateGuildList()
     {
@@ -63,8 +53,7 @@ public sealed class GuildMemberManageDialog : DialogUI
 /// <summary>Raises a member, lowers them or sends them away. A grey button says why it can't when it is pressed.</summary>
 public sealed class GuildChangePostDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildChangePost, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildChangePostDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildChangePost, [BackGround, "UI/Dialog/Guild/GuildChangePostDialog"]);
 
     GuildPlayer? info;
 

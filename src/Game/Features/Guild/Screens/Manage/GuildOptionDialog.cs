@@ -6,8 +6,7 @@ namespace GameUI;
 public sealed class GuildOptionDialog : DialogUI
 {
     static readonly int policies = Enum.GetValues<GuildJoinPolicy>().Length;
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildOption, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildOptionDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildOption, [BackGround, "UI/Dialog/Guild/GuildOptionDialog"]);
 
     GuildInfo guild = new();
     GuildJoinPolicy joinPolicy;
@@ -91,8 +90,7 @@ public sealed class GuildOptionLRButton : Component
 
 public sealed class GuildModifyAnnDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildModifyAnn, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildModifyAnnDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildModifyAnn, [BackGround, "UI/Dialog/Guild/GuildModifyAnnDialog"]);
 
     public TextField inputNotice = null!;
 

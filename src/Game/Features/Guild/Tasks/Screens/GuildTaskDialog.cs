@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The guild's notice board, with a note for each of the day's errands.</summary>
 public sealed class GuildTaskDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Guild/GuildTaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildTask, [BackGroundNoClick, "UI/Dialog/Guild/GuildTaskDialog"]);
 
     /// <summary>The fixed tasks, then the random ones.</summary>
     public TabBar taskTags = null!;
@@ -37,11 +36,7 @@ public sealed class GuildTaskDialog : DialogUI
         RefreshContent(UIInfo.GuildTaskPageIndex);
     }
 
-    public override void ResumeUI()
-    {
-        RefreshContent(UIInfo.GuildTaskPageIndex);
-        base.ResumeUI();
-    }
+    public override void Renew() => RefreshContent(UIInfo.GuildTaskPageIndex);
 
     public void RefreshContent(int index)
     {
@@ -105,8 +100,7 @@ public sealed class GuildTaskItem : DispatchItem
 
 public sealed class GuildTaskRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GuildTaskRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Guild/GuildTaskRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildTaskRule, [BackGround, "UI/Dialog/Guild/GuildTaskRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<GuildTaskRuleDialog>(ThisInfo);
 }

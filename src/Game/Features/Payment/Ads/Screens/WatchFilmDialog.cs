@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>What the next video brings, and the button that plays it.</summary>
 public sealed class WatchFilmDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WatchFilm, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WatchFilm/WatchFilmDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WatchFilm, [BackGround, "UI/Dialog/WatchFilm/WatchFilmDialog"]);
 
     public RewardListItem[] rewards = [];
     public Node goOffer = null!, goEmpty = null!;
@@ -20,11 +19,7 @@ public sealed class WatchFilmDialog : DialogUI
         labTimes.Text = $"今日已看 {ads.TodayWatchedTimes}/{ads.RewardsADay}";
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void ShowRule() => WatchFilmRuleDialog.Show();
 
@@ -40,8 +35,7 @@ public sealed class WatchFilmDialog : DialogUI
 
 public sealed class WatchFilmRuleDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_WatchFilmRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/WatchFilm/WatchFilmRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_WatchFilmRule, [BackGround, "UI/Dialog/WatchFilm/WatchFilmRuleDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<WatchFilmRuleDialog>(ThisInfo);
 }

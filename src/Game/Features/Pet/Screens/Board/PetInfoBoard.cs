@@ -5,8 +5,7 @@ public enum PetInfoBoardTab { Basic, Washing, Map, Hatch }
 /// <summary>The pets' court: the player's pets, washing, the catalogue and the nest.</summary>
 public sealed class PetInfoBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetInfo, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Pet/PetInfoBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetInfo, [MenuBackground, "UI/Dialog/Pet/PetInfoBoard"]);
 
     public Label TxtTitle = null!;
     public TabBar TogItems = null!;
@@ -51,11 +50,7 @@ public sealed class PetInfoBoard : DialogUI
         RefreshData();
     }
 
-    public override void ResumeUI()
-    {
-        if (State == StateEnum.Pause) SetData();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetData();
 
     public override void HideUI()
     {

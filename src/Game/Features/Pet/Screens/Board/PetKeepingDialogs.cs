@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Gives a pet a name; each costs more than the last.</summary>
 public sealed class PetRenameDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetRename, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetRenameDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetRename, [BackGround, "UI/Dialog/Pet/PetRenameDialog"]);
 
     PetInfo petInfo = null!;
 
@@ -40,8 +39,7 @@ public sealed class PetRenameDialog : DialogUI
 /// <summary>A senior pet is released only when the player writes it down.</summary>
 public sealed class FreePetDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_FreePet, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/FreePetDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_FreePet, [BackGround, "UI/Dialog/Pet/FreePetDialog"]);
 
     PetInfo petInfo = null!;
 
@@ -90,16 +88,14 @@ public abstract class BuyGridDialog : DialogUI
 
 public sealed class BuyGridByGemTipDialog : BuyGridDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BuyGrid, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/BuyGridByGemTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BuyGrid, [BackGround, "UI/Dialog/Pet/BuyGridByGemTipDialog"]);
 
     public static void Show() => UI.Dialog.ShowUI<BuyGridByGemTipDialog>(ThisInfo);
 }
 
 public sealed class BuyGridByCoinOrGemTipDialog : BuyGridDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_BuyGrid, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/BuyGridByCoinOrGemTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_BuyGrid, [BackGround, "UI/Dialog/Pet/BuyGridByCoinOrGemTipDialog"]);
 
     public Label TxtGold = null!;
 

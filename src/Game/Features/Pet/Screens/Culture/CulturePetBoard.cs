@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Raises the current pet: feeding on one page, aptitudes and refining on the other.</summary>
 public sealed class CulturePetBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_CulturePet, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/CulturePetBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_CulturePet, [BackGround, "UI/Dialog/Pet/CulturePetBoard"]);
 
     public PetHeading heading = null!;
     public CharacterRotate figure = null!;
@@ -20,11 +19,7 @@ public sealed class CulturePetBoard : DialogUI
 
     public override void SetData() => ChangeActive(tabs.Current);
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void ChangeActive(int tab)
     {

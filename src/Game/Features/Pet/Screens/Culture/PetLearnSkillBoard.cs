@@ -5,8 +5,7 @@ public sealed class PetLearnSkillBoard : DialogUI
 {
     enum SkillType { Nomal, Senior, Recommend }
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_LearnSkill, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Pet/PetLearnSkillBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_LearnSkill, [BackGroundNoClick, "UI/Dialog/Pet/PetLearnSkillBoard"]);
 
     public LoopListContent PetContent = null!, SkillContent = null!;
     public TabBar tabs = null!;

@@ -80,8 +80,7 @@ public sealed class QualificationPet : Component
 /// <summary>Chooses another pet to raise, or one to use up for refining.</summary>
 public sealed class PetSelectDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetSelect, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetSelectDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetSelect, [BackGround, "UI/Dialog/Pet/PetSelectDialog"]);
 
     bool isMain;
     Action<PetInfo> onDone = null!;

@@ -10,8 +10,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
 {
     const float MeetSeconds = 0.45f, NovaSeconds = 0.5f;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletComposing, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Pet/PetAmuletComposingBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletComposing, [MenuBackground, "UI/Dialog/Pet/PetAmuletComposingBoard"]);
 
     readonly List<AmuletInfo> dial = [];
     bool isClicked;

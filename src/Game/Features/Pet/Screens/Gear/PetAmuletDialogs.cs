@@ -9,11 +9,7 @@ public abstract class AmuletChoice : DialogUI
     public abstract bool IsBeingSelected(AmuletInfo amulet);
     public abstract void Choose(AmuletInfo amulet);
 
-    public override void ResumeUI()
-    {
-        if (State == StateEnum.Pause) SetData();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetData();
 
     public void OnGetWayClick() => PetAmuletListDialog.Show();
 
@@ -56,8 +52,7 @@ public sealed class AmuletBagItem : BaseLoopListItem
 /// <summary>The amulets that no pet wears; the chosen one is put on a pet.</summary>
 public sealed class PetAmuletBagDialog : AmuletChoice
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletBag, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletBagDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletBag, [BackGround, "UI/Dialog/Pet/PetAmuletBagDialog"]);
 
     PetInfo pet = null!;
     AmuletInfo? curSelected;
@@ -101,8 +96,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
 /// <summary>The kinds of amulets; each leads to its sources.</summary>
 public sealed class PetAmuletListDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletList, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletListDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletList, [BackGround, "UI/Dialog/Pet/PetAmuletListDialog"]);
 
     public CommonItemIcon[] AmuletListItems = [];
 
@@ -136,8 +130,7 @@ public abstract class PetAmuletSheet : DialogUI
 /// <summary>An amulet in the bag.</summary>
 public sealed class PetAmuletDetailDialog : PetAmuletSheet
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletDetailDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletDetail, [BackGround, "UI/Dialog/Pet/PetAmuletDetailDialog"]);
 
     public static void Show(AmuletInfo amulet) => UI.Dialog.ShowUI<PetAmuletDetailDialog>(ThisInfo, dialog => dialog.SetData(amulet));
 }
@@ -146,13 +139,12 @@ public sealed class PetAmuletDetailDialog : PetAmuletSheet
 public sealed class PetAmuletedDetailDialog : PetAmuletSheet
 {
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletDetailHasEquiped, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletedDetailDialog"]);
+        new(UIType.Dialog_PetAmuletDetailHasEquiped, [BackGround, "UI/Dialog/Pet/PetAmuletedDetailDialog"]);
 
     public static void Show(AmuletInfo amulet) => UI.Dialog.ShowUI<PetAmuletedDetailDialog>(ThisInfo, dialog => dialog.SetData(amulet));
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (PetInfoBoard.CurrentPetInfo?.AmuletInfo is { } worn) SetData(worn);
     }
 
@@ -162,8 +154,7 @@ public sealed class PetAmuletedDetailDialog : PetAmuletSheet
 /// <summary>The amulet that has just been made.</summary>
 public sealed class PetAmuletDetailOnlyDialog : PetAmuletSheet
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetAmuletDetailOnly, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetAmuletDetailOnlyDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletDetailOnly, [BackGround, "UI/Dialog/Pet/PetAmuletDetailOnlyDialog"]);
 
     public static void Show(AmuletInfo amulet) => UI.Dialog.ShowUI<PetAmuletDetailOnlyDialog>(ThisInfo, dialog => dialog.SetData(amulet));
 }

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>All kinds of pet equipment; the chosen one is put on a pet.</summary>
 public sealed class PetEquipmentDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetEquipment, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetEquipmentDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetEquipment, [BackGround, "UI/Dialog/Pet/PetEquipmentDialog"]);
 
     PetInfo pet = null!;
     PetEquipInfo? equipInfo;
@@ -19,11 +18,7 @@ public sealed class PetEquipmentDialog : DialogUI
 
     public override void SetData() => OnToggleClick(equipInfo ?? Client.Pet.PetEquipInfos.Values.First());
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void OnToggleClick(PetEquipInfo piece)
     {
@@ -89,11 +84,7 @@ public abstract class PetEquipSheet : DialogUI
         txtEquipPrice.Text = Item.CanSell ? $"<icon=icons/currency/gold>{Item.SellingPrice}" : "无法出售";
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void OnGetWayClick() => GetPlaceDialog.Show(Item);
 }
@@ -101,8 +92,7 @@ public abstract class PetEquipSheet : DialogUI
 /// <summary>A piece in the bag, which can be sold.</summary>
 public sealed class PetEquipDetailDialog : PetEquipSheet
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetEquipDetail, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetEquipDetailDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetEquipDetail, [BackGround, "UI/Dialog/Pet/PetEquipDetailDialog"]);
 
     PetEquipInfo piece = null!;
 
@@ -125,8 +115,7 @@ public sealed class PetEquipDetailDialog : PetEquipSheet
 /// <summary>The piece that a pet wears.</summary>
 public sealed class PetEquipedDetailDialog : PetEquipSheet
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetEquipDetailHasEquiped, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetEquipedDetailDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetEquipDetailHasEquiped, [BackGround, "UI/Dialog/Pet/PetEquipedDetailDialog"]);
 
     PetInfo petInfo = null!;
 

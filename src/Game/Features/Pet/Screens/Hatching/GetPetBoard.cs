@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Presents a new pet. A click anywhere, or the back key, breaks its egg at once.</summary>
 public sealed class GetPetBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GetPetBoard, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Pet/GetPetBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetPetBoard, [BackGroundNoClick, "UI/Dialog/Pet/GetPetBoard"]);
 
     public BK_PetAltarShow AltarShow = null!;
     public PetHeading heading = null!;

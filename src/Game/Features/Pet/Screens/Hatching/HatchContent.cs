@@ -104,8 +104,7 @@ public sealed class PetEggItem : Component
 /// <summary>Offers to end the hatching now, for gold.</summary>
 public sealed class PetHatchImmediatelyDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetHatchImmediately, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Pet/PetHatchImmediatelyDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetHatchImmediately, [BackGround, "UI/Dialog/Pet/PetHatchImmediatelyDialog"]);
 
     Action okAction = null!;
 

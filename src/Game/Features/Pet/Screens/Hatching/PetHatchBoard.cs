@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The nest alone on a screen. The pets' court has it as a page, so nothing in the game opens this; scripts can.</summary>
 public sealed class PetHatchBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_PetHatch, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Pet/PetHatchBoard"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetHatch, [MenuBackground, "UI/Dialog/Pet/PetHatchBoard"]);
 
     public HatchContent page = null!;
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>The names and frames that a score earns. Names are put on here, frames in the profile.</summary>
 public sealed class AchieveHonorDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AchieveHonor, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Achieve/AchieveHonorDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AchieveHonor, [BackGround, "UI/Dialog/Achieve/AchieveHonorDialog"]);
 
     public LoopListContent Content = null!;
     public TabBar tabs = null!;

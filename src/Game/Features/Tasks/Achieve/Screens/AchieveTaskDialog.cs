@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>All achievements on three pages, beside the player's name and score.</summary>
 public sealed class AchieveTaskDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_AchieveTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Achieve/AchieveTaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_AchieveTask, [BackGroundNoClick, "UI/Dialog/Achieve/AchieveTaskDialog"]);
 
     public CommonPlayerIcon PlayerIcon = null!;
     public Label txtAchieve = null!, txtScore = null!, labNext = null!;
@@ -28,11 +27,7 @@ public sealed class AchieveTaskDialog : DialogUI
 
     public override void SetData() => RefreshShowInfo();
 
-    public override void ResumeUI()
-    {
-        RefreshShowInfo();
-        base.ResumeUI();
-    }
+    public override void Renew() => RefreshShowInfo();
 
     /// <summary>Shows all anew and stays where the list was.</summary>
     public void RefreshShowInfo()

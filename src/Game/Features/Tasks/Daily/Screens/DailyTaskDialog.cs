@@ -12,8 +12,7 @@ public sealed class DailyTaskDialog : DialogUI
     const float FlightSeconds = 0.6f, BetweenStars = 0.1f;
     const int Stars = 3, WidestSwing = 800;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_DailyTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Misc/DailyTaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DailyTask, [BackGroundNoClick, "UI/Dialog/Misc/DailyTaskDialog"]);
 
     public TabBar tabs = null!;
     public LoopListContent Recommend = null!;
@@ -51,11 +50,7 @@ public sealed class DailyTaskDialog : DialogUI
         UpdateTaskInfo();
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        UpdateTaskInfo();
-    }
+    public override void Renew() => UpdateTaskInfo();
 
     public void ChooseTab(int place)
     {

@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>The wanderer's journeys, one hanging scroll for each.</summary>
 public sealed class ImmortalTaskDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ImmortalTask, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/ImmortalTask/ImmortalTaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ImmortalTask, [BackGroundNoClick, "UI/Dialog/ImmortalTask/ImmortalTaskDialog"]);
 
     public Label txtTitle = null!, txtHonour = null!, txtRefresh = null!;
     public Node goEmpty = null!;
@@ -47,11 +46,7 @@ public sealed class ImmortalTaskDialog : DialogUI
         Listen(false);
     }
 
-    public override void ResumeUI()
-    {
-        SetData();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetData();
 
     public void BtnShowRule() => ImmortalRuleDialog.Show();
 
@@ -76,8 +71,7 @@ public sealed class ImmortalTaskDialog : DialogUI
 
 public sealed class ImmortalRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ImmortalRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/ImmortalTask/ImmortalRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ImmortalRule, [BackGround, "UI/Dialog/ImmortalTask/ImmortalRuleDialog"]);
 
     protected override string FuncName => "ImmortalTask";
 

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>A main task's longer text, whom it is about, and what its stretch will pay.</summary>
 public sealed class MainTaskDetailDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_TaskInfoTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/MainTask/MainTaskDetailDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_TaskInfoTip, [BackGround, "UI/Dialog/MainTask/MainTaskDetailDialog"]);
 
     public Label txtTitle = null!, txtDescription = null!, txtAim = null!, txtWho = null!, txtRewards = null!;
     public CharacterRotate figure = null!;

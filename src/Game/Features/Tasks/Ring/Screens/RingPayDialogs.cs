@@ -38,8 +38,7 @@ public abstract class RunningRingDialog : DialogUI
 /// <summary>Has the ring done at once, for gems or for gold.</summary>
 public sealed class RingTaskFinishNowDialog : RunningRingDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RingTaskFinishNow, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/RingTask/RingTaskFinishNowDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RingTaskFinishNow, [BackGround, "UI/Dialog/RingTask/RingTaskFinishNowDialog"]);
 
     public Label txtFinishNowGemCost = null!, txtFinishNowCoinCost = null!;
 
@@ -57,8 +56,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
 {
     const float Patience = 10;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_DevoteItem, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Misc/DevoteItemDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DevoteItem, [BackGround, "UI/Dialog/Misc/DevoteItemDialog"]);
 
     public CommonItemIcon item = null!;
     public Label txtAmount = null!, txtName = null!, txtWords = null!, FinishNowTimeText = null!;
@@ -70,11 +68,7 @@ public sealed class DevoteItemDialog : RunningRingDialog
 
     public static void Show() => UI.Dialog.ShowUI<DevoteItemDialog>(ThisInfo);
 
-    public override void ResumeUI()
-    {
-        SetData();
-        base.ResumeUI();
-    }
+    public override void Renew() => SetData();
 
     public void Devote()
     {

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Where a ring is taken, frozen, thawed, given up or paid off. A circle of lanterns counts the day's rings.</summary>
 public sealed class RingTaskDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RingTask, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/RingTask/RingTaskDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RingTask, [BackGround, "UI/Dialog/RingTask/RingTaskDialog"]);
 
     public Label txtRingCount = null!, txtTitle = null!, txtContent = null!, txtRemainTime = null!, txtCounts = null!;
     public Label txtCurrency = null!, txtStartCost = null!, txtPauseCost = null!;
@@ -57,11 +56,7 @@ public sealed class RingTaskDialog : DialogUI
         ShowTime(ring);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        SetData();
-    }
+    public override void Renew() => SetData();
 
     public void StartTask()
     {
@@ -149,8 +144,7 @@ public sealed class RingLanterns : Component
 /// <summary>Explains rings, and lists what each of the week's pays.</summary>
 public sealed class RingTaskRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RingTaskRule, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/RingTask/RingTaskRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RingTaskRule, [BackGround, "UI/Dialog/RingTask/RingTaskRuleDialog"]);
 
     public ArenaRewardItem DefaultRewardItem = null!;
     readonly List<Node> copies = [];

@@ -6,7 +6,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     const float LookSeconds = 10, TallestFigure = 2.45f;
 
     static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_WorldBossInfo, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/WorldBoss/WorldBossInfoBoard"])
+        new(UIType.Menu_WorldBossInfo, [MenuBackground, "UI/Dialog/WorldBoss/WorldBossInfoBoard"])
         {
             SortIndex = 0
         };

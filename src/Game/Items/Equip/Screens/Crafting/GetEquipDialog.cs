@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Presents a piece that the player has just got.</summary>
 public sealed class GetEquipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_GetEquip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Common/GetEquipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetEquip, [BackGround, "UI/Dialog/Common/GetEquipDialog"]);
 
     public EquipmentIcon Icon = null!;
     public EquipSheet sheet = null!;

@@ -34,8 +34,7 @@ public abstract class RatingStoneDialog : DialogUI
 /// <summary>The stones in a row.</summary>
 public sealed class ChooseRatingStoneTwoDialog : RatingStoneDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RatingStoneTwo, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/ChooseRatingStoneTwoDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RatingStoneTwo, [BackGround, "UI/Dialog/Equip/ChooseRatingStoneTwoDialog"]);
 
     public static void Show(EquipData equip, Action<ItemData> take) => Show(ThisInfo, equip, take);
 }
@@ -43,8 +42,7 @@ public sealed class ChooseRatingStoneTwoDialog : RatingStoneDialog
 /// <summary>The stones in a list that scrolls, for more kinds than a row holds. Nothing opens it.</summary>
 public sealed class ChooseRatingStoneDialog : RatingStoneDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_RatingStone, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/ChooseRatingStoneDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_RatingStone, [BackGround, "UI/Dialog/Equip/ChooseRatingStoneDialog"]);
 
     public static void Show(EquipData equip, Action<ItemData> take) => Show(ThisInfo, equip, take);
 }

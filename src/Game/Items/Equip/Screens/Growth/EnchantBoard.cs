@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>Intensifies what a hero wears, piece after piece.</summary>
 public sealed class EnchantBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Enchant, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Package/EnchantBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Enchant, [MenuBackground, "UI/Dialog/Package/EnchantBoard"]) { SortIndex = 0 };
 
     public Label txtTitle = null!, labName = null!;
     public HeroFace heroIcon = null!;
@@ -44,9 +43,8 @@ public sealed class EnchantBoard : DialogUI
         if (piece is not null) itemList.SetData(piece, WornByTeam());
     }
 
-    public override void ResumeUI()
+    public override void Renew()
     {
-        base.ResumeUI();
         if (!goBK.Active) itemList.TakeNewMaterials();
     }
 
@@ -116,8 +114,7 @@ public sealed class EnchantBoard : DialogUI
 /// <summary>Lets the player choose one of their heroes.</summary>
 public sealed class EnchantHeroDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_EnchantHero, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Enchant/EnchantHeroDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EnchantHero, [BackGround, "UI/Dialog/Enchant/EnchantHeroDialog"]);
 
     Action<HeroInfo> take = null!;
 

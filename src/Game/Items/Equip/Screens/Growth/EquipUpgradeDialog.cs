@@ -5,8 +5,7 @@ namespace GameUI;
 /// <summary>Raises one piece: intensifies it, breaks it through, lifts its quality.</summary>
 public sealed class EquipUpgradeDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_EquipUpgrade, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Equip/EquipUpgradeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EquipUpgrade, [BackGroundNoClick, "UI/Dialog/Equip/EquipUpgradeDialog"]);
 
     public EquipUpgradeInfo panel = null!;
 
@@ -33,11 +32,7 @@ public sealed class EquipUpgradeDialog : DialogUI
 
     public override void SetData() => panel.SetData(Kept.originalEquipInfo);
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        panel.TakeNewMaterials();
-    }
+    public override void Renew() => panel.TakeNewMaterials();
 
     sealed class Memory
     {
@@ -47,8 +42,7 @@ public sealed class EquipUpgradeDialog : DialogUI
 
 public sealed class EquipUpgradeRuleDialog : RuleDialog
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_EquipUpgradeRuleDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/EquipUpgradeRuleDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EquipUpgradeRuleDialog, [BackGround, "UI/Dialog/Equip/EquipUpgradeRuleDialog"]);
 
     protected override string FuncName => "UpgradeEquip";
 
@@ -60,8 +54,7 @@ public sealed class EquipRatingUpDialog : DialogUI
 {
     const string Whole = "0", Tenths = "0.0";
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_EquipRatingUpDialog, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/EquipRatingUpDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_EquipRatingUpDialog, [BackGround, "UI/Dialog/Equip/EquipRatingUpDialog"]);
 
     public EquipmentIcon oldIcon = null!, newIcon = null!;
     public ValueRise score = null!, baseLife = null!, pAttack = null!, mAttack = null!, pArmor = null!, mArmor = null!;

@@ -3,8 +3,7 @@ namespace GameUI;
 /// <summary>A shelf for breaking pieces up and nothing else. Nothing leads here: the smithy's store does the same.</summary>
 public sealed class ExplodeBoard : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Menu_Explode, ["UI/Dialog/Common/MenuBackgroundNoClick", "UI/Dialog/Equip/ExplodeBoard"]) { SortIndex = 0 };
+    static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Explode, [MenuBackground, "UI/Dialog/Equip/ExplodeBoard"]) { SortIndex = 0 };
 
     /// <summary>The qualities that are listed; none means all.</summary>
     readonly HashSet<int> ChooseRating = [];
@@ -19,11 +18,7 @@ public sealed class ExplodeBoard : DialogUI
         shelf.SetEquipListInfo(EquipShelf.AllTypes);
     }
 
-    public override void ResumeUI()
-    {
-        base.ResumeUI();
-        shelf.Refresh();
-    }
+    public override void Renew() => shelf.Refresh();
 
     public void Explode(EquipInfo piece) => ExplodeDialog.Show(piece);
     public void ChooseRatings() => ExplodeTipDialog.Show(ChooseRating);
@@ -32,8 +27,7 @@ public sealed class ExplodeBoard : DialogUI
 /// <summary>Lets the player tick qualities.</summary>
 public sealed class ExplodeTipDialog : DialogUI
 {
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExplodeTip, ["UI/Dialog/Common/DialogBackGround", "UI/Dialog/Equip/ExplodeTipDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExplodeTip, [BackGround, "UI/Dialog/Equip/ExplodeTipDialog"]);
 
     HashSet<int> ratings = null!;
 

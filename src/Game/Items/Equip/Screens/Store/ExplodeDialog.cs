@@ -5,8 +5,7 @@ public sealed class ExplodeDialog : DialogUI
 {
     const float MeltingSeconds = 2.5f;
 
-    static readonly BaseUIInfo ThisInfo =
-        new(UIType.Dialog_ExplodeDialog, ["UI/Dialog/Common/DialogBackGroundNoClick", "UI/Dialog/Equip/ExplodeDialog"]);
+    static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExplodeDialog, [BackGroundNoClick, "UI/Dialog/Equip/ExplodeDialog"]);
 
     EquipInfo? mEquipInfo;
 
