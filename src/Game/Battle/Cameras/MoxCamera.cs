@@ -9,10 +9,10 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     const float BlockingsEvery = 0.1f;
 
     /// <summary>
-    /// How much ground boards leave free in the picture, towards itself and to either side, and how far off foes count; as shares of
+    /// How much ground boards leave free in the picture, towards itself and to either side, and how far off fighters count; as shares of
     /// <see cref="Distance"/>.
     /// </summary>
-    const float SeenBefore = 0.28f, SeenAside = 0.6f, Near = 0.9f;
+    const float SeenBefore = 0.32f, SeenAside = 0.6f, Near = 0.9f;
 
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
     public float Height = 9, Distance = 6, Forward = 1;
@@ -23,7 +23,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// <summary>The share of the rest of its way and of its turn that it makes in a second.</summary>
     public float PositionDamping = 3, RotationDamping = 10;
 
-    /// <summary>How many times as far off it goes at most, so that the foes of its target are in the picture.</summary>
+    /// <summary>How many times as far off it goes at most, so that all who fight beside its target are in the picture.</summary>
     public float StepBack = 1;
 
     /// <summary>Nearer than this to where it should be, it stays.</summary>
@@ -96,19 +96,20 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
         return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
     }
 
-    // How many times as far off it sees those foes, too, who are close but would be hidden by the boards over the fight.
+    // How many times as far off it sees those, too, who are close but would be hidden by the boards over the fight.
     float FarEnough(CharacterCom target)
     {
         if (StepBack <= 1) return 1;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(currentAngleY));
         var middle = target.Position + target.Node.Forward * Forward;
         float times = 1;
-        foreach (var foe in CharacterManager.Everybody(CharacterUnion.Union_4))
+        foreach (var fighter in CharacterManager.Everybody())
         {
-            var way = (foe.Position - middle) / Distance;
-            if (foe.IsDestructibleThing || way.Length() > Near) continue;
+            var way = (fighter.Position - middle) / Distance;
+            if (fighter.IsDestructibleThing || way.Length() > Near) continue;
             float before = -(way.X * sin + way.Z * cos), aside = MathF.Abs(way.X * cos - way.Z * sin);
-            times = Math.Max(times, Math.Max(before / SeenBefore, aside / SeenAside));
+            times = Math.Max(times, before / SeenBefore);
+            if (!target.IsAlly(fighter)) times = Math.Max(times, aside / SeenAside); // the party may trail behind
         }
         return Math.Min(times, StepBack);
     }

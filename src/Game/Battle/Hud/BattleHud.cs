@@ -10,6 +10,9 @@ public sealed class BattleHud : Component
     /// <summary>The size of a number that hardly matters, and how much a whole life would add to it.</summary>
     const float LightestNumber = 0.6f, WeightOfLife = 6;
 
+    /// <summary>How much larger than others a skill is called that the player has at hand.</summary>
+    const float MainSkill = 1.2f;
+
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
@@ -85,7 +88,7 @@ public sealed class BattleHud : Component
     void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
     {
         if (kind <= FloatingText.CriticalCure) ShowNumber(host, kind, number);
-        else ShowWords(host, kind, words);
+        else ShowWords(host, kind, words, isMain: number > 0);
     }
 
     // A number that can still be read takes in those that follow it; critical ones stand for themselves.
@@ -98,11 +101,11 @@ public sealed class BattleHud : Component
         if (goesOn) number += sum;
         string shown = $"{(kind is FloatingText.Cure or FloatingText.CriticalCure ? '+' : '-')}{(long)number}";
         if (goesOn) text!.GoOn(shown, WeightOf(number, host));
-        else text = HUDText.Spawn(NumberOf(kind)!, host.target, shown, WeightOf(number, host));
+        else text = HUDText.Spawn(NumberOf(kind)!, host, shown, WeightOf(number, host));
         if (text != null && !standsAlone) counting[(host, kind)] = (text, number);
     }
 
-    void ShowWords(DisplayHUD host, FloatingText kind, string words)
+    void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isMain)
     {
         if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), SaidForAll)) return;
         if (kind is FloatingText.EnemySkill && WasSaid((kind, host.Bar, ""), SaidForFoes)) return;
@@ -119,7 +122,8 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        HUDText.Spawn(template!, host.target, text);
+        bool isAside = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff || (kind is FloatingText.AllySkill && !isMain);
+        HUDText.Spawn(template!, host, text, kind is FloatingText.AllySkill && isMain ? MainSkill : 1, isAside);
     }
 
     static Template? NumberOf(FloatingText kind) => kind switch

@@ -3,19 +3,22 @@ using RangeFloat = MoxUtility.RangeFloat;
 
 namespace Game;
 
-/// <summary>A text over a place of the scene, which floats away by its curves and returns to the battle's pool.</summary>
+/// <summary>
+/// A text over a fighter, which floats away by its curves and returns to the battle's pool. Wherever the camera goes, it stays over the
+/// place where it began, or goes along with the fighter.
+/// </summary>
 public partial class HUDText
 {
     /// <summary>The parts of its life in which it has come to rest, and after which it fades.</summary>
     const float AtRest = 0.4f, Fading = 0.7f;
 
-    /// <summary>How many pixels whom it tells of may have moved away before something new is told beside it.</summary>
+    /// <summary>How far whom it tells of may have moved away from it on the screen before something new is told beside it.</summary>
     const float Near = 60;
 
-    Vector2 origin;
     float timer;
     Node? about;
-    Vector2 seenAt;
+    Vector3 place; // in the scene
+    Vector2 anchor, room; // where that is seen, and how far from there it has found room
 
     public Fade groText = null!;
 
@@ -24,6 +27,9 @@ public partial class HUDText
 
     /// <summary>Whether it stays as it would end, and whether it is a name plate, which never moves.</summary>
     public bool dontHide, isMenu;
+
+    /// <summary>Whether it goes along with whom it tells of.</summary>
+    public bool goesAlong;
 
     /// <summary>How long it lives, and how it looks and where it is from 0 to 1 of that.</summary>
     public float time = 1;
@@ -37,23 +43,26 @@ public partial class HUDText
     float size = 1;
 
     /// <summary>Without a text it shows its template's own. Gives null where nobody would see it.</summary>
-    public static HUDText? Spawn(Template template, Node target, string? text = null, float size = 1)
+    /// <param name="canWait">Whether it is rather left out than read over others.</param>
+    public static HUDText? Spawn(Template template, DisplayHUD host, string? text = null, float size = 1, bool canWait = false)
     {
-        if (UIFollowTarget.OnScreen(target) is not { } place) return null;
+        if (UIFollowTarget.OnScreen(host.target) is null) return null;
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
         floating.size = size;
-        floating.about = target;
-        floating.seenAt = place;
-        floating.OnHUDTextSpawned(target);
-        floating.FindRoom();
-        floating.Pose(0);
-        return floating;
+        floating.OnHUDTextSpawned(host);
+        if (floating.FindsRoom() || !canWait)
+        {
+            floating.Pose(0);
+            return floating;
+        }
+        Pool.DespawnHUD(floating.Node);
+        return null;
     }
 
     /// <summary>Whether it can still be read, and whom it tells of is still where it floats.</summary>
-    public bool CanGoOn(Node target) => about == target && timer < time * Fading
-        && UIFollowTarget.OnScreen(target) is { } place && Vector2.Distance(place, seenAt) < Near;
+    public bool CanGoOn(Node target) => about == target && timer < time * Fading && UIFollowTarget.OnScreen(target) is { } seen
+        && Vector2.Distance(Node.Parent!.Rect!.FromScreen(seen), anchor) < Near;
 
     /// <summary>Tells more, and stays for it.</summary>
     public void GoOn(string text, float newSize)
@@ -62,23 +71,38 @@ public partial class HUDText
         (size, timer) = (newSize, MathF.Min(timer, time * AtRest));
     }
 
-    public virtual void OnHUDTextSpawned(Node target)
+    public virtual void OnHUDTextSpawned(DisplayHUD host)
     {
-        followTargetCom?.Target = target;
-        UIFollowTarget.SetToUIPos(target, Node);
-        origin = Node.Position.AsVector2();
+        about = host.target;
+        place = host.Seen;
         timer = 0;
+        room = default;
+        hasGivenWay = false;
+        Anchor();
     }
 
     public void FadeIn() => tweText?.Restart();
     public void FadeOut() => tweText?.PlayBackward();
 
-    protected override void OnFrame()
+    // After the camera has moved.
+    protected override void OnLateFrame()
     {
         if (isMenu) return;
         if (!dontHide) timer += Time.Delta;
-        if (timer >= time) Pool.DespawnHUD(Node);
-        else Pose(dontHide ? 1 : timer / time);
+        if (timer >= time)
+        {
+            Pool.DespawnHUD(Node);
+            return;
+        }
+        if (goesAlong && about != null) place = about.WorldPosition;
+        Anchor();
+        GiveWay();
+        Pose(dontHide ? 1 : timer / time);
+    }
+
+    void Anchor()
+    {
+        if (UIFollowTarget.SetToUIPos(place, Node)) anchor = Node.Position.AsVector2();
     }
 
     void Pose(float t)
@@ -88,19 +112,20 @@ public partial class HUDText
         Node.Position = new(PlaceAt(t), 0);
     }
 
-    Vector2 PlaceAt(float t) => origin + new Vector2(Drift * (offsetXCurve?.Evaluate(t) ?? 0), offsetYCurve?.Evaluate(t) ?? 0);
+    Vector2 PlaceAt(float t) =>
+        anchor + room + new Vector2(Drift * (offsetXCurve?.Evaluate(t) ?? 0), offsetYCurve?.Evaluate(t) ?? 0);
 }
 
 /// <summary>Starts and drifts a little differently each time, so that a burst of hits can be read.</summary>
 public sealed class HUDTextRandomX : HUDText
 {
-    const float Further = 0.3f;
+    const float Further = 0.12f;
 
     public RangeFloat RangeXMove = new(-1, 1), RangeXStart, RangeYStart;
 
-    public override void OnHUDTextSpawned(Node target)
+    public override void OnHUDTextSpawned(DisplayHUD host)
     {
-        base.OnHUDTextSpawned(target);
+        base.OnHUDTextSpawned(host);
         Drift = RangeXMove.Random;
     }
 

@@ -13,8 +13,6 @@ interface IOverhead
 // As a floating text it looks for a place where it hides nothing.
 public partial class HUDText : IOverhead
 {
-    const int Tries = 12;
-
     /// <summary>The part of its life after which it is about where it will be read.</summary>
     const float Settled = 0.3f;
 
@@ -24,43 +22,66 @@ public partial class HUDText : IOverhead
     /// <summary>Parts of a figure's height: its width, and its head.</summary>
     const float Slender = 0.5f, LargeHead = 0.45f;
 
-    /// <summary>How much worse it is to lie under the board, where nothing can be read, than over a fighter.</summary>
-    const float Unseen = 4;
+    /// <summary>How much worse than over a coat it is to lie over a face or over what is being read, and under the board.</summary>
+    const float Face = 2, Legible = 3, Unseen = 4;
 
-    static readonly Vector2 margin = new(8, 4);
-    static readonly List<Bounds> taken = [], covered = [];
+    /// <summary>The part of a text that may be hidden, or hide something, before it counts as crowded.</summary>
+    const float Bearable = 0.2f;
+
+    /// <summary>Where those that don't float about by chance look for room, in their own widths and heights; above all upwards.</summary>
+    static readonly Vector2[] steps =
+    [
+        new(0, 0), new(0, 1), new(-0.5f, 0), new(0.5f, 0), new(-0.5f, 1), new(0.5f, 1), new(0, 2), new(-0.5f, 2), new(0.5f, 2),
+        new(-1, 0), new(1, 0), new(-1, 1), new(1, 1), new(0, 3), new(-1, 2), new(1, 2),
+        new(0, -2), new(-1, -2), new(1, -2), new(0, -3), new(0, -5),
+    ];
+
+    static readonly List<(Bounds Room, float Weight)> taken = [];
+    static readonly List<Bounds> covered = [];
+
+    bool hasGivenWay;
+
+    /// <summary>How much more room than its letters it takes up.</summary>
+    public Vector2 margin = new(8, 4);
 
     public Bounds Room => RoomAt(Math.Max(timer / time, Settled));
 
-    /// <summary>How far from its place it begins; an unlucky one goes further with each try, up and down in turn.</summary>
-    protected virtual Vector2 Start(int attempt)
-    {
-        int lines = attempt % 2 == 0 ? -attempt / 2 : attempt / 2 + 1;
-        return new(0, lines * MathF.Ceiling(Room.Size.Y));
-    }
+    /// <summary>How far from its place it begins; an unlucky one goes further with each try.</summary>
+    protected virtual Vector2 Start(int attempt) => Vector2.Round(Room.Size * steps[attempt]);
 
     Bounds RoomAt(float t)
     {
-        var (middle, half) = (PlaceAt(t), txtHUD.PreferredSize / 2 + margin / 2);
+        var (middle, half) = (PlaceAt(t), (txtHUD.PreferredSize + margin) * size / 2);
         return new(middle - half, middle + half);
     }
 
     // Begins where the board doesn't cover it and it hides the least of the bars, the fighters, and the texts that are still being read.
-    void FindRoom()
+    bool FindsRoom()
     {
+        var screen = Node.Parent!.Rect!;
         taken.Clear();
-        TakeFighters(Node.Parent!.Rect!);
-        FindCovered(Node.Parent.Rect!);
+        TakeFighters(screen);
+        FindCovered(screen);
         foreach (var sibling in Node.Parent.Children)
-            if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add(other.Room);
-        var (anchor, best, least) = (origin, origin, float.MaxValue);
-        for (int attempt = 0; attempt < Tries && least > 0; attempt++)
+            if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add((other.Room, Legible));
+        var (best, least) = (room, float.MaxValue);
+        for (int attempt = 0; attempt < steps.Length && least > 0; attempt++)
         {
-            origin = anchor + Start(attempt);
-            float hidden = Shared(Room, taken) + Unseen * Shared(RoomAt(Fading), covered); // it may still rise
-            if (hidden < least) (best, least) = (origin, hidden);
+            room = Start(attempt);
+            float hidden = Hidden();
+            if (hidden < least) (best, least) = (room, hidden);
         }
-        origin = best;
+        room = best;
+        return least < Bearable * Legible * Area(Room.Size);
+    }
+
+    // What the board shows only now would lie over it.
+    void GiveWay()
+    {
+        if (hasGivenWay) return;
+        FindCovered(Node.Parent!.Rect!);
+        hasGivenWay = covered.Count > 1 && covered.Exists(strip => strip.Touches(Room));
+        if (hasGivenWay) FindsRoom();
     }
 
     static void FindCovered(UiRect screen)
@@ -83,18 +104,20 @@ public partial class HUDText : IOverhead
             var (top, foot) = (screen.FromScreen(above), screen.FromScreen(below));
             float height = top.Y - foot.Y, half = height * Slender / 2;
             var figure = new Bounds(new(top.X - half, foot.Y), new(top.X + half, top.Y));
-            taken.Add(figure);
-            taken.Add(figure with { Min = new(figure.Min.X, top.Y - height * LargeHead) });
+            taken.Add((figure, 1));
+            taken.Add((figure with { Min = new(figure.Min.X, top.Y - height * LargeHead) }, Face - 1));
         }
     }
 
-    static float Shared(in Bounds room, List<Bounds> others)
+    float Hidden()
     {
+        var (now, later) = (Room, RoomAt(Fading)); // it may still rise
         float area = 0;
-        foreach (var other in others)
-            if (other.Touches(room)) area += Area(other.Cut(room).Size);
+        foreach (var (other, weight) in taken) area += weight * Shared(now, other);
+        foreach (var strip in covered) area += Unseen * Shared(later, strip);
         return area;
-
-        static float Area(Vector2 size) => size.X * size.Y;
     }
+
+    static float Shared(in Bounds one, in Bounds other) => one.Touches(other) ? Area(one.Cut(other).Size) : 0;
+    static float Area(Vector2 size) => size.X * size.Y;
 }

@@ -104,16 +104,50 @@ public sealed class BattleHudTests : BoardedLevel
         stage.Run(0.1f);
         var told = UI.HUD.Node.Rect!.BoundsOf(strip.Rect!);
         while (Seen(hud.target.WorldPosition).Y < strip.Rect!.OnScreen.Min.Y) hud.target.WorldPosition += Vector3.UnitY / 10;
-        Assert.False(IsUnderIt());
+        Assert.False(IsUnder(Call()));
         strip.Active = false;
         stage.Run(1.5f);
-        Assert.True(IsUnderIt());
+        var call = Call();
+        Assert.True(IsUnder(call));
+        strip.Active = true;
+        stage.Run(0.1f);
+        Assert.False(IsUnder(call)); // nor does what floats there already stay under it
 
-        bool IsUnderIt()
+        HUDText Call()
         {
-            hud.ShowSkillName(FloatingText.AllySkill, "灯雨");
-            return Assert.Single(Studio.Find<HUDText>(UI.HUD.Node)).Room.Touches(told);
+            hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+            return Assert.Single(Studio.Find<HUDText>(UI.HUD.Node));
         }
+        bool IsUnder(HUDText text) => text.Room.Touches(told);
+    }
+
+    [Fact]
+    public void TextsStayOverTheFightWhereverTheCameraGoes()
+    {
+        EnterHeld();
+        var hud = Leader.characterHealth.hud;
+        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+        hud.AddHP(100, critical: false);
+        stage.Run(0.5f);
+        var (head, texts) = (hud.target.WorldPosition, Studio.Find<HUDText>(UI.HUD.Node));
+        var (seen, rooms) = (Seen(head), texts.ConvertAll(static text => text.Room.Center));
+        MoxCamera.Ins!.Enabled = false;
+        Camera.Node.WorldPosition += new Vector3(3, 0, 0);
+        stage.Run(0.05f);
+        float way = (Seen(head) - seen).X;
+        Assert.True(MathF.Abs(way) > 50);
+        Assert.All(texts.Zip(rooms), its => Assert.Equal(way, (its.First.Room.Center - its.Second).X, 8f));
+    }
+
+    [Fact]
+    public void WhatOnlyAddsToTheFightIsLeftOutWhereThereIsNoRoom()
+    {
+        EnterHeld();
+        var hud = Leader.characterHealth.hud;
+        for (int i = 0; i < 40; i++) hud.ShowSkillName(FloatingText.AllySkill, "萤火");
+        Assert.InRange(Floating().Length, 3, 20);
+        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+        Assert.Contains("灯雨", Floating());
     }
 
     [Fact]

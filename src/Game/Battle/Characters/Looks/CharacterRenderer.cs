@@ -5,7 +5,10 @@ namespace Game;
 /// <summary>What a character's body and weapons wear, and how the body flinches. No material at all is its own colors.</summary>
 public sealed class CharacterRenderer : CharacterCom
 {
-    const float BlinkSeconds = 0.05f, AsideSeconds = 0.18f, FarthestAside = 0.7f;
+    const float AsideSeconds = 0.18f, FarthestAside = 0.7f;
+
+    /// <summary>After a flash it shows its colors for a while, or whoever is hit by many would be white all the time.</summary>
+    const float BlinkSeconds = 0.05f, ColorSeconds = 0.25f;
 
     static readonly ShakeForm BlowShake = new() { Shakes = 3, Rotation = default, Distance = 0.02f, Decay = 0.5f, UiFactor = 1 };
 
@@ -31,7 +34,7 @@ public sealed class CharacterRenderer : CharacterCom
     readonly List<Material> tints = [];
     Material? worn;
     Vector3 steppedAside;
-    float hurtAnimTimer = float.PositiveInfinity, blinkLeft, asideSpeed;
+    float hurtAnimTimer = float.PositiveInfinity, blinkTimer = float.PositiveInfinity, asideSpeed;
     bool isAside;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
@@ -99,8 +102,9 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>Flashes for a moment, and then wears again what it wore.</summary>
     public void SetAsBlink()
     {
-        if (blinkLeft <= 0) MainRenderer.Material = FigureLook.Hurt.Material();
-        blinkLeft = BlinkSeconds;
+        if (blinkTimer < BlinkSeconds + ColorSeconds) return;
+        MainRenderer.Material = FigureLook.Hurt.Material();
+        blinkTimer = 0;
     }
 
     /// <summary>Flashes and flinches; the blows of the player's own hero also shake the view.</summary>
@@ -165,7 +169,9 @@ public sealed class CharacterRenderer : CharacterCom
 
     protected override void OnFrame()
     {
-        if (blinkLeft > 0 && (blinkLeft -= Time.Delta) <= 0) Dress();
+        bool isWhite = blinkTimer < BlinkSeconds;
+        blinkTimer += Time.Delta;
+        if (isWhite && blinkTimer >= BlinkSeconds) Dress();
         if (hurtAnimTimer >= HurtAnimTime) return;
         hurtAnimTimer += Time.Delta;
         Shift(HurtAnimCurve.Evaluate(MathF.Min(hurtAnimTimer / HurtAnimTime, 1)));

@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Game;
 
 public enum HealthBar { None, Ally, Enemy }
 
-/// <summary>What can float up from a character. The first six come with a number, the last five with words.</summary>
+/// <summary>
+/// What can float up from a character. The first six come with a number, the last five with words; the names of skills also with 1 for the
+/// one that the player has at hand, or else 0.
+/// </summary>
 public enum FloatingText
 {
     Hurt, AllyHurt, CriticalHurt, ExtraHurt, Cure, CriticalCure, OneHitKill, Miss, MImmunity, PImmunity,
@@ -20,6 +25,9 @@ public sealed class DisplayHUD : Component
 
     /// <summary>Where its bar and its texts appear.</summary>
     public Node target => characterHealth.characterSkill.mountPointsDic[MountPointType.Head];
+
+    /// <summary>Where that is seen, as the figure may be drawn aside.</summary>
+    public Vector3 Seen => characterHealth.characterRenderer.Seen(target.WorldPosition);
 
     public HealthBar Bar { get; private set; }
 
@@ -56,7 +64,7 @@ public sealed class DisplayHUD : Component
     public void ShowPImmunity() => Show(FloatingText.PImmunity);
     public void ShowBuff(string words) => Show(FloatingText.Buff, 0, words);
     public void ShowDeBuff(string words) => Show(FloatingText.DeBuff, 0, words);
-    public void ShowSkillName(FloatingText style, string name) => Show(style, 0, name);
+    public void ShowSkillName(FloatingText style, string name, bool isMain = false) => Show(style, isMain ? 1 : 0, name);
 
     void Show(FloatingText kind, float number = 0, string words = "") => GameEvent.Ins?.OnFloatingText?.Invoke(this, kind, number, words);
 
