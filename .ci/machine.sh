@@ -4,6 +4,16 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 command=$(basename "$0")
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# What ends with the command, however that ends: programs, the screen on which they draw, and a folder.
+children=() screen_process='' data=''
+end() {
+  # Without names, wait would wait for the screen.
+  ((${#children[@]})) && kill "${children[@]}" && wait "${children[@]}"
+  [[ $screen_process ]] && kill $screen_process
+  [[ $data ]] && rm -rf "$data"
+} 2>/dev/null
+trap end EXIT
+
 say() { echo "$command: $*" >&2; }
 fail() { say "$*"; exit 1; }
 no_sdk="the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
@@ -58,6 +68,10 @@ tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head 
 # can't be had, they do without.
 compile() {
   trap 'exit 130' INT # or the second attempt would begin
+  # The SDK leaves empty folders behind. Only what all restores on this machine have to share stays where it is.
+  export NUGET_SCRATCH=${NUGET_SCRATCH:-${TMPDIR:-/tmp}/NuGetScratch$(id -un)} TMPDIR=$root/artifacts/tmp DOTNET_EnableDiagnostics=0
+  mkdir -p "$TMPDIR"
+  trap 'rm -rf "$TMPDIR"/*' EXIT
   # In one process: further ones take ten times as long to warm up as they have work, and the compiler uses all cores anyway.
   local quietly=(-c Release -v q -clp:ErrorsOnly -m:1) to
   spare_the_processor
@@ -100,19 +114,28 @@ open_virtual_screen() {
   # only asked whether it answers has gone, and the window that opens then finds nobody.
   exec {screen}< <(exec setsid Xvfb -displayfd 1 -screen 0 1280x720x24 -nolisten tcp -noreset 2>/dev/null)
   screen_process=$!
-  trap 'kill $screen_process 2>/dev/null' EXIT
   read -r -u "$screen" number || fail "no virtual screen can be started"
   export DISPLAY=:$number LIBGL_ALWAYS_SOFTWARE=1 # no graphics card reaches such a screen
 }
 
-# Gives what is started from now on a data folder that ends with the command, as do the processes in $children:
-# the settings and accounts of whoever runs it stay as they are.
+# Gives what is started from now on a folder that ends with the command, for data and for temporary files: the settings and accounts of
+# whoever runs it stay as they are.
 keep_data_apart() {
-  data=$(mktemp -d)
-  children=()
-  trap 'kill $screen_process "${children[@]}" 2>/dev/null; rm -rf "$data"' EXIT
-  export XDG_DATA_HOME=$data XDG_CACHE_HOME=$data/cache
+  local old
+  for old in "${TMPDIR:-/tmp}"/legend-*; do # of commands that were killed
+    [[ $old =~ -([0-9]+)-[^-]*$ && ! -d /proc/${BASH_REMATCH[1]} ]] && rm -rf "$old"
+  done
+  data=$(mktemp -d "${TMPDIR:-/tmp}/legend-$$-XXXXXX")
+  mkdir "$data/tmp"
+  export XDG_DATA_HOME=$data XDG_CACHE_HOME=$data/cache TMPDIR=$data/tmp
   export MESA_SHADER_CACHE_DIR=$root/artifacts/shaders # drawing in software is twice as fast from the second run on
+}
+
+# Runs a program that ends with the command.
+run() {
+  "$@" &
+  children=($!)
+  wait $!
 }
 
 # For programs that end within seconds: idle threads sleep at once, and hot methods aren't watched before they are compiled again.

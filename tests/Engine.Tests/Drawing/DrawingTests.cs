@@ -110,6 +110,8 @@ public sealed class DrawingTests
         using var heard = new LoggedMistakes();
         Assert.Null(Resources.Load<Material>("wrong"));
         Assert.Contains("wrong.material(2): \"cloudy\"", Assert.Single(heard.All));
+        Directory.Delete(folder, true);
+        Resources.Refresh();
     }
 
     [Theory]

@@ -15,6 +15,13 @@ public sealed class PictureTests : UiScene
         Resources.AddFolder(folder);
     }
 
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, true);
+        Resources.Refresh();
+    }
+
     Picture MakePicture(float width, float height, Action<Picture> setup) => Make("Picture", 0, 0, width, height).Node.Add(setup);
 
     UiVertex[][] DrawQuads()

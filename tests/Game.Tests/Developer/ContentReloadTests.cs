@@ -72,9 +72,11 @@ public sealed class ContentReloadTests : IDisposable
         game.Until(static () => GameManager.ins is { gameStarted: true });
         var fight = Client.Game.MapInfo;
         content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        Client.Game.GameWin(3, true, null);
+        game.Read("战斗胜利！");
         game.Press(Key.F5);
         game.Until(() => Client.Game.MapInfo is { } now && now != fight && GameManager.ins is { gameStarted: true });
-        Assert.Equal("7", Client.System.GetMiscValue("Test.Wind"));
+        Assert.Equal(("7", false), (Client.System.GetMiscValue("Test.Wind"), NoticeTip.IsAsking));
         return true;
     });
 

@@ -6,14 +6,13 @@ namespace Game.Tests.Ui;
 
 public sealed class AudioControllerTests : IDisposable
 {
-    readonly string file = Path.GetTempFileName();
+    readonly string folder = Directory.CreateTempSubdirectory("audio").FullName;
     readonly Stage stage = new();
     readonly AudioController audio = AudioController.Instance!;
 
     public AudioControllerTests()
     {
-        File.Delete(file);
-        audio.Settings = new(file);
+        audio.Settings = new(SettingsFile);
         // Where other tests have been last may still sound.
         (AudioController.TownMusic, AudioController.BattleMusic) = (nameof(AudioName.Music_Menu), nameof(AudioName.Music_Campaign));
     }
@@ -21,9 +20,10 @@ public sealed class AudioControllerTests : IDisposable
     public void Dispose()
     {
         stage.Dispose();
-        File.Delete(file);
+        Directory.Delete(folder, true);
     }
 
+    string SettingsFile => Path.Combine(folder, "settings");
     static string Music => World.Current.Get<Audio>().Music?.Path ?? "";
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class AudioControllerTests : IDisposable
         Assert.True(World.Current.Get<Audio>()[SoundGroup.Effects].Muted); // buttons too
         Assert.Equal([true, false], heard);
 
-        var next = new Node("Next run").Add<AudioController>(a => a.Settings = new(file));
+        var next = new Node("Next run").Add<AudioController>(a => a.Settings = new(SettingsFile));
         next.Init();
         Assert.False(next.IsMusicOn || next.IsAudioOn);
         audio.IsMusicOn = true;
@@ -116,7 +116,7 @@ public sealed class AudioControllerTests : IDisposable
         row.Destroy();
 
         audio.SetLevel(SoundGroup.Music, 1);
-        new Node("Next run").Add<AudioController>(next => next.Settings = new(file)).Init();
+        new Node("Next run").Add<AudioController>(next => next.Settings = new(SettingsFile)).Init();
         Assert.Equal(0.35f, audio.GetLevel(SoundGroup.Music), 3);
     }
 

@@ -34,6 +34,7 @@ public sealed class TestGameLoader : TestLoader<TestGameLoader>
         }
         if (TestEffect) Node.GetOrAdd<KeyBoardSkillTest>();
         if (Client.Game.MapInfo is not null) Client.Game.CloseMap();
+        NoticeTip.Clear(); // of how the last one ended
         MapInfo level = gameMode == GameMode.WorldBoss ? new FakeWorldBossInfo(SceneName, LevelData)
             : new FakeCampaignInfo(this, new() { MapID = FirstLevel, SceneName = SceneName });
         level.Data.SetLevelData(LevelData);

@@ -37,6 +37,13 @@ public sealed class NoticeTip : TipUI
     /// <summary>Hides it with all that wait; they return with the next one.</summary>
     public static void Close() => UI.Tip.CloseUI(info);
 
+    /// <summary>Hides it and forgets all that waits.</summary>
+    public static void Clear()
+    {
+        UI.Tip.GetBaseUI<NoticeTip>(info.Type)?.waiting.Clear();
+        Close();
+    }
+
     public override void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone)
     {
         base.OnShow(items, onDone);
