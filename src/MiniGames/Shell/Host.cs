@@ -147,6 +147,7 @@ public abstract class Host : Component
         var app = World.Get<AppEvents>();
         app.Paused += OnPaused;
         app.Resumed += OnResumed;
+        app.FocusChanged += OnFocusChanged;
         UI.Input.OnBack += OnBackKey;
         Client.EventMgr.AddListener(EventEnum.System_Logout, OnLogout);
     }
@@ -156,6 +157,7 @@ public abstract class Host : Component
         var app = World.Get<AppEvents>();
         app.Paused -= OnPaused;
         app.Resumed -= OnResumed;
+        app.FocusChanged -= OnFocusChanged;
         UI.Input.OnBack = (UI.Input.OnBack - OnBackKey)!;
         Client.EventMgr.RemoveListener(EventEnum.System_Logout, OnLogout);
     }
@@ -163,6 +165,9 @@ public abstract class Host : Component
     void OnPaused() => TellPause(true);
 
     void OnResumed() => TellPause(false);
+
+    // A window that is put away loses the keyboard, too.
+    void OnFocusChanged(bool hasFocus) => menu.TellPlayerAway(!hasFocus);
 
     void TellPause(bool isPaused)
     {

@@ -97,12 +97,16 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         else Pause();
     }
 
+    public override void OnPlayerAway(bool isAway)
+    {
+        if (isAway) ShowTapToPlay();
+    }
+
     public override void OnUIShow()
     {
         base.OnUIShow();
         group = Host.Menu.Top!;
         board.Touched += StartGame;
-        World.Get<AppEvents>().Paused += ShowTapToPlay;
         EventManager.RefreshBlockSkin.Register((_, _) => RefreshBlockSkin());
         EventManager.RefreshPropCount.Register((_, _) => RefreshPropUI());
         EventManager.RefreshEffect.Register((_, _) => effects.SpawnEffect(ClientData.Package.SelectEffectPackage));
@@ -126,12 +130,6 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         if (isPause || !IsAtRest || IsBannerUp || Host.Tip.Top is not null) return;
         if (pending.TryDequeue(out var next)) next();
         else if (undisturbed > Breath) OfferProps();
-    }
-
-    protected override void OnDestroy()
-    {
-        World.Get<AppEvents>().Paused -= ShowTapToPlay;
-        base.OnDestroy();
     }
 
     void BarValueChange(float left)

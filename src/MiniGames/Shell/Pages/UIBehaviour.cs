@@ -15,6 +15,9 @@ public interface IUIStackBehaviour
     void OnUIPause(bool cover);
 
     void OnUIResume(bool fromCover);
+
+    /// <summary>The player has turned to another window, or comes back. What runs out waits for them.</summary>
+    void OnPlayerAway(bool isAway);
 }
 
 /// <summary>A page of a casual game, or something on the page's top node that wants to hear what happens to it.</summary>
@@ -26,6 +29,7 @@ public abstract class UIBehaviour : Component, IUIPoolBehaviour, IUIStackBehavio
     public virtual void OnUIClose() { }
     public virtual void OnUIPause(bool cover) { }
     public virtual void OnUIResume(bool fromCover) { }
+    public virtual void OnPlayerAway(bool isAway) { }
 
     /// <summary>Escape was pressed while its page is the uppermost. The page at the bottom has to say what happens then.</summary>
     public virtual void OnBackKey() => Close();

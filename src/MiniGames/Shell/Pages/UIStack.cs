@@ -67,6 +67,12 @@ public class UIStack : UIPool
         Remove([.. pages.SelectMany(static page => page).Where(group => group.Holder == part)], destroy);
     }
 
+    /// <summary>Tells all pages, also those that lie under others.</summary>
+    public void TellPlayerAway(bool isAway)
+    {
+        foreach (var group in pages.SelectMany(static page => page).ToArray()) group.Tell(part => part.OnPlayerAway(isAway));
+    }
+
     UIGroup[] Seen => pages.Count > 0 ? [.. pages[^1]] : [];
 
     UIGroup Enter(UIGroup group, Action<UIGroup>? setup)

@@ -84,6 +84,12 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         else if (!Map.IsOver) ReplyDialog.Show();
     }
 
+    /// <summary>A challenge goes on with the next touch; the other mode knows no hurry.</summary>
+    public override void OnPlayerAway(bool isAway)
+    {
+        if (isAway && Map is { Mode: GameMode.Challenge, IsOver: false } && !SelectPage.Node.Active) tapToPlay.Active = true;
+    }
+
     public void OnClickTapToPlay() => tapToPlay.Active = false;
 
     /// <summary>Begins a game with a number, which stood at this place of the choice.</summary>

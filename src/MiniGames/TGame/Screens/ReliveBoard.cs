@@ -10,6 +10,7 @@ public sealed class ReliveBoard : UIBehaviour
     public Node noThanks = null!;
 
     float timer;
+    bool isHeld;
 
     public static void Show()
     {
@@ -28,6 +29,8 @@ public sealed class ReliveBoard : UIBehaviour
         if (noThanks.Active) OnNoThanksClick();
     }
 
+    public override void OnPlayerAway(bool isAway) => isHeld = isAway;
+
     public void OnShowAdClick() => GameBoard.ForAVideo(() =>
     {
         Close();
@@ -39,7 +42,7 @@ public sealed class ReliveBoard : UIBehaviour
 
     protected override void OnFrame()
     {
-        if (!Host.Ads.IsVideoRunning) timer += Time.Delta;
+        if (!isHeld && !Host.Ads.IsVideoRunning) timer += Time.Delta;
         timerText.Write((int)(time - timer) + 1);
         imageFull.Filled = 1 - timer / time;
         noThanks.Active = timer >= NoThanksAfter;

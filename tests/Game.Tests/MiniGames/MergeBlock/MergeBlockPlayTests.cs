@@ -392,10 +392,14 @@ public sealed class MergeBlockPlayTests : IDisposable
     {
         AdvertNetwork.Install();
         stage.BeginBlocks("1 2 1");
-        stage.Touch("点击开始");
-        World.Current.Get<AppEvents>().Feed(true, false);
-        World.Current.Get<AppEvents>().Feed(false, true);
-        Assert.True(Board.isPause);
+        foreach (bool isMinimized in (bool[])[true, false])
+        {
+            stage.Touch("点击开始");
+            Assert.False(Board.isPause);
+            World.Current.Get<AppEvents>().Feed(isMinimized, false);
+            World.Current.Get<AppEvents>().Feed(false, true);
+            Assert.True(Board.isPause);
+        }
         foreach (var (seconds, isAnnounced) in new[] { (120, false), (500, false), (120, false), (119, false), (120, true) })
         {
             Host.Ads.Manager.OnAppPause(true, 0);

@@ -269,6 +269,22 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AChallengeWaitsForWhoeverTurnsToAnotherWindow()
+    {
+        Open("3", 3, GameMode.Challenge);
+        stage.Run(1);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
+        float sunkFor = Board.Map.GameTime;
+        stage.Run(3);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
+        stage.Run(3);
+        Assert.Equal((true, sunkFor), (sunkFor > 0, Board.Map.GameTime));
+        Shoot(0);
+        stage.Run(1);
+        Assert.False(Board.IsPause);
+    }
+
+    [Fact]
     public void AShotThatComesTooLateDoesNotPressTheRewardThatHasOpenedUnderIt()
     {
         Open("9", 9);

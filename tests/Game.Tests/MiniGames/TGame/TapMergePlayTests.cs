@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
@@ -63,11 +64,14 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferWaitsForItsVideoAndEndsTheGameWhenItRunsOut()
+    public void AnOfferWaitsForItsVideoAndForWhoeverIsAwayAndEndsTheGameWhenItRunsOut()
     {
         Begin(Barren);
         Tap(new(0, 0));
         stage.UntilPage<ReliveBoard>();
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
+        stage.Run(15);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
         stage.Run(7);
         stage.Touch("续灯");
         stage.Run(4);

@@ -53,7 +53,7 @@ public sealed class VIPUpDialog : DialogUI
     int vipLevel;
 
     public Label labNowLv = null!;
-    public LoopListContent table = null!;
+    public LoopListContent table = null!, rest = null!;
     public RewardListItem VIPItem = null!;
     public Node goPackage = null!;
 
@@ -65,7 +65,9 @@ public sealed class VIPUpDialog : DialogUI
         table.setData(Client.VIP.VIPList[vipLevel].Description.Split('\n')[1..]); // the first line is a heading
         var showcase = Client.VIP.GetShowcase(vipLevel);
         goPackage.Active = showcase is not null;
-        if (showcase is not null) VIPItem.OnSetItemData(0, showcase);
+        if (showcase is null) return;
+        VIPItem.OnSetItemData(0, showcase);
+        rest.ShowCentered(Client.VIP.VIPPackage[vipLevel].Items[1..], mostInARow: 3);
     }
 }
 
