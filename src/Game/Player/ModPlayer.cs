@@ -64,6 +64,12 @@ public sealed partial class ModPlayer : ClientModule
         GetWorldLevel();
     }
 
+    /// <summary>Others shall see the power that the heroes have now, also of those who haven't fought or grown one since it was told last.</summary>
+    public override void Sync()
+    {
+        if (Me.GetTotalBattlePower() != Me.TotalBattlePower) Me.SyncTotalBattlePower(null);
+    }
+
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);

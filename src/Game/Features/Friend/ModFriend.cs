@@ -54,11 +54,11 @@ public sealed partial class ModFriend : ClientModule
     public bool IsInAskAddFriendList(PlayerInfo player) => AskAddFriendList.Contains(player.PlayerID);
     public JArray GetFriendIds() => JArray.From(FriendList.Keys, static id => id);
 
-    /// <summary>First who has sent the most stamina, then who can be sent some; the highest first.</summary>
+    /// <summary>First who has sent the most stamina, then who can be sent some; the highest first, and of equals who is online.</summary>
     public List<FriendInfo> GetFriendList() =>
     [
         .. FriendList.Values.OrderByDescending(static friend => friend.ReceivedSta).ThenByDescending(static friend => friend.CanSendSta)
-            .ThenByDescending(static friend => friend.Level.Level),
+            .ThenByDescending(static friend => friend.Level.Level).ThenByDescending(static friend => friend.isOnline),
     ];
 
     /// <summary>Whose stamina can be taken one after the other, until the day's share is used up or the player has no room.</summary>

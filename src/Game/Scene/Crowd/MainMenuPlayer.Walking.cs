@@ -10,9 +10,12 @@ public sealed partial class MainMenuPlayer
     // The shops, the altar and the others to whom every player has to go.
     const int FirstBusyNpc = 100009, LastBusyNpc = 100017;
 
-    Vector3? targetPosition;
+    // Closer than that, one figure would hide the other.
+    const float TooClose = 1.2f, StepAside = 2.4f;
 
-    bool IsRunning => characterState.IsCurrentState(CharacterFSM.State.Run);
+    Vector3? targetPosition, madeRoomAt;
+
+    bool IsRunning => IsWalking(this);
 
     public void MoveToPosition(Vector3 point)
     {
@@ -54,6 +57,17 @@ public sealed partial class MainMenuPlayer
         const float near = 4, far = 7, before = 3;
         float across = float.Lerp(near, far, Random.Shared.NextSingle());
         return new(Random.Shared.Next(2) == 0 ? across : -across, 0, before * Random.Shared.NextSingle());
+    }
+
+    static bool IsWalking(CharacterCom figure) => figure.characterState.IsCurrentState(CharacterFSM.State.Run);
+
+    // Players who come to the same character end at the very same point. The avatar keeps it, the other one steps aside.
+    void MakeRoom()
+    {
+        if (!playerInfo.isOnline || IsRunning || Town.Target is not { } avatar || IsWalking(avatar) || madeRoomAt == avatar.Position) return;
+        if (Vector3.Distance(Position, avatar.Position) >= TooClose) return;
+        madeRoomAt = avatar.Position; // once, since there may be a wall
+        MoveToPosition(avatar.Position + new Vector3(playerInfo.PlayerID[^1] % 2 == 0 ? StepAside : -StepAside, 0, 0));
     }
 
     void StopNearGoal()

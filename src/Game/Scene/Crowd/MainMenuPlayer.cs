@@ -56,7 +56,11 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
 
     protected override void OnEnable() => events.AddListener(EventEnum.UpdatePosition, SyncPosition);
 
-    protected override void OnFrame() => StopNearGoal();
+    protected override void OnFrame()
+    {
+        StopNearGoal();
+        MakeRoom();
+    }
 
     protected override void OnDisable()
     {

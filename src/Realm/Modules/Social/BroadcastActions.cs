@@ -10,8 +10,9 @@ sealed class BroadcastActions : ModuleActions
     /// <summary>
     /// Gives the latest news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
     /// </summary>
-    public JArray GetMsg() =>
-        [JArray.From([.. News, .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()], static message => message.Copy())];
+    public JArray GetMsg() => [JArray.From(
+        [.. News.DistinctBy(WordsOf), .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()],
+        static message => message.Copy())];
 
     /// <summary>Tells everybody once.</summary>
     internal void Send(string text, BroadCastMsgType type = BroadCastMsgType.Player)
@@ -19,6 +20,7 @@ sealed class BroadcastActions : ModuleActions
         var message = new JObject { ["Type"] = (int)type, ["Msg"] = text };
         PushToAll("Broadcast.OnMsg", [message.Copy()]);
         if (type == BroadCastMsgType.AcrossChat) return; // the chat keeps those
+        foreach (var same in News.Where(earlier => WordsOf(earlier) == text).ToArray()) News.Remove(same); // somebody does it every day
         News.Add(message);
         if (News.Count > MostKept) News.RemoveAt(0);
     }
@@ -56,6 +58,8 @@ sealed class BroadcastActions : ModuleActions
     string Name => $"<color=#FFD76A>{Me.Profile.ShownName}</color>";
     JArray News => World.List("Broadcasts");
     JObject Announcements => World["Announcements"];
+
+    static string WordsOf(JToken news) => news["Msg"].AsString();
 
     bool IsRunning(JToken announcement) => Now < announcement["EndTime"].AsLong();
 }

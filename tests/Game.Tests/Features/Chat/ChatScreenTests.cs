@@ -16,8 +16,9 @@ public sealed class ChatScreenTests
         var view = bar.lines.Get<ScrollView>()!;
         game.Until(() => bar.MsgList.Count == 8 && view.Range.Y > 0 && view.Progress.Y > 0.99f);
         game.Draw("chat-bar");
+        Assert.True(ShowsWholeLines());
         game.ClickOn("Content/Resize");
-        game.Until(() => view.Node.Rect!.Size.Y > 280);
+        game.Until(() => view.Node.Rect!.Size.Y > 280 && ShowsWholeLines());
 
         game.ClickOn("ChatBar/Setting");
         game.ClickOn("World/Shown");
@@ -27,6 +28,12 @@ public sealed class ChatScreenTests
         game.Read("只在里面看得见");
         Assert.Equal(8, bar.MsgList.Count);
         game.Draw("chat-board");
+
+        bool ShowsWholeLines()
+        {
+            var words = bar.Node.GetBelow<ChatButtonItem>()!.MsgText;
+            return Math.Abs(MathF.IEEERemainder(view.Node.Rect!.Size.Y, words.Size * words.LineSpacing)) < 0.1f;
+        }
     });
 
     [Fact]

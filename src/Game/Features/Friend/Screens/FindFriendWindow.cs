@@ -46,6 +46,7 @@ public sealed class FriendFindListItem : FriendRow
         base.RefreshData();
         bool isAsked = Client.Friend.IsInAskAddFriendList(Player);
         butRequest.Usable = !isAsked;
+        butRequest.SetGrey(Player.IsMyFriend || Player.IsMe);
         ButtonTip.Text = Player.IsMyFriend ? "已添加" : isAsked ? "已申请" : "申 请";
     }
 

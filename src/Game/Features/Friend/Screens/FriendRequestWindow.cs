@@ -3,19 +3,43 @@ namespace GameUI;
 /// <summary>Those who ask to be friends. An answered request stays until the page is filled anew.</summary>
 public sealed class FriendRequestWindow : FriendWindow
 {
+    public Button refuseAll = null!, agreeAll = null!;
+
     protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest, EventEnum.Friend_OnNewFriend];
 
     static FriendRequest[] Waiting => [.. Client.Friend.RequestList];
 
-    public override void SetData() => Show(Waiting);
+    public override void SetData()
+    {
+        Show(Waiting);
+        ShowWhatPasses();
+    }
 
-    public void AllAgreeButton() => AskForAll(Waiting, static (request, onDone) => request.Accept(onDone));
-    public void AllRefuseButton() => AskForAll(Waiting, static (request, onDone) => request.Refuse(onDone));
+    public override void RefreshData()
+    {
+        base.RefreshData();
+        ShowWhatPasses();
+    }
+
+    public void AllAgreeButton() => AnswerAll(static (request, onDone) => request.Accept(onDone));
+    public void AllRefuseButton() => AnswerAll(static (request, onDone) => request.Refuse(onDone));
 
     protected override void OnFriendChange(EventEnum change, object[] args)
     {
         if (change == EventEnum.Friend_OnRequest) SetData();
         else RefreshData();
+    }
+
+    void AnswerAll(Action<FriendRequest, Action<bool>> answer)
+    {
+        if (Waiting is [_, ..] waiting) AskForAll(waiting, answer);
+        else TextTip.Show("当前无好友申请");
+    }
+
+    void ShowWhatPasses()
+    {
+        refuseAll.SetGrey(Waiting.Length == 0);
+        agreeAll.SetGrey(Waiting.Length == 0);
     }
 }
 

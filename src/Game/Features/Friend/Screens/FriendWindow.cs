@@ -82,10 +82,14 @@ public abstract class FriendRow : BaseLoopListItem
 
     protected static string Ago(long time) => CommonUtil.GetTimeAgo(Client.System.NowTimeStamp - time);
 
-    /// <summary>For a request: when it has succeeded the row shows that, and the player reads the words.</summary>
-    protected Action<bool> ThenRefresh(string? toast = null) => isDone =>
+    /// <summary>For a request: when it has succeeded the page shows that, and the player reads the words.</summary>
+    protected Action<bool> ThenRefresh(string? toast = null)
     {
-        if (isDone && toast is not null) TextTip.Show(toast);
-        if (isDone && IsWorking) RefreshData();
-    };
+        var window = Node.GetAbove<FriendWindow>()!;
+        return isDone =>
+        {
+            if (isDone && toast is not null) TextTip.Show(toast);
+            if (isDone && window.IsWorking) window.RefreshData();
+        };
+    }
 }

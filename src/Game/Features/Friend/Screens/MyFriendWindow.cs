@@ -92,13 +92,12 @@ public sealed class FriendListItem : FriendRow
 
     public void GetStaminaButton()
     {
-        var (window, friend, sent) = (Node.GetAbove<MyFriendWindow>()!, Friend, Friend.ReceivedSta);
+        var (friend, sent, refresh) = (Friend, Friend.ReceivedSta, ThenRefresh());
         if (!friend.CanGetSta) TextTip.Show("体力领取失败");
         else friend.GetSta(isDone =>
         {
-            if (!isDone) return;
-            MyFriendWindow.TellTaken(sent - friend.ReceivedSta);
-            if (window.IsWorking) window.RefreshData(); // it may have been the last that others' could be taken today
+            if (isDone) MyFriendWindow.TellTaken(sent - friend.ReceivedSta);
+            refresh(isDone);
         });
     }
 

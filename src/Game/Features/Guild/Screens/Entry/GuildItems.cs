@@ -45,14 +45,19 @@ public sealed class GuildJoinButton : Component
         if (guild.IsMyGuild) GuildBoard.ShowInPlaceOf(screen);
     });
 
-    public void UpdateInfo(GuildInfo guild) => label.Text = (info = guild) switch
+    public void UpdateInfo(GuildInfo guild)
     {
-        { IsMyGuild: true } => $"我的{GuildToasts.Guild}",
-        { AlreadyRequestJoin: true } => "已申请",
-        { JoinPolicy: GuildJoinPolicy.EveryOne } => "立即加入",
-        { JoinPolicy: GuildJoinPolicy.NeedAccept } => "申请加入",
-        _ => "不可加入",
-    };
+        info = guild;
+        (label.Text, bool isOpen) = guild switch
+        {
+            { IsMyGuild: true } => ($"我的{GuildToasts.Guild}", false),
+            { AlreadyRequestJoin: true } => ("已申请", false),
+            { JoinPolicy: GuildJoinPolicy.EveryOne } => ("立即加入", true),
+            { JoinPolicy: GuildJoinPolicy.NeedAccept } => ("申请加入", true),
+            _ => ("不可加入", false),
+        };
+        this.SetGrey(!isOpen || Client.Me.Level < guild.RequireLevel);
+    }
 
     public void Join() => RequestJoin(info, Node.GetAbove<DialogUI>(), () => { if (!IsDestroyed) UpdateInfo(info); });
 }

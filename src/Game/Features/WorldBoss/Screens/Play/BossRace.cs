@@ -6,6 +6,7 @@ public sealed class BossRace : Component
     const float LookSeconds = 5;
 
     bool isAsking;
+    long ownDamage;
 
     public WorldBossRankItem[] rows = [];
     public Label labMyRank = null!;
@@ -15,6 +16,13 @@ public sealed class BossRace : Component
         Node.Active = true;
         Ask(field);
         Every(LookSeconds, () => Ask(field));
+    }
+
+    /// <summary>The player's own row doesn't wait for the server.</summary>
+    public void ShowOwn(long damage)
+    {
+        ownDamage = damage;
+        Array.Find(rows, static row => row.Node.Active && row.goHalo.Active)?.lblDamage.WriteLarge(damage);
     }
 
     // Whole profiles only when the order has changed.
@@ -31,6 +39,7 @@ public sealed class BossRace : Component
             if (IsDestroyed) return;
             rows.ShowEach(field.Leader, static (row, leader) => row.SetItemData(leader));
             labMyRank.Text = BossWords.Place(field.Ranking);
+            ShowOwn(ownDamage);
         }
     }
 }

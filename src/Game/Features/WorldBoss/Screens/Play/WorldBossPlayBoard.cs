@@ -110,5 +110,6 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
         sprHpFG.Filled = damageInfo.T;
         (sprHpFG.Color, sprHpBG.Color) = (bossHpColor[floor % bossHpColor.Length], bossHpColor[(floor + 1) % bossHpColor.Length]);
         (labDamageLv.Text, labNowDamage.Text) = ($"Lv.{floor}", BossWords.Damage(damageInfo.MinePlayerDamage));
+        race.ShowOwn(damageInfo.MinePlayerDamage);
     }
 }
