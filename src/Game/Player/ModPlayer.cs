@@ -64,7 +64,7 @@ public sealed partial class ModPlayer : ClientModule
         GetWorldLevel();
     }
 
-    /// <summary>Others shall see the power that the heroes have now, also of those who haven't fought or grown one since it was told last.</summary>
+    /// <summary>Others see the power of the player's heroes, also when nobody has fought since it changed.</summary>
     public override void Sync()
     {
         if (Me.GetTotalBattlePower() != Me.TotalBattlePower) Me.SyncTotalBattlePower(null);

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace GameUI;
 
 /// <summary>
@@ -51,6 +53,12 @@ public static partial class UIData
         ComLightGreen = Bytes(141, 255, 49),
         ComGreen = Bytes(0, 255, 0),
         ComDarkRed = Bytes(157, 33, 21);
+
+    /// <summary>Gives all colored parts of a text, which were chosen for another ground, this color's tag.</summary>
+    public static string Recolor(string text, string tag) => ColorTag().Replace(text, tag);
+
+    [GeneratedRegex("(?<!<)<color=[^<>]*>")]
+    private static partial Regex ColorTag();
 
     static Color Bytes(byte red, byte green, byte blue) => new(red / 255f, green / 255f, blue / 255f);
 }

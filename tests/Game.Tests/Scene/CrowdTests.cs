@@ -50,6 +50,12 @@ public sealed class CrowdTests : IDisposable
         Assert.Equal(0, Vector3.Distance(new(6, 2.15f, 41), figure.Position), 0.5);
         Assert.Equal(Town.Avatar.Position.Z * 1000, bajie.Hear("Friend.OnUpdatePosition")[0][Client.Me.PlayerID][2].AsInt(), 2.0);
 
+        var place = Town.Avatar.Position;
+        bajie.Do("Friend", "UploadPosition", new JArray { (int)(place.X * 1000), (int)(place.Y * 1000), (int)(place.Z * 1000), 6 });
+        stage.Until(() => Vector3.Distance(place, figure.Position) < 3, "his coming");
+        stage.Run(2);
+        Assert.InRange(Vector3.Distance(place, figure.Position), 1.5, 3);
+
         bajie.Do("Friend", "UploadPosition", new JArray { -5000, 2150, 44000, 6 });
         stage.Until(() => Vector3.Distance(new(-5, 2.15f, 44), figure.Position) < 0.5f, "his walk");
         Crowd.Enabled = false;

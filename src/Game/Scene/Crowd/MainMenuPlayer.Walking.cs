@@ -13,7 +13,7 @@ public sealed partial class MainMenuPlayer
     // Closer than that, one figure would hide the other.
     const float TooClose = 1.2f, StepAside = 2.4f;
 
-    Vector3? targetPosition, madeRoomAt;
+    Vector3? targetPosition, madeRoom;
 
     bool IsRunning => IsWalking(this);
 
@@ -24,7 +24,8 @@ public sealed partial class MainMenuPlayer
 
     void SyncPosition(EventEnum eventType, object[] args)
     {
-        if (args is [JObject places, ..] && TownPlayerInfo.ReadPlace(places[playerInfo.PlayerID]) is { } place) MoveToPosition(place);
+        if (args is [JObject places, ..] && TownPlayerInfo.ReadPlace(places[playerInfo.PlayerID]) is { } place)
+            MoveToPosition(BesideAvatar(place));
     }
 
     void RandomMove()
@@ -61,13 +62,21 @@ public sealed partial class MainMenuPlayer
 
     static bool IsWalking(CharacterCom figure) => figure.characterState.IsCurrentState(CharacterFSM.State.Run);
 
-    // Players who come to the same character end at the very same point. The avatar keeps it, the other one steps aside.
+    // Players who come to the same character end at the very same point. The avatar keeps it, and the others stand a step aside.
+    Vector3 BesideAvatar(Vector3 place)
+    {
+        if (Town.Target is not { } avatar || IsWalking(avatar) || Vector3.Distance(place, avatar.Position) >= TooClose) return place;
+        return avatar.Position + new Vector3(playerInfo.PlayerID[^1] % 2 == 0 ? StepAside : -StepAside, 0, 0);
+    }
+
+    // The avatar has come to where this one stands.
     void MakeRoom()
     {
-        if (!playerInfo.isOnline || IsRunning || Town.Target is not { } avatar || IsWalking(avatar) || madeRoomAt == avatar.Position) return;
-        if (Vector3.Distance(Position, avatar.Position) >= TooClose) return;
-        madeRoomAt = avatar.Position; // once, since there may be a wall
-        MoveToPosition(avatar.Position + new Vector3(playerInfo.PlayerID[^1] % 2 == 0 ? StepAside : -StepAside, 0, 0));
+        if (!playerInfo.isOnline || IsRunning) return;
+        var aside = BesideAvatar(Position);
+        if (aside == Position || aside == madeRoom) return;
+        madeRoom = aside; // once, since there may be a wall
+        MoveToPosition(aside);
     }
 
     void StopNearGoal()

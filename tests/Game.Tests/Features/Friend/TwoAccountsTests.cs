@@ -53,6 +53,7 @@ public sealed class TwoAccountsTests
         game.Click("好友申请");
         game.Click("全部同意");
         game.Read("当前无好友申请");
+        Assert.True(UI.Dialog.Node.GetBelow<FriendRequestWindow>()!.agreeAll.Get<Fade>()!.Grey);
         Assert.Equal(5, Client.Friend.FriendList.Count);
     });
 

@@ -135,6 +135,12 @@ public sealed class PlayedGuildTests
         Assert.Equal("我来了", bajie.Hear("GuildChat.OnMsg")[1].AsString());
 
         GuildBoard.Show();
+        game.Click("管理");
+        game.Read("我的职位：帮众");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.TempMaster);
+        bajie.Do("Guild", "ChangeDuty", Client.Me.PlayerID, (int)GuildDuty.Elder);
+        game.Read("我的职位：长老");
+        game.Press(Key.Escape);
         game.Click("祈福");
         game.Read("帮会祈福");
         bajie.Do("Guild", "KickoutMember", Client.Me.PlayerID);

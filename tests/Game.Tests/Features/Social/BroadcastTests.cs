@@ -45,9 +45,10 @@ public sealed class BroadcastTests
         After(0);
         Assert.Equal((20, "甲"), (Channel.MsgList.Count, After(60)));
         Client.DataPack.Ask("Neighbor", "Repeal", [1], Assert.True);
+        Praise("24");
         After(0);
         Channel.GetMsg(Assert.True);
-        Assert.Equal(("", 20), (After(60), Channel.GetLatestMsg(99).Count));
+        Assert.Equal(("", 20), (After(60), Channel.GetLatestMsg(99).DistinctBy(static message => message.Msg).Count()));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>Tells who comes, goes and rises in the player's guild.</summary>
 public sealed class GuildToasts : UIListener
 {
-    static readonly Color DutyColor = new(1, 235 / 255f, 4 / 255f), GuildColor = new(0, 0, 1);
+    static readonly Color DutyColor = new(1, 235 / 255f, 4 / 255f), GuildColor = new(0.45f, 0.7f, 1);
 
     /// <summary>What guilds are called in this edition.</summary>
     public static string Guild => Client.FuncMgr.GetFunc("Guild")!.DisplayName;

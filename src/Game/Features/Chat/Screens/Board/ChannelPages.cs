@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace GameUI;
 
 /// <summary>A page that shows a channel while it is seen.</summary>
@@ -70,7 +68,7 @@ public sealed class AcrossChat : ChannelPage
 }
 
 /// <summary>The latest broadcasts.</summary>
-public sealed partial class SystemChat : Component
+public sealed class SystemChat : Component
 {
     const string Ink = "6F3819";
 
@@ -85,17 +83,13 @@ public sealed partial class SystemChat : Component
 
     protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.BroadCast_OnMsg, OnMsg);
 
+    static ChatButtonMsgItem OnPaper(BroadCastMsg msg) => new(msg) { Msg = UIData.Recolor(msg.Msg, UIData.StrColorDarkRed) };
+
     void OnMsg(EventEnum channel, object[] args) => SetData();
 
     void SetData()
     {
         var news = Client.Chat.Broadcast.GetLatestMsg(showMsgCount).Where(static msg => msg.Type != BroadCastMsgType.AcrossChat);
-        lines.Show([.. news.Reverse().Select(static msg => new ChatButtonMsgItem(msg) { Msg = InRedInk(msg.Msg) })], Ink);
+        lines.Show([.. news.Reverse().Select(OnPaper)], Ink);
     }
-
-    // Broadcasts choose their colors for dark grounds, and this page is paper.
-    static string InRedInk(string text) => ColorTag().Replace(text, UIData.StrColorDarkRed);
-
-    [GeneratedRegex("(?<!<)<color=[^<>]*>")]
-    private static partial Regex ColorTag();
 }

@@ -23,7 +23,8 @@ public sealed class ChatItem : Component
         btnInfo.SetDate(msg);
         serverNameText.Text = msg is CrossChatMsg far ? $"{Label.Escape(far.ServerName)}--{far.ServerIndex}区" : "";
         serverNameText.SetShown(serverNameText.Text != "");
-        (labContent.Text, labContent.Color) = (msg.RichText, isMine ? myInk : otherInk);
+        labContent.Text = UIData.Recolor(msg.RichText, isMine ? UIData.StrColorGold : UIData.StrColorDarkRed);
+        labContent.Color = isMine ? myInk : otherInk;
         labContent.Node.Rect!.SizeDelta = labContent.Measure(widest) + new System.Numerics.Vector2(1, 0);
         (widMe.Active, widOther.Active) = (isMine, !isMine);
         var side = isMine ? Align.End : Align.Start;
@@ -44,6 +45,7 @@ public sealed class ChatOtherButton : Component
     {
         guild = msg is { Type: ChatMsgType.GuildInvite, Player.IsMe: false } ? msg.Player.Guild : null;
         Node.Active = guild is not null;
+        this.SetGrey(Client.Me.Guild is not null);
     }
 
     public void Join()

@@ -9,7 +9,8 @@ public sealed class GuildBoard : DialogUI
             SortIndex = 0, IsOnCloseClear = true,
         };
 
-    static readonly EventEnum[] news =
+    /// <summary>After these the guild has other members, or others have its posts.</summary>
+    internal static readonly EventEnum[] News =
     [
         EventEnum.Guild_OnChange, EventEnum.Guild_OnMemberAccept, EventEnum.Guild_OnMemberEnter, EventEnum.Guild_OnMemberLeave,
         EventEnum.Guild_OnMemberKickout, EventEnum.Guild_OnMasterChange, EventEnum.Guild_OnApplyMaster, EventEnum.Guild_OnDutyChange,
@@ -44,6 +45,7 @@ public sealed class GuildBoard : DialogUI
         if (!GuildCallBackMsg.Passes(state)) return;
         if (screen is { IsDestroyed: false }) screen.CloseScreen();
         if (Client.Me.Guild is null) GuildDialogs.Show();
+        else if (UI.Dialog.CurrentStack.Menu == UIType.Dialog_GuildBoard) UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_GuildBoard));
         else UI.Dialog.ShowUI<GuildBoard>(ThisInfo);
     });
 
@@ -108,12 +110,12 @@ public sealed class GuildBoard : DialogUI
         redPoint.SetData(Client.GuildTask.NotifyMark);
         activityRedPoint.SetData(Client.GuildActivity.NotifyMark);
         bossRedPoint.SetData(Client.GuildBoss.NotifyMark);
-        foreach (var change in news) Client.EventMgr.AddListener(change, OnNews);
+        foreach (var change in News) Client.EventMgr.AddListener(change, OnNews);
     }
 
     protected override void OnDisable()
     {
-        foreach (var change in news) Client.EventMgr.RemoveListener(change, OnNews);
+        foreach (var change in News) Client.EventMgr.RemoveListener(change, OnNews);
     }
 
     static void LeaveForCity(Action? next) => DialogCloseWithCloudButton.ReturnToCity(null, false, () =>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace GameUI;
 
-/// <summary>Who asks to join. Those who have been answered stay in the list until it is opened again.</summary>
+/// <summary>Who asks to join. Those who have been answered stay in the list until it is filled anew.</summary>
 public sealed class GuildApplyRecordDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildApplyRecord, [BackGround, "UI/Dialog/Guild/GuildApplyRecordDialog"]);
@@ -21,9 +21,11 @@ public sealed class GuildApplyRecordDialog : DialogUI
         {
             if (IsDestroyed || !GuildCallBackMsg.Passes(state)) return;
             goEmpty.Active = requests!.Count == 0;
-            list.setData(requests.ToArray());
+            list.Refill(requests.ToArray());
         });
     }
+
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.Guild_OnRequest);
 }
 
 public sealed class GuildApplyRecordItem : ListItem<GuildRequestJoin>

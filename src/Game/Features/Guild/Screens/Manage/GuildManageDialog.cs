@@ -27,6 +27,8 @@ public sealed class GuildManageDialog : DialogUI
     }
 
     public override void Renew() => SetData();
+
+    protected override void OnCreate() => this.Hear(SetData, GuildBoard.News);
 }
 
 public sealed class GuildMemberManageDialog : DialogUI
@@ -41,6 +43,8 @@ public sealed class GuildMemberManageDialog : DialogUI
     public override void SetData() => UpdateGuildList();
 
     public override void Renew() => UpdateGuildList();
+
+    protected override void OnCreate() => this.Hear(UpdateGuildList, GuildBoard.News);
 
     public void UpdateGuildList()
     {
@@ -102,6 +106,20 @@ public sealed class GuildChangePostDialog : DialogUI
 
     public void MemberLeaveButton() =>
         Confirm(Member.CanKickout(), NoticeKind.Loss, $"确认将玩家“{Nickname}”请离{Guild}？", Member.Kickout, "请离玩家成功", CloseScreen);
+
+    protected override void OnCreate() => this.Hear(Follow, GuildBoard.News);
+
+    // Another officer may have been quicker.
+    void Follow()
+    {
+        if (Client.Me.Guild?.GetMember(Member.PlayerID) is not { } known)
+        {
+            CloseScreen();
+            return;
+        }
+        info = known;
+        SetData();
+    }
 
     void Confirm(GuildOperationState state, NoticeKind kind, string question, Action<Action<GuildOperationState>> operation, string success,
         Action next)
