@@ -46,6 +46,19 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal(pet.PetBattlePoint, score);
     }
 
+    [Fact]
+    public void WhoHasNoPlaceForTheHatchedPetIsOfferedOne()
+    {
+        while (Client.Pet.GetPetList().Count < Client.Pet.TotalGridCount) Kennel.Give(Kennel.Fox);
+        Purse.Set(Client.Me.Gem.Data.ID, 1000);
+        Open(PetInfoBoardTab.Map);
+        Press("孵蛋", "Egg1", "孵化");
+        Assert.Contains("扩充栏位", stage.Texts());
+        Press("Gems");
+        Press("正在孵化中", "确定");
+        Assert.Equal(Client.Pet.TotalGridCount, Client.Pet.GetPetList().Count);
+    }
+
     [Theory]
     [InlineData(0, "1/1"), InlineData(9, "1/1"), InlineData(10, "1/2")]
     public void NineEggsFillAPage(int count, string page)

@@ -45,7 +45,8 @@ public sealed class HatchContent : PetPage
 
     public void Hatch()
     {
-        if (IsHatching) PetHatchImmediatelyDialog.Show(static () => Finish(isImmediately: true));
+        if (IsOccupied && Client.Pet.GetPetList().Count >= Client.Pet.TotalGridCount) OfferPlace();
+        else if (IsHatching) PetHatchImmediatelyDialog.Show(static () => Finish(isImmediately: true));
         else if (IsOccupied) Finish(isImmediately: false);
         else if (Egg is { } egg) Client.Pet.StartHatch(egg.ID, OnBegun);
         selected = null;
@@ -66,6 +67,13 @@ public sealed class HatchContent : PetPage
     {
         Refresh(isDone: true); // refused, another egg can be chosen
         if (isDone && IsWorking && Client.Pet.HatchImmediatelyCost == 0) Hatch();
+    }
+
+    // Somewhere the pet has to live. Who would rather release another one can do so first.
+    static void OfferPlace()
+    {
+        TextTip.Show("宠物栏位已满");
+        BuyGridDialog.Offer();
     }
 
     static void Finish(bool isImmediately)
