@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Core;
+using Game.Tests.Scene;
 using GameClient;
 using GameUI;
 
@@ -19,7 +20,7 @@ public sealed class PressTests : IDisposable
     [
         typeof(MallPackageInfoDialog), typeof(TimeLimitedGiftDialog), typeof(NightPackageDialog), typeof(GuildAcrossFightEnemyDialog),
         typeof(GuildOptionDialog), typeof(GuildModifyAnnDialog), typeof(ComboSkillLvUpDialog), typeof(SellDialog), typeof(DevoteItemDialog),
-        typeof(PetEquipDetailDialog),
+        typeof(PetEquipDetailDialog), typeof(GoldContinueDialog),
     ];
 
     readonly HashSet<string> known = [];
@@ -45,13 +46,15 @@ public sealed class PressTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
+    [InlineData("rich")]
+    [InlineData("poor")]
+    [InlineData("done for today")]
     [Logs("This system has no xdg-open")]
-    public void GreenAndRedButtonsDoMoreThanRefuse(bool isPoor)
+    public void GreenAndRedButtonsDoMoreThanRefuse(string player)
     {
-        if (isPoor)
+        if (player == "poor")
             foreach (var item in Client.Item) owned.Add((item, item.NowAmount));
+        if (player == "done for today") UseUpTheDay();
         int requests = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(GameCenterBoard)))
@@ -96,6 +99,23 @@ public sealed class PressTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    /// <summary>As if all had been done as often as a day allows.</summary>
+    static void UseUpTheDay()
+    {
+        const int Often = 999;
+        string[] counters =
+        [
+            "AdVideo_Watched", "UseAlchemy", "BuyStamina", "Hero_BuySkillPoint", "GuildPrayed", GuildAcrossFight.PlayedKey,
+            ModCampaign.TeamPlayedKey, ModMine.AttacksKey, ModMine.OccupationsKey, ModConquest.ResetsKey, ModRingTask.TodayCounter,
+            .. Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values)
+                .Select(static level => CampaignInfo.PlayedKey(level.Data.MapID)),
+            .. Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).Select(static trial => TrialChapter.PlayedKey(trial.ID)),
+        ];
+        foreach (string counter in counters) Client.System.DailyValue[counter] = Often;
+        var tree = Client.MoneyTree.Info;
+        (tree.AlreadyFreeCount, tree.AlreadyPayCount, tree.AlreadyPrayCount) = (Often, Often, Often);
+    }
+
     static List<string> GreyIn(Screen screen) =>
     [
         .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
@@ -114,6 +134,7 @@ public sealed class PressTests : IDisposable
     List<Button> Open(Screen screen)
     {
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
         ScreenSamples.Open(screen);
         stage.Run(0.6f);

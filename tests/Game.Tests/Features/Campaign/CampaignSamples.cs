@@ -19,6 +19,7 @@ static class CampaignSamples
     static void Level() => Halfway(static () =>
     {
         var level = Client.Campaign[101009]!;
+        for (var won = level.PrevCampaign; won is not null; won = won.PrevCampaign) won.SetClearRank(CampaignInfo.AllStars);
         level.InitRecord(new() { ["Nickname"] = "提灯的阿满", ["Time"] = 83_456 });
         GameLevelInfoDialog.Show(level, false, -1);
     });

@@ -455,9 +455,31 @@ public sealed class CampaignScreenTests : IDisposable
             Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask[next], new());
             Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, task]);
             stage.Run(0.5f);
-            return Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);
+            return MarkedLevels();
         }
     }
+
+    [Fact]
+    public void TheMapsMarkGoesWithTheWinThoughTheTasksRewardWaitsForTheMainScreen()
+    {
+        SignIn(Account.New);
+        var task = Client.MainTask.GetAllTaskData().Find(static task => task is { IsCampaignTask: true, HasReward: true })!;
+        int level = int.Parse(task.GoalParam);
+        Shortcuts.WinUpTo(level);
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, level);
+        Client.MainTask.CurTaskInfo.InitInfo(task, new());
+        AdventureLevelBoard.Show(Client.Campaign[level]!.Data.Chapter!, false, false);
+        stage.Run(0.5f);
+        Assert.Equal([level], MarkedLevels());
+
+        Client.MainTask.CurTaskInfo.CreateChecker(); // finds it won
+        UI.Dialog.CurrentScreen!.SetData();
+        stage.Run(0.5f);
+        Assert.Empty(MarkedLevels());
+    }
+
+    static IEnumerable<int> MarkedLevels() =>
+        Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);
 
     [Fact]
     public void ALevelThatASweepBringsIsCelebratedToo()

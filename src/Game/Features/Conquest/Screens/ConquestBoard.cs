@@ -14,6 +14,7 @@ public sealed partial class ConquestBoard : DialogUI
     public Label labLevel = null!, labPlace = null!, labResetTimes = null!, btnLabel = null!, labChest = null!;
     public Label labNickName = null!, labBattlePower = null!;
     public CommonPlayerIcon userIcon = null!;
+    public Button butReset = null!;
     public Node sprPrevButton = null!, sprNextButton = null!, butStart = null!, goLoading = null!, goStage = null!;
     public ConquestHero[] heroes = [];
     public RewardListItem[] rewards = [];
@@ -98,7 +99,11 @@ public sealed partial class ConquestBoard : DialogUI
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
 
-    void ShowResets() => labResetTimes.Text = $"{Conquest.RemainResetTimes}";
+    void ShowResets()
+    {
+        labResetTimes.Text = $"{Conquest.RemainResetTimes}";
+        butReset.SetGrey(Conquest.RemainResetTimes < 1);
+    }
 
     void AskToReset(string reason) => NoticeTip.Show(NoticeTipData.Loss($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
     {

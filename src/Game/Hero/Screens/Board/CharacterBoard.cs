@@ -79,6 +79,7 @@ public sealed partial class CharacterBoard : DialogUI
         info = ShowHeroInfo = hero;
         if (isAnother) BringOn(hero);
         state.Show(hero);
+        butDevelop.SetGrey(hero.Rank.GetUpgradeState() == HeroRankUpgradeState.MaxRank);
         redPointScript.UpdateRedPointInfo(hero);
         company.RefreshItemData();
         if (isAnother) CharacterLvUpDialog.instance?.SetData();

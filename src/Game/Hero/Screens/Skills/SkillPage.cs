@@ -11,9 +11,13 @@ public sealed class SkillPage : HeroPage
     public SingleSkill[] skill = [];
     public RunningNumber labSkillPoint = null!;
     public Label labRestore = null!, skillName = null!, skillType = null!, CDTime = null!, UnlockRating = null!, skillDescript = null!;
-    public Button skillInitiative = null!;
+    public Button skillInitiative = null!, raiseAll = null!;
 
     static SkillPoint Points => Client.Hero.SkillPoint!;
+
+    /// <summary>Whether a press on its button raises it.</summary>
+    public static bool CanRaise(SkillInfo info) =>
+        info is { Hero.IsUnlocked: true, CanUpgrade: true } && Client.Skill.GetUpgradeFunc() is not { Unlocked: false };
 
     /// <summary>Tells of a skill, which the figure shows meanwhile.</summary>
     public void ShowSkill(int skillIndex)
@@ -88,6 +92,7 @@ public sealed class SkillPage : HeroPage
     {
         if (!isSameHero) chosen = Hero.MainSkill;
         skill.ShowEach(Hero.Skills, (slot, one) => slot.Show(one, one.Index == chosen));
+        raiseAll.SetGrey(!Hero.Skills.Exists(CanRaise));
         ShowSkillDetail(Hero.Skills[chosen]);
         labSkillPoint.format = $"{{0:0}}/{Points.MaxValue}";
         labSkillPoint.Show(Points.NowValue, isSameHero);
@@ -165,7 +170,7 @@ public sealed class SingleSkill : Component
         labLv.Text = info.Unlocked ? $"Lv.{info.Level}" : "未解锁";
         labCoin.SetShown(info.Unlocked && info.GetUpgradeState() != SkillUpgradeState.MaxLevel);
         labCoin.SetData(Client.Item.Gold, info.UpgradeGoldCost);
-        butAdd.SetGrey(!hero.IsUnlocked || !info.CanUpgrade || Client.Skill.GetUpgradeFunc() is { Unlocked: false });
+        butAdd.SetGrey(!SkillPage.CanRaise(info));
         goReady.Active = info.NotifyMark;
         isExclusive.Active = hero.ExclusiveEquipInfo?.Data.ExclusiveSkillData?.ID == info.Data.ID;
         (isMain.Active, skillChooseFlag.Active) = (info.IsMainSkill, isChosen);

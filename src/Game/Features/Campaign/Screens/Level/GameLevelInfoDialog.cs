@@ -75,11 +75,11 @@ public sealed class GameLevelInfoDialog : DialogUI
         if (offer.Attempts is var (left, limit)) labLeftTimes.Text = $"{left}/{limit}";
     }
 
-    /// <summary>After a sweep that has used the last attempt the dialog closes together with its result.</summary>
+    /// <summary>After a sweep that has used the last attempt the dialog closes together with its result, unless it sells more.</summary>
     public void OnSwept()
     {
         UpdateSweepTicket();
-        isUsedUp = offer.IsSpent;
+        isUsedUp = offer is { IsSpent: true, SellsAttempts: false };
     }
 
     public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());

@@ -25,6 +25,10 @@ public abstract class LevelOffer
     public abstract bool CanPlayAgain { get; }
 
     public virtual bool CanBuyAttempts => false;
+
+    /// <summary>Whether the player may buy them already, rather than only read when.</summary>
+    public virtual bool SellsAttempts => false;
+
     public abstract bool IsSweepable { get; }
 
     /// <summary>The runs that the second sweep button offers, and the gems for one.</summary>
@@ -63,10 +67,11 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override (int, int)? Attempts => level.IsElite ? (level.RemainPlayTimes, level.Data.PlayLimit) : null;
     public override bool CanPlayAgain => level.IsElite ? level.RemainPlayTimes > 0 : level.Data.IsRepeat || level.ClearRank == 0;
     public override bool CanBuyAttempts => level.IsElite && level.RemainPlayTimes < 1;
+    public override bool SellsAttempts => level.IsElite && level.GetResetEliteFunc() is not { Unlocked: false };
     public override bool IsSweepable => level.Data.IsRepeat;
     public override int SweepGemCost => level.SweepGemCost;
     public override List<EnemyDef> Enemies => level.Data.GetDisplayEnemyTeam();
-    public override bool IsSpent => !level.Data.IsRepeat && level.ClearRank > 0;
+    public override bool IsSpent => !CanPlayAgain;
 
     public override int MultiSweepCount =>
         level.IsElite ? level.RemainPlayTimes : Client.Me.SweepTicket is { Amount: > 0 and < MostRuns } few ? few.Amount : MostRuns;

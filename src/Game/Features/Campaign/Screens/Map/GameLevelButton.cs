@@ -23,9 +23,11 @@ public class GameLevelButton : Component
         ShowBall(isGreen: !isNewLevel);
         levelIcon.SetGrey(info is { Unlocked: false } || WaitsForStory);
 
-        mainTaskEffect.Active = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
-        mainTask.Active = mainTaskEffect.Active
-            && Client.MainTask.CurTaskInfo is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
+        bool isTask = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
+        var story = Client.MainTask.CurTaskInfo;
+        bool isStory = isTask && story is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
+        bool isWon = isStory && story.State is TaskState.Completed or TaskState.Rewarded; // its reward waits for the main screen
+        (mainTaskEffect.Active, mainTask.Active) = (isTask && !isWon, isStory && !isWon);
     }
 
     public void Choose()

@@ -13,7 +13,7 @@ public sealed class SweepButton : Component
     {
         (level, count) = (offer, isMultiSweep ? offer.MultiSweepCount : 1);
         labButtonText.Text = !isMultiSweep ? "通关" : count < 1 ? "无法通关" : $"通关{count}次";
-        this.SetGrey(offer.Stars < CampaignInfo.AllStars);
+        this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent);
     }
 
     public void Press()
