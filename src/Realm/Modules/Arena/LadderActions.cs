@@ -98,8 +98,10 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     }
 
     /// <summary>Residents have fought one another since long before anybody looked.</summary>
-    protected int WinsOf(int playerID) => Ladder.Wins[playerID].OptInt(0)
-        + (Residents.Find(playerID) is { } resident ? (int)(resident.Level * (1 + 2 * resident.Luck(Keys.Feature))) : 0);
+    protected int WinsOf(int playerID) =>
+        Ladder.Wins[playerID].OptInt(0) + (Residents.Find(playerID) is { } resident ? OwnWinsOf(resident) : 0);
+
+    int OwnWinsOf(Resident resident) => (int)((resident.Level + resident.AdvancedLevel) * (1 + 2 * resident.Luck(Keys.Feature)));
 
     IEnumerable<int> DrawPlaces(int own)
     {

@@ -200,14 +200,18 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.Equal((13, 1), Mails());
         Assert.Equal((3, 0, 3, false), (Arena.SeasonID, Arena.Ranking, Arena.DefenceTeam!.Count, Arena.IsSeasonEnd));
 
-        PinnacleArenaBoard.Show();
-        stage.Run();
-        clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime);
-        stage.Run(5);
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("赛季已结束（距下一赛季开始还有"));
-        clock.Time += TimeSpan.FromSeconds(Arena.SeasonCD);
-        stage.Run(5);
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("第四赛季"));
+        foreach (var (show, next) in new (Action, string)[] { (PinnacleArenaBoard.Show, "第四赛季"), (CompeteBoard.Show, "第五赛季") })
+        {
+            show();
+            stage.Run();
+            clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime);
+            stage.Run(5);
+            Assert.Contains(stage.Texts(), static text => text.StartsWith("赛季已结束（距下一赛季开始还有"));
+            clock.Time += TimeSpan.FromSeconds(Arena.SeasonCD);
+            stage.Run(5);
+            Assert.Contains(stage.Texts(), text => text.StartsWith(next));
+            stage.Escape();
+        }
 
         (int Days, int Seasons) Mails()
         {
