@@ -61,6 +61,7 @@ public sealed class ArenaPlayTests
         {
             game.Click("挑 战");
             game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard);
+            Assert.Equal(5, ((FightPrepareBoard)UI.Dialog.CurrentScreen!).TeamInfo.ActualCount);
             game.ClickOn("Start");
             game.Until(static () => GameManager.ins is { gameStarted: true });
         }

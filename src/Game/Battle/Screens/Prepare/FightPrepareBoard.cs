@@ -54,8 +54,9 @@ public sealed class FightPrepareBoard : TeamEditor
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
         if (!preparation.TakesPets) (goPetLock.Active, labPetLock.Text) = (true, NoPetText);
-        if (Kept.Team is { } edited) Edit(edited);
-        else Edit(Kept.Team = preparation.MakeTeam(), preparation.Volunteers);
+        bool isNew = Kept.Team is null;
+        var team = Kept.Team ??= preparation.MakeTeam();
+        Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);
     }
 
     /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>

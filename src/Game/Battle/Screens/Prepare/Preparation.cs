@@ -33,6 +33,9 @@ public abstract class Preparation
     /// <summary>The team that is edited; usually a <see cref="CopyOf"/> the mode's own.</summary>
     public abstract TeamInfo MakeTeam();
 
+    /// <summary>Whether others also step forward when that team was set, but could take more.</summary>
+    public virtual bool FillsGaps => false;
+
     /// <summary>Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once.</summary>
     public virtual IEnumerable<HeroInfo> Volunteers =>
         [.. StrongestFirst(Heroes), .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : []];

@@ -47,13 +47,13 @@ public abstract partial class TeamEditor : DialogUI
     }
 
     /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>
-    /// <param name="volunteers">They fill an empty one.</param>
+    /// <param name="volunteers">They take the places that are free.</param>
     protected void Edit(TeamInfo team, IEnumerable<HeroInfo>? volunteers = null)
     {
         DropIcons();
         TeamInfo = team;
-        if (team.ActualCount == 0)
-            foreach (var volunteer in volunteers ?? []) TakeIn(volunteer);
+        foreach (var volunteer in volunteers ?? [])
+            if (!team.Heros.Contains(volunteer) && (!volunteer.IsPet || team.PetInfo is null)) TakeIn(volunteer);
         lastHeros = [.. team.Heros];
         CheckTeamHeros();
     }
