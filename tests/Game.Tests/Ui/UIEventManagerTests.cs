@@ -149,6 +149,7 @@ public sealed class UIEventManagerTests : IDisposable
     sealed class Popup(Func<bool> isDue, Action show) : MainPopup
     {
         public override PopupTurn Turn => PopupTurn.Notice;
+        public override UIType Dialog => UIType.Dialog_ConquestRule;
         public override bool IsDue => isDue();
         public override void Show() => show();
     }

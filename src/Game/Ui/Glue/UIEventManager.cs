@@ -55,7 +55,7 @@ public sealed class UIEventManager : Component
         IsRegistered = true;
         entered = Time.RealNow;
         MainLockFuncController.ShowNewFuncList.Clear();
-        UI.Dialog.OnShow += NoteTime;
+        UI.Dialog.OnShow += NoteShown;
         UI.Dialog.OnShow += OnShowMenuAudio;
         UI.Dialog.OnShow += OnChangeMenu;
         UI.Dialog.OnBack += OnChangeMenu;
@@ -72,7 +72,7 @@ public sealed class UIEventManager : Component
         HasGreeted = false;
         if (!IsRegistered) return;
         IsRegistered = false;
-        UI.Dialog.OnShow -= NoteTime;
+        UI.Dialog.OnShow -= NoteShown;
         UI.Dialog.OnShow -= OnShowMenuAudio;
         UI.Dialog.OnShow -= OnChangeMenu;
         UI.Dialog.OnBack -= OnChangeMenu;
@@ -187,7 +187,11 @@ public sealed class UIEventManager : Component
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
-    void NoteTime(UIStack last, UIStack now) => sinceShown = 0;
+    void NoteShown(UIStack last, UIStack now)
+    {
+        sinceShown = 0;
+        Popups.RemoveAll(popup => popup.Dialog == now.Dialog);
+    }
 
     void OnChangeMenu(UIStack last, UIStack now)
     {

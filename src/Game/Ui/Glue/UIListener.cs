@@ -75,6 +75,9 @@ public abstract class MainPopup
 {
     public abstract PopupTurn Turn { get; }
 
+    /// <summary>What it opens. Whoever has opened that meanwhile needs no greeting with it.</summary>
+    public abstract UIType Dialog { get; }
+
     /// <summary>Whether the server has said enough to know if it is due; nobody behind it greets before that.</summary>
     public virtual bool IsKnown => true;
 

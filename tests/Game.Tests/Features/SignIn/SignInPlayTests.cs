@@ -127,7 +127,7 @@ public sealed class SignInPlayTests
     }
 
     [Fact]
-    public void TheBoardGreetsOnceButNeverOverTheGuideOrAMenu()
+    public void TheBoardGreetsOnceButNeverOverTheGuideOrAMenuNorWhoeverHasJustClosedIt()
     {
         using var greetings = new Greetings();
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
@@ -145,5 +145,12 @@ public sealed class SignInPlayTests
         Assert.Equal(UIType.Dialog_SignIn, Top);
         me.Stage.Escape();
         Assert.Equal((true, UIType.None), (SignIn.CanSignIn, UI.Dialog.CurrentDialog));
+
+        UI.EventMgr.Popups.Add(new SignInPopup()); // as after another login, in which the player is quicker
+        SignInDialog.Open();
+        me.Stage.Run();
+        Assert.Equal(UIType.Dialog_SignIn, Top);
+        me.Stage.Escape();
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
     }
 }

@@ -34,6 +34,7 @@ public sealed class FestivalListName : GlowingEntry
 public sealed class ActivityPopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.Activity;
+    public override UIType Dialog => UIType.Dialog_Activity;
     public override bool IsDue => Client.Activity.NeedShowNormal && !UI.EventMgr.hasShowActivity;
 
     public override void Show()

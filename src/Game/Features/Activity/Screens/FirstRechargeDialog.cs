@@ -51,6 +51,7 @@ public sealed class FirstRechargeName : GlowingEntry
 public sealed class FirstRechargePopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.FirstRecharge;
+    public override UIType Dialog => UIType.Dialog_FirstRecharge;
     public override bool IsDue => Client.Activity.FirstPayTask is { State: not TaskState.Rewarded, Activity.NotifyMark.IsNotify: true };
     public override void Show() => FirstRechargeDialog.Show();
 }

@@ -88,6 +88,7 @@ public sealed class NightPackageButton : CountdownEntry
 public sealed class NightPackagePopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.NightPackage;
+    public override UIType Dialog => UIType.Dialog_NightPackage;
     public override bool IsDue => Client.Mall.MallPackage.GetNightPackage() is not null;
 
     public override void Show()

@@ -65,6 +65,7 @@ public sealed class NoticeListName : MainEntry
 public sealed class NoticePopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.Notice;
+    public override UIType Dialog => UIType.Dialog_Notice;
     public override bool IsDue => !HasGreetedToday;
 
     public override void Show()

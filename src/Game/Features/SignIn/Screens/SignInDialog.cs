@@ -10,6 +10,7 @@ public sealed class SignInName : MainEntry
 public sealed class SignInPopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.SignIn;
+    public override UIType Dialog => UIType.Dialog_SignIn;
     public override bool IsKnown => Client.SignIn.Month > 0;
 
     // Whoever has signed and leaves the missed days alone is reminded of them once a day, not at each login.
