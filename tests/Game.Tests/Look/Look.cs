@@ -54,7 +54,8 @@ static class Look
             try { results.WriteLine(Studio.Draw(subject.File, options, subject.Draw)); }
             catch (Exception fault)
             {
-                Log.Error($"[Look] {subject.Name} can't be drawn: {string.Join('\n', $"{fault}".Split('\n').Take(LinesOfFault))}");
+                string whom = options.Account == Account.New ? " for a new player, who may have nothing to show there" : "";
+                Log.Error($"[Look] {subject.Name} can't be drawn{whom}: {string.Join('\n', $"{fault}".Split('\n').Take(LinesOfFault))}");
             }
         return mistakes.All.Length == 0 ? 0 : Fail("mistakes were logged, see above");
     }
@@ -89,7 +90,8 @@ static class Look
     {
         studio.SignIn();
         if (studio.Options.Keys.Length > 0) FocusManager.Ins.Enable = true;
-        ScreenSamples.Open(screen);
+        if (studio.Options.Account == Account.New && screen.CanShow) screen.Show(); // as they find it, without what the samples bring
+        else ScreenSamples.Open(screen);
         studio.Run(studio.Options.Seconds ?? 1);
         foreach (var key in studio.Options.Keys) Remote.Press(key);
         studio.Shoot();

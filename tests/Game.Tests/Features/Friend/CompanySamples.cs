@@ -58,7 +58,7 @@ static class CompanySamples
 
     static void With(Action show)
     {
-        if (Client.Friend.FriendList.Count == 0) ScreenSamples.SetUp(Meet);
+        if (Client.Friend.FriendList.Count == 0 && Client.Friend.GetFunc() is { Unlocked: true }) ScreenSamples.SetUp(Meet);
         UI.Tip.CloseUI();
         show();
     }
