@@ -54,8 +54,9 @@ static class Look
             try { results.WriteLine(Studio.Draw(subject.File, options, subject.Draw)); }
             catch (Exception fault)
             {
-                string whom = options.Account == Account.New ? " for a new player, who may have nothing to show there" : "";
-                Log.Error($"[Look] {subject.Name} can't be drawn{whom}: {string.Join('\n', $"{fault}".Split('\n').Take(LinesOfFault))}");
+                string reason = options.Account == Account.New ? $"a new player may not have what it shows yet. {fault.Message}"
+                    : string.Join('\n', $"{fault}".Split('\n').Take(LinesOfFault));
+                Log.Error($"[Look] {subject.Name} can't be drawn: {reason}");
             }
         return mistakes.All.Length == 0 ? 0 : Fail("mistakes were logged, see above");
     }

@@ -7,7 +7,7 @@ sealed record Walk
 {
     public Beginning Beginning { get; init; }
 
-    /// <summary>Goes on with the saved game of this day instead; see SavedGames.</summary>
+    /// <summary>Goes on with the saved game of this day instead; see SavedGame.</summary>
     public int Day { get; init; }
 
     public int Presses { get; init; } = Read("PRESSES", 120);

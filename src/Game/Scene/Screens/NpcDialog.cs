@@ -99,9 +99,10 @@ public sealed class NpcChartButton : ListItem<NpcButtonItem>
     public bool ShowTag =>
         Info.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
 
+    protected override string KnownAs => $"Entrance_{itemIndex}";
+
     public override void RefreshData()
     {
-        Node.Name = $"Entrance_{itemIndex}"; // guides point at it by this name
         name.Text = Info.buttonName;
         level.Text = Info.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
         ObjCurrentTaskTag.Active = ShowTag;

@@ -23,6 +23,7 @@ public class FightHeroItem : ListItem<FightHeroData>
     public CommonHeroIcon card = null!;
     public Node selected = null!, goDied = null!;
 
+    protected override string KnownAs => $"{Info.heroInfo.Data.ID}";
     protected TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
     /// <summary>Draws a card as the kind of fight wants it: with the life that is left, with the career where that counts.</summary>
@@ -37,7 +38,6 @@ public class FightHeroItem : ListItem<FightHeroData>
     {
         base.OnSetItemData(index, obj);
         Info.listGO = this;
-        Node.Name = $"{Info.heroInfo.Data.ID}"; // guides point at it by this name
     }
 
     public override void RefreshData()

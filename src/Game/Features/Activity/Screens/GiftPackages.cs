@@ -42,11 +42,7 @@ public abstract class PackageCard : ListItem<TaskInfo>
 
     protected GiftPackageChecker checker => (GiftPackageChecker)Info.TaskChecker;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = LayoutParts.TextOf(Info.Data.ID);
-    }
+    protected override string KnownAs => LayoutParts.TextOf(Info.Data.ID);
 
     public override void RefreshData()
     {

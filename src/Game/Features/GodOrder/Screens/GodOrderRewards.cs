@@ -7,11 +7,7 @@ public sealed class GodOrderCommonRewardListItem : ListItem<GodOrderRewardItem>
     public Picture imgLevel = null!;
     public GodOrderTrack common = null!, advance = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = $"Level{Info.Level}";
-    }
+    protected override string KnownAs => $"Level{Info.Level}";
 
     public override void RefreshData()
     {

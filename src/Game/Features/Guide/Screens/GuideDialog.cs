@@ -38,11 +38,7 @@ public sealed class GuideListItem : ListItem<GuideData>
     public Picture sprItemIcon = null!;
     public TaskGoToButton goToButton = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = LayoutParts.TextOf(index); // guides point at entries by their names
-    }
+    protected override string KnownAs => LayoutParts.TextOf(itemIndex);
 
     public override void RefreshData()
     {

@@ -11,11 +11,7 @@ public sealed class SignInItem : ListItem<SignInData>
     public Node goSelected = null!, vipSelectIcon = null!;
     public TimedMotion tweScaleSign = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = $"Day{Info.Day}";
-    }
+    protected override string KnownAs => $"Day{Info.Day}";
 
     public override void RefreshData()
     {

@@ -12,11 +12,7 @@ public abstract class TaskSlip : ListItem<TaskInfo>
     public TaskGoToButton goToButton = null!;
     public Node receiveButton = null!, ImgRewarded = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = LayoutParts.TextOf(Info.Data.ID); // guides point at entries by their names
-    }
+    protected override string KnownAs => LayoutParts.TextOf(Info.Data.ID);
 
     public override void RefreshData()
     {

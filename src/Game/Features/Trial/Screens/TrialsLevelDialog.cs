@@ -48,9 +48,10 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
     /// <summary>How far from the middle.</summary>
     public float swing = 78;
 
+    protected override string KnownAs => $"{Info.Data.MapID}";
+
     public override void RefreshData()
     {
-        Node.Name = $"{Info.Data.MapID}";
         rtIconPos.Rect!.AnchoredPosition = new(0, itemIndex % 2 == 0 ? swing : -swing);
         labTitle.Text = Info.Data.MapName;
         labLevel.Text = $"{Info.Data.EnterLevel}级";

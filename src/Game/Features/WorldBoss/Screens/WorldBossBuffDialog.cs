@@ -34,11 +34,12 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     public Button butBuy = null!;
     public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!, labBuyAmount = null!;
 
+    protected override string KnownAs => LayoutParts.TextOf(Info.ID);
+
     public override void OnSetItemData(int index, object obj)
     {
         buyAmount = 1;
         base.OnSetItemData(index, obj);
-        Node.Name = LayoutParts.TextOf(Info.ID);
     }
 
     public override void RefreshData()

@@ -19,12 +19,13 @@ public sealed class HeroInfoItem : ListItem<HeroData>
     /// <summary>What is shown of a hero that the player has, of one that they haven't, and of one that they can summon.</summary>
     public Node has = null!, chip = null!, goLight = null!;
 
+    protected override string? KnownAs => Info is null ? null : LayoutParts.TextOf(Info.ID);
+
     public override void RefreshData()
     {
         infos.Active = Info is not null;
         if (Info is null) return;
         var mine = Info.MyInfo;
-        Node.Name = LayoutParts.TextOf(Info.ID);
         face.SetData(Info);
         career.Show(Info.Career!.Icon);
         careerName.Text = Info.Career.Name;

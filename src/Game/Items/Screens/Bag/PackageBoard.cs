@@ -119,11 +119,7 @@ public sealed class PackageItem : ListItem<BagItemInfo>
         Get<FocusItem>()!.OnGetFocus = Show;
     }
 
-    public override void OnSetItemData(int index, object obj)
-    {
-        base.OnSetItemData(index, obj);
-        Node.Name = $"{Info.Data.ID}";
-    }
+    protected override string KnownAs => $"{Info.Data.ID}";
 
     public override void RefreshData()
     {

@@ -67,11 +67,7 @@ public sealed class PetMapIconItem : ListItem<PetData>
 
     MapContent map => Node.GetAbove<MapContent>()!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = $"{Info.ID}";
-    }
+    protected override string KnownAs => $"{Info.ID}";
 
     public override void RefreshData()
     {

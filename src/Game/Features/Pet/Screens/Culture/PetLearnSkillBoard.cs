@@ -87,11 +87,7 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
 
     PetLearnSkillBoard Board => Node.GetAbove<PetLearnSkillBoard>()!;
 
-    public override void OnSetItemData(int index, object skill)
-    {
-        base.OnSetItemData(index, skill);
-        Node.Name = $"Skill_{Info.PetSkillID}";
-    }
+    protected override string KnownAs => $"Skill_{Info.PetSkillID}";
 
     public override void RefreshData()
     {

@@ -56,11 +56,7 @@ public sealed class AchieveHonorItem : ListItem<AchieveData>
     public Picture imgFrame = null!, imgFace = null!;
     public Node goSelected = null!, goLock = null!, goName = null!;
 
-    public override void OnSetItemData(int index, object data)
-    {
-        base.OnSetItemData(index, data);
-        Node.Name = LayoutParts.TextOf(Info.ID);
-    }
+    protected override string KnownAs => LayoutParts.TextOf(Info.ID);
 
     public override void RefreshData()
     {

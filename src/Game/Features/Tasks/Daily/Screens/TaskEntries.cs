@@ -59,9 +59,10 @@ public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
 
     static FindBackReward Page => DailyTaskDialog.instance!.FindBackReward;
 
+    protected override string KnownAs => LayoutParts.TextOf(Info.Data.ID);
+
     public override void RefreshData()
     {
-        Node.Name = LayoutParts.TextOf(Info.Data.ID);
         sprItemIcon.Show(Info.Data.Icon);
         txtName.Text = Info.Data.Name;
         txtDescription.Text = Info.Data.Description;
@@ -80,10 +81,11 @@ public sealed class RecommendListItem : ListItem<RecommendData>
     public Label txtFunc = null!, txtDescription = null!;
     public Button btnGo = null!;
 
+    protected override string KnownAs => Info.Function.FuncName;
+
     public override void RefreshData()
     {
         var func = Info.Function;
-        Node.Name = func.FuncName;
         imgFunc.Show(func.Icon);
         imgFunc.SetGrey(!func.Unlocked);
         btnGo.SetGrey(!func.Unlocked);
