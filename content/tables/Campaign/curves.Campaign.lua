@@ -204,7 +204,7 @@ function drops(id, level, rating, land, span, souls)
         local first, second = table.unpack(chapter % 2 == 0 and { usual, 1 } or { 1, usual })
         list = {
             spiritDrops(third, first, share.spirit * spiritADay(level) / normalWins, true, second),
-            drop(material, share.material * materialADay(level) / normalWins),
+            (chapter > 6 and dropAtLeastOne or drop)(material, share.material * materialADay(level) / normalWins), -- not gold alone
             drop(30300, share.refining * refiningADay(level) / normalWins),
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
         }

@@ -34,6 +34,13 @@ public sealed class CampaignTablesTests : IDisposable
             Assert.Contains(level.Data.DropItems, static drop => drop is { Probability: 100, Item.ItemType: ItemType.SoulStone });
     }
 
+    [Fact]
+    public void FromTheSeventhChapterOnNobodyWinsGoldAlone()
+    {
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Skip(6))
+            foreach (var level in chapter.Campaigns.Values) Assert.Contains(level.Data.DropItems, static drop => drop.Probability == 100);
+    }
+
     [Theory]
     [InlineData(10100, 0.25, 0.5)]
     [InlineData(40200, 0.45, 0.55)]
