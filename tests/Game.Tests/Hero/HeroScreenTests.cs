@@ -248,6 +248,19 @@ public sealed class HeroScreenTests
         Assert.All(Client.Hero.GetAllHeros(0, true), hero => Assert.InRange(hero.Skills.Count, 1, places));
     }
 
+    [Theory]
+    [InlineData(68, "该技能等级已达上限，请先升级英雄到<color=red>69</color>级")]
+    [InlineData(100, "该技能已达最大等级")]
+    public void ASkillThatHasCaughtUpWithItsHeroSaysWhetherItCanEverRise(int level, string answer)
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Client.Me.Level.SetLevel(level);
+        Hero.Level.SetLevel(level);
+        Hero.Skills[0].Level = level;
+        Board.Node.GetBelow<SkillPage>()!.Raise(0);
+        Assert.Contains(answer, stage.Texts());
+    }
+
     [Fact]
     public void TheFigureAnswersAClickWithACallOfItsOwn()
     {

@@ -39,6 +39,9 @@ public partial class SkillInfo : BuffInfo
     /// <summary>The hero's level that lets it rise once more.</summary>
     public int HeroLevelForNext => Level + 1 + LevelsBehind;
 
+    /// <summary>Whether no hero's level will ever do so.</summary>
+    public bool IsComplete => Level >= Data.MaxLevel || HeroLevelForNext > Client.Player.Levels.Count;
+
     int LevelsBehind => Index switch { 2 => 20, 3 => 40, _ => 0 };
 
     /// <summary>The cooldown in seconds.</summary>

@@ -131,8 +131,10 @@ public sealed class SkillPage : HeroPage
             switch (info.GetUpgradeState())
             {
                 case SkillUpgradeState.Locked: TextTip.Show("该技能还未解锁，无法升级"); break;
-                case SkillUpgradeState.MaxLevel: TextTip.Show("该技能已达最大等级"); break;
-                case SkillUpgradeState.MaxLimit: TextTip.Show($"该技能等级已达上限，请先升级英雄到<color=red>{info.HeroLevelForNext}</color>级"); break;
+                case SkillUpgradeState.MaxLevel when info.IsComplete: TextTip.Show("该技能已达最大等级"); break;
+                case SkillUpgradeState.MaxLevel or SkillUpgradeState.MaxLimit:
+                    TextTip.Show($"该技能等级已达上限，请先升级英雄到<color=red>{info.HeroLevelForNext}</color>级");
+                    break;
                 case SkillUpgradeState.NoSkillPoint: BuySkillPoint(); break;
                 case SkillUpgradeState.NoGold: GameUIInterface.ShowNoGoldTip(); break;
                 default: return true;
