@@ -43,6 +43,17 @@ public sealed class LabelTests : UiScene
         Assert.Equal(lines, Lines(label));
     }
 
+    [Theory]
+    [InlineData("点“一次”。", 5.5f)] // closing signs stand close together
+    [InlineData("（“一”）", 4)] // and so do opening ones
+    [InlineData("一，“二”", 4.5f)]
+    [InlineData("一”二", 3)]
+    public void SignsThatFollowEachOtherLeaveNoGap(string text, float squares)
+    {
+        var label = MakeLabel(600, 100, l => (l.Text, l.Size) = (text, 20));
+        Assert.Equal(squares * 20, label.PreferredSize.X, 1);
+    }
+
     [Fact]
     public void TagsNestAndHideAndCanBeEscaped()
     {

@@ -83,8 +83,11 @@ sealed class TextLayout
         }
     }
 
-    void Read(Label label) =>
+    void Read(Label label)
+    {
         Markup.Read(label.Text, label.RichText, label.Face, new(label.Size, Color.White, Bold: label.Bold), letters, Styles);
+        SignSpacing.Tighten(Letters);
+    }
 
     static Vector2 SizeOf(List<TextLine> lines, Label label)
     {
