@@ -120,7 +120,8 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
 function askedMight(id, might)
     local chapter = chapterOf(id)
-    if chapter < 3 or chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
+    if chapter < 3 then return might end
+    if chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
     local more = chapter > 8 and placeOf(id) == 9 and 0.08 or 0
     return math.max(1, math.min(most, (asked[math.min(chapter, #asked)] + more) * might))
 end

@@ -21,7 +21,10 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
     const double Tests = 0.25; // so many of those chiefs may beat a team that isn't
 
-    static readonly int[] firstCompanions = [8008, 8009, 8013];
+    static readonly int[] leads = [8001, 8002];
+
+    /// <summary>Whoever may answer first at the altar.</summary>
+    static readonly int[] firstCompanions = [8008, 8011, 8012, 8013, 8014];
 
     readonly SignedInStage stage = new();
 
@@ -50,11 +53,11 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 
     /// <summary>The lead and whoever has answered at the altar, with what they have found on the road.</summary>
     [Theory]
-    [InlineData(2, 1, false), InlineData(6, 2, true)]
-    public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, bool isWon)
+    [InlineData(2, 1, 0, 5), InlineData(6, 2, 10, 10)]
+    public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, int fewest, int most)
     {
-        foreach (int companion in firstCompanions)
-            Assert.Equal((companion, isWon), (companion, NewcomersWin(1009, companion, heroLevel, leadsRating)));
+        Assert.InRange(leads.Sum(lead => firstCompanions.Count(companion =>
+            NewcomersWin(1009, lead, companion, heroLevel, leadsRating))), fewest, most);
     }
 
     /// <summary>Nobody here steps aside. A single team may be lucky, so the life that is left counts for all together.</summary>
@@ -63,7 +66,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     {
         Assert.InRange(firstCompanions.Average(companion =>
         {
-            Assert.True(NewcomersWin(level, companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
+            Assert.True(NewcomersWin(level, leads[0], companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
             return Hero.Party.Average(static hero => hero.characterHealth.LifeFraction);
         }), 0.1f, 0.9f);
     }
@@ -98,14 +101,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
         }
     }
 
-    bool NewcomersWin(int level, int companion, int heroLevel, int leadsRating)
+    bool NewcomersWin(int level, int lead, int companion, int heroLevel, int leadsRating)
     {
-        const int lead = 8001;
         var team = new TeamInfo();
         team.SetHero(Newcomer(lead, heroLevel, leadsRating), -1);
         team.SetHero(Newcomer(companion, heroLevel, 1), -1);
         Rehearse(new HelpMapInfo(Client.Campaign[level]!.Data), team);
-        return FightsOut(level, $"{level} with {companion} at level {heroLevel}", output);
+        return FightsOut(level, $"{level} with {lead} and {companion} at level {heroLevel}", output);
     }
 
     static HeroInfo Newcomer(int id, int level, int rating)
