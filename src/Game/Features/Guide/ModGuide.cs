@@ -13,17 +13,21 @@ public sealed class ModGuide : ClientModule
 {
     public List<GuideData> GuideList { get; } = [];
     public List<UserQuestionInfo> UserQuestionInfos { get; } = [];
-    public List<string> TipTextList { get; } = [];
+    public List<LoadTip> Tips { get; } = [];
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Guide");
 
-    /// <summary>Something to read while a scene loads.</summary>
-    public string GetTip() => TipTextList.Count == 0 ? "" : TipTextList.Random()!;
+    /// <summary>Something to read while a scene loads, that means something at the player's level.</summary>
+    public string GetTip()
+    {
+        int level = Client.Me.Level;
+        return Tips.FindAll(tip => tip.From <= level && level <= tip.To).Random()?.Text ?? "";
+    }
 
     public override void InitData(DbAccess db)
     {
         for (var row = db.ReadFullTable("Guide"); row.Read();) GuideList.Add(new(row));
-        for (var row = db.ReadFullTable("LoadTip"); row.Read();) TipTextList.Add(row.GetValue<string>("TipText"));
+        for (var row = db.ReadFullTable("LoadTip"); row.Read();) Tips.Add(new(row));
         for (var row = db.ReadFullTable("UserQuestion"); row.Read();)
             UserQuestionInfos.Add(new(row.GetValue<string>("QuestionTitle"), row.GetValue<string>("QuestionAnswer")));
     }
@@ -32,7 +36,7 @@ public sealed class ModGuide : ClientModule
     {
         GuideList.Clear();
         UserQuestionInfos.Clear();
-        TipTextList.Clear();
+        Tips.Clear();
     }
 }
 
@@ -52,6 +56,14 @@ public sealed class GuideData(SqlReader row)
     /// <summary>The feature that has to be open for it.</summary>
     public string FuncName { get; } = row.GetValue<string>("FuncName");
     public SystemFunc? Func => Client.FuncMgr.GetFunc(FuncName);
+}
+
+/// <summary>A hint on loading screens, and the levels between which it is of use.</summary>
+public sealed class LoadTip(SqlReader row)
+{
+    public string Text { get; } = row.GetValue<string>("TipText");
+    public int From { get; } = row.GetValue<int>("FromLevel");
+    public int To { get; } = row.GetValue<int>("ToLevel");
 }
 
 /// <summary>A frequent question and its answer.</summary>

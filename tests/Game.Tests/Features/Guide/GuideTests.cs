@@ -127,7 +127,7 @@ public sealed class GuideTests : IDisposable
     public void AdviceNamesTheLevelsAtWhichFeaturesReallyOpen()
     {
         var answers = Client.Helper.GetAllDirList().SelectMany(static topic => topic.mContentList).Select(static entry => entry.mContent);
-        var claims = Regex.Matches(string.Join('\n', answers.Concat(Client.Guide.TipTextList)), @"(\d+)级开启(\w+)");
+        var claims = Regex.Matches(string.Join('\n', answers.Concat(Client.Guide.Tips.Select(static tip => tip.Text))), @"(\d+)级开启(\w+)");
         var levels = Tables.ShippedTables.All["SystemFunc"].ToLookup(static row => row["DisplayName"], static row =>
             $"{row["RequireGoal_1"]}");
         Assert.NotEmpty(claims);
