@@ -82,6 +82,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm || UI.EventMgr.HasGreeted) return;
         Kept.HasAsked = true;
         if (HasAnswered) return;
+        HasAnswered = true; // who only closes it has answered, too
         UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
         UI.EventMgr.EndGreeting();
     }
