@@ -79,7 +79,8 @@ local function nextStop()
   end
   if not (isNovice() or Lessons[task.ID]) then return nil end
   if current.State ~= GameClient.TaskState.Doing then
-    return stop(task, "Home", Signpost.Find("Home")) or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
+    return stop(task, "Home", Signpost.Find("Home")) or onTheWay(AnotherBattle, task)
+      or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
   return onTheWay(Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}, task)
     or stop(task, "Go", Signpost.Find("TaskGo"))

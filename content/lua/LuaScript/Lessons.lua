@@ -1,6 +1,8 @@
 -- What 归伯 says on the way to a main task, at the stops that Ways.lua names. Go is the task panel, Home the way out of a battle's result.
 -- Defeat is for whoever has lost the fight that the task asks for.
 
+local Join = "把新来的也点上。请来了不用，人家会多心。"
+
 Lessons = {
   ["0-1"] = {
     Go = "来了就好。该做的事都写在这张条子上，点一下，脚自己会走。",
@@ -18,7 +20,7 @@ Lessons = {
   },
   ["3-1"] = {
     Go = "有伴了。带去后巷，认认路。",
-    Join = "把新来的也点上。请来了不用，人家会多心。",
+    Join = Join,
   },
   ["4-1"] = {
     Go = "下一个不好对付，先吃饱。",
@@ -27,6 +29,7 @@ Lessons = {
     Potion = "小还丹，一口一颗。按住了能连着喂。",
   },
   ["5-2"] = {
+    Join = Join, -- who won the alley alone hasn't heard it yet
     Fight = "灯油烧着了，正往下掉。地上一红，就点旁边，走开。",
   },
   ["6-4"] = {

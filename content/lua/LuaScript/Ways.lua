@@ -112,6 +112,9 @@ local function shownPoorPlace() return shown() and poorPlace(shown()) end
 local function otherPiece() return shownPoorPlace() and "换 装" end
 local function allPlaces() return shownPoorPlace() and "一键换装" end
 
+-- For whoever goes on to another battle while a reward waits at home.
+AnotherBattle = { { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight } }
+
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
   TaskCampaign = {

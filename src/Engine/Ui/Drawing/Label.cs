@@ -92,6 +92,9 @@ public sealed class Label : Visual
         }
     }
 
+    /// <summary>What the lines cover, in the node's own space.</summary>
+    public Bounds Written => Arranged().Covered;
+
     /// <summary>The room that the whole text takes when its lines may be this wide.</summary>
     public Vector2 Measure(float widest)
     {

@@ -10,7 +10,8 @@ namespace GameUI;
 public static class Signpost
 {
     const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
-    const float Wide = 1.8f, BehindWords = 0.32f; // on a control so much wider than high it stands aside by this share of the width
+    const float Wide = 1.8f, Aside = 0.32f; // on a control so much wider than high it stands aside by this share of the width
+    const float BehindWords = 8, BeforeEdge = 14;
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
     const float BelowPlates = 110; // from the upper edge, where battles have their plates
 
@@ -76,13 +77,25 @@ public static class Signpost
 
     static void PlaceFinger(HelpParams step, Node target, Bounds box, Bounds screen)
     {
-        float aside = box.Size.X > Wide * box.Size.Y ? BehindWords : 0;
-        var spot = target.Rect!.Bounds.Center + new Vector2(aside * target.Rect.Size.X, 0);
-        float share = (box.Center.X + aside * box.Size.X - screen.Min.X) / screen.Size.X;
+        var control = target.Rect!;
+        float aside = box.Size.X > Wide * box.Size.Y ? AsideOfWords(control) : 0;
+        var spot = control.Bounds.Center + new Vector2(aside, 0);
+        float share = (box.Center.X + aside / control.Size.X * box.Size.X - screen.Min.X) / screen.Size.X;
         step.isAutoLocation = true;
         step.FingerSize = FingerSize;
         step.IsReverseFinger = share > FromTheLeft;
         step.vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition;
+    }
+
+    // The hand hangs to the right of the spot, so that all words before it can be read.
+    static float AsideOfWords(UiRect control)
+    {
+        var words = new List<Label>();
+        control.Node.GetAllBelow(words, withInactive: false);
+        float end = control.Bounds.Center.X + Aside * control.Size.X;
+        foreach (var label in words)
+            end = Math.Max(end, control.Node.ToLocal(label.Node.ToWorld(new(label.Written.Max, 0))).X + BehindWords);
+        return Math.Min(end, control.Bounds.Max.X - BeforeEdge) - control.Bounds.Center.X;
     }
 
     // Above or below the control, where there is more room, and towards the nearer edge: what the words are about is mostly in the middle.

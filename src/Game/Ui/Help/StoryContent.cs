@@ -14,13 +14,19 @@ public abstract class BaseStoryContent : Component
     const string Unknown = "？？？";
     const float Tallest = 2.2f;
 
+    static readonly Vector2 smallestSlip = new(220, 78); // the name has to fit on it
+
     HeroData? shown;
+    Vector2 largestSlip;
 
     public Label txtContent = null!;
     public Label? txtName;
     public TypewriterEffect WriterEffect = null!;
     public PortraitStateShow Portrait = null!;
     public Node? goAudio;
+
+    /// <summary>What the words are written on, if it is to cover no more than they need.</summary>
+    public UiRect? Slip;
 
     /// <summary>What burns in the place of a speaker whom nobody sees.</summary>
     public Node? Lamp;
@@ -41,6 +47,7 @@ public abstract class BaseStoryContent : Component
     public void ShowContent(HelpParams param, bool isPlayTween, Vector3 cameraPos)
     {
         txtContent.Text = param.Content;
+        FitSlip();
         WriterEffect.Restart();
         if (param.HeroID is MaleLead or FemaleLead && Client.Me.Role is { } role) param.HeroID = role.ID;
         var (hero, name) = Speaker(param.HeroID);
@@ -51,6 +58,15 @@ public abstract class BaseStoryContent : Component
     }
 
     protected override void OnDisable() => shown = null;
+
+    void FitSlip()
+    {
+        if (Slip == null) return;
+        if (largestSlip == default) largestSlip = Slip.Size;
+        Slip.Size = largestSlip;
+        var margins = largestSlip - txtContent.Node.Rect!.Size;
+        Slip.Size = Vector2.Clamp(txtContent.Written.Size + margins + Vector2.One, smallestSlip, largestSlip);
+    }
 
     static (HeroData? Figure, string Name) Speaker(int id) => id switch
     {

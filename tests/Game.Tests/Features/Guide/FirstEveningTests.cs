@@ -96,6 +96,12 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         var game = novice.Game;
         game.ClickOn("Woman");
         game.Until(static () => !ChooseHeroCamera.instance!.IsShowAnim);
+        foreach (string called in new[] { "8001", "8002" })
+        {
+            game.ClickAt(UIFollowTarget.OnScreen(ChooseHeroCamera.instance!.posBackHero)!.Value + new Vector2(0, 20));
+            game.Until(static () => !ChooseHeroCamera.instance!.IsShowAnim);
+            Assert.Equal(called, ChooseHeroCamera.instance!.posHero.Children.Single().Name);
+        }
         game.Draw("lead");
         var lead = Assert.Single(ChooseHeroCamera.instance!.posHero.Children);
         Assert.Equal("8002", lead.Name);

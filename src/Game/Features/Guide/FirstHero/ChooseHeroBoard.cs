@@ -1,7 +1,9 @@
 namespace GameUI;
 
-/// <summary>The choice between the two leads, who stand in the scene behind it. Dragging turns the one in front.</summary>
-public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable
+/// <summary>
+/// The choice between the two leads, who stand in the scene behind it. Dragging turns the one in front, a press calls the other.
+/// </summary>
+public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ChooseHero, ["UI/Dialog/Misc/ChooseHeroBoard"], 0, true, false);
 
@@ -46,6 +48,11 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable
         CurrentHeroID = id;
         heroInfo.SetData(hero);
         tweShow.Restart();
+    }
+
+    void IClickable.OnClick(Pointer pointer)
+    {
+        if (ChooseHeroCamera.instance is { } stage && stage.IsBehindAt(pointer.Position)) Choose(1 - Array.IndexOf(heroID, CurrentHeroID));
     }
 
     bool IDraggable.OnDragStart(Pointer pointer) => true;

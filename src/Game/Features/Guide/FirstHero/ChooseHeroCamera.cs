@@ -6,6 +6,7 @@ namespace GameUI;
 /// <summary>The two leads on their stands. At a choice both leap out of sight, and the chosen one comes down in front.</summary>
 public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
 {
+    const float Height = 2.35f, Slender = 0.6f; // of a lead: its height, and its width as a part of it
     const float RisesAfter = 0.4f, RiseHeight = 100, RiseSeconds = 2.1f, AwaySeconds = 0.1f, ShownUntil = 0.95f;
 
     CharacterUIShow[] leads = [];
@@ -29,6 +30,16 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
     public void TurnLead(float degrees)
     {
         foreach (var lead in posHero.Children) lead.Rotation *= Turn.FromAngles(new(0, degrees, 0));
+    }
+
+    /// <summary>Whether the one who stands behind is seen at a point of the screen.</summary>
+    public bool IsBehindAt(Vector2 point)
+    {
+        if (IsShowAnim || World.Get<Drawing>().MainCamera is not { } camera) return false;
+        var feet = camera.ToScreen(posBackHero.WorldPosition).AsVector2();
+        var head = camera.ToScreen(posBackHero.ToWorld(Height * Vector3.UnitY)).AsVector2();
+        float height = Math.Abs(head.Y - feet.Y);
+        return Vector2.Abs(point - (feet + head) / 2) is { } away && away.X < height * Slender / 2 && away.Y < height / 2;
     }
 
     /// <summary>Has the one in front make a skill's move.</summary>
