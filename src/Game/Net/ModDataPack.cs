@@ -14,7 +14,7 @@ public sealed partial class Client
 /// </summary>
 public sealed partial class ModDataPack : ClientModule
 {
-    static bool isUnasked, isPatient;
+    static bool isUnasked, isPatient, isQuiet;
 
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
@@ -53,11 +53,20 @@ public sealed partial class ModDataPack : ClientModule
         finally { (isUnasked, isPatient) = before; }
     }
 
+    /// <summary>Does something whose requests run in the background, for another attempt at what has failed before.</summary>
+    public static void Quietly(Action action)
+    {
+        isQuiet = true;
+        try { action(); }
+        finally { isQuiet = false; }
+    }
+
     /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
     public void AddPack(PackItem pack)
     {
         pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
         pack.CanWait |= CanWait;
+        pack.NotShowWating |= isQuiet;
         if (!hasLeft)
         {
             WebSocketPack.Ins.AddPack(pack);

@@ -11,7 +11,7 @@ public sealed class HeroCommentTests : IDisposable
 
     readonly SignedInStage stage = new();
 
-    static List<HeroCommentInfo> Comments => Client.HeroComment.Comments;
+    static List<HeroCommentInfo> Comments => Client.HeroComment.Comments!;
     static HeroCommentItem First => UI.Dialog.CurrentScreen!.Node.GetBelow<HeroCommentItem>()!;
     static TextField Line => UI.Dialog.CurrentScreen!.Node.GetBelow<TextField>()!;
 

@@ -110,7 +110,7 @@ static class HeroSamples
 
     [SampleOf(typeof(HeroCommentReplyDialog))]
     static void ShowReplies() =>
-        Client.HeroComment.GetComment(8001, static _ => HeroCommentReplyDialog.Show(Client.HeroComment.Comments[0]));
+        Client.HeroComment.GetComment(8001, static _ => HeroCommentReplyDialog.Show(Client.HeroComment.Comments![0]));
 
     [SampleOf(typeof(RatingUpDialog))]
     static void ShowNewRating()

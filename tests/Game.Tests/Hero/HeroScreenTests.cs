@@ -382,6 +382,18 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void TheHeroWhoWasChosenBesideTheEquipmentGetsTheStones()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 3);
+        var before = Hero;
+        Board.ShowEquipList(0);
+        Board.ShowNext(1);
+        stage.Press("返回");
+        stage.Press("升 级");
+        Assert.Equal((0, 1), (before.Meridian!.StoneUse, Hero.Meridian!.StoneUse));
+    }
+
+    [Fact]
     public void AHeroRisesToTheSeventhStarAndNoFurther()
     {
         using var stage = Open(Account.Tester, LuMing, page: 3);

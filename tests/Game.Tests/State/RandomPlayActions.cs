@@ -9,6 +9,7 @@ namespace Game.Tests.State;
 sealed class RandomPlayActions : ModuleActions
 {
     public const int GrownLevel = 65;
+    public const string No = "不行";
 
     /// <summary>Gives the level and VIP level 15, each with its experience.</summary>
     public JArray Rise(int level = GrownLevel, int vip = 15)
@@ -28,7 +29,7 @@ sealed class RandomPlayActions : ModuleActions
     }
 
     /// <summary>Stands for any request that a rule speaks against.</summary>
-    public void Refuse(params JToken[] _) => throw Refusal.Because("不行");
+    public void Refuse(params JToken[] _) => throw Refusal.Because(No);
 
     public JArray Power() => [Me.Profile.BattlePower];
 

@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Engine;
 using Engine.Tests;
+using Game.Tests.State;
 using GameClient;
 using GameUI;
 using OrvPlugin.Focus;
@@ -14,10 +15,13 @@ namespace Game.Tests.Ui;
 public sealed class EveryScreenTests : IDisposable
 {
     const int Openings = 12;
+    const float Patience = 6; // seconds until a screen has asked again for what was refused
 
     readonly SignedInStage stage = new();
     readonly LoggedMistakes logged = new(); // here also a request that is refused by a rule
     readonly List<string> problems = [];
+    int asked; // while the screen was there
+    bool refuses;
 
     static EveryScreenTests() => Screens.Add(typeof(MiniGame.LittleGameBoard).Assembly);
 
@@ -33,10 +37,12 @@ public sealed class EveryScreenTests : IDisposable
     public void FitsAnyWindowLeavesNothingBehindAndIsReachedByArrows(string name)
     {
         var screen = Screens.All.First(screen => screen.Class.Name == name);
+        _ = new Refusals(_ => IsRefused(screen));
         foreach (var (width, height) in new[] { (2400, 1080), (1024, 768), (720, 1280), (1280, 720) }) CheckRoom(screen, width, height);
         CheckWhatIsLeft(screen);
         CheckArrows(screen);
-        problems.AddRange(logged.All.Distinct());
+        CheckRefusals(screen);
+        problems.AddRange(logged.All.Where(static line => !line.Contains(RandomPlayActions.No)).Distinct());
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
@@ -117,6 +123,32 @@ public sealed class EveryScreenTests : IDisposable
             if (from.Get(FocusDirType.Down, all) is var to && all.FirstOrDefault(item => IsBetween(item, from, to)) is { } skipped)
                 problems.Add($"down from {from.Node.Path} leads to {to.Node.Path} and skips {skipped.Node.Path}");
     }
+
+    /// <summary>What is refused while the screen opens comes a little later, without a press.</summary>
+    void CheckRefusals(Screen screen)
+    {
+        if (asked == 0) return;
+        stage.Return(); // or it would be known already
+        refuses = true;
+        var opened = Open(screen, 1);
+        refuses = false;
+        stage.Run(Patience);
+        var late = Texts(screen);
+        opened.CloseScreen();
+        Open(screen, 1);
+        problems.AddRange(Texts(screen).Except(late).Select(static text => $"after a refusal it doesn't show \"{text}\""));
+    }
+
+    bool IsRefused(Screen screen)
+    {
+        if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return false; // it only opens with the answer, or the sample has asked
+        asked++;
+        return refuses;
+    }
+
+    static HashSet<string> Texts(Screen screen) =>
+        [.. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+            .SelectMany(static part => Studio.Find<Label>(part.Node)).Select(static label => StaleScreens.WithoutTimes(label.Text))];
 
     /// <summary>Whether a control lies wholly between two others and below most of the upper one.</summary>
     static bool IsBetween(FocusItem item, FocusItem upper, FocusItem lower)

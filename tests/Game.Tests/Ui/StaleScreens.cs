@@ -63,6 +63,9 @@ static partial class StaleScreens
         changesSeen = changes;
     }
 
+    /// <summary>A text without what the clock changes.</summary>
+    public static string WithoutTimes(string text) => Clock().Replace(text, "#");
+
     static void Listen()
     {
         if (Client.EventMgr == heard) return;
@@ -138,7 +141,7 @@ static partial class StaleScreens
 
     static string Describe(Visual part) => $"{NameOf(part)}|{part switch
     {
-        Label label => Clock().Replace(label.Text, "#"),
+        Label label => WithoutTimes(label.Text),
         Picture picture => $"{picture.Path}",
         _ => "",
     }}";

@@ -1,4 +1,4 @@
-using GameClient;
+using Game.Tests.Ui;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 
@@ -11,14 +11,12 @@ sealed class PoorLine
 
     readonly Walk walk;
     readonly Random random;
-    readonly Dictionary<PackItem, (string Module, string Action)> refused = [];
     int framesLeft;
 
     public PoorLine(Walk walk)
     {
         (this.walk, random) = (walk, new(walk.Seed));
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) => Spoil((PackItem)args[0]));
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => GiveBack((PackItem)args[0]));
+        _ = new Refusals(Spoils);
     }
 
     /// <summary>Hears which request is refused.</summary>
@@ -32,25 +30,18 @@ sealed class PoorLine
         if (framesLeft > 0 && --framesLeft == 0) GoOn();
     }
 
-    void Spoil(PackItem pack)
+    bool Spoils(PackItem pack)
     {
-        if (IsSound) return;
+        if (IsSound) return false;
         if (random.Next(100) < walk.Late)
         {
             framesLeft = random.Next(1, LongestDelay);
             WebSocketPack.Ins.Enabled = false;
         }
         // What the game reports and asks by itself breaks no rule.
-        if (pack.IsUnasked || pack.NotShowWating || pack.NotAutoSend || pack.M == "System" || random.Next(100) >= walk.Refused) return;
+        if (pack.IsUnasked || pack.NotShowWating || pack.NotAutoSend || pack.M == "System" || random.Next(100) >= walk.Refused) return false;
         OnRefused?.Invoke($"{pack}");
-        refused[pack] = (pack.M, pack.A);
-        (pack.M, pack.A) = ("RandomPlay", "Refuse");
-    }
-
-    // The game knows its requests by their names.
-    void GiveBack(PackItem pack)
-    {
-        if (refused.Remove(pack, out var asked)) (pack.M, pack.A) = asked;
+        return true;
     }
 
     void GoOn()

@@ -17,8 +17,8 @@ public sealed partial class ModHeroComment : ClientModule
 
     static readonly EventEnum[] profileChanges = [EventEnum.Player_ChangeName, EventEnum.Player_VIPLevelUp, EventEnum.Player_LevelUp];
 
-    /// <summary>Those of the hero that was asked for last: the best liked, then the newest.</summary>
-    public List<HeroCommentInfo> Comments { get; private set; } = [];
+    /// <summary>Those of the hero that was asked for last, once they have come: the best liked, then the newest.</summary>
+    public List<HeroCommentInfo>? Comments { get; private set; }
 
     /// <summary>Comments on one hero in a day, and replies to one comment.</summary>
     public int JudgeLimit => Client.System.GetMiscValue<int>("HeroJudge.DailyJudgeCount");
@@ -36,7 +36,7 @@ public sealed partial class ModHeroComment : ClientModule
 
     public void GetComment(int heroID, Action<bool>? onDone)
     {
-        Comments = [];
+        Comments = null;
         Client.DataPack.Ask(Module, "GetJudge", [heroID], onDone, reply => Comments = ReadList(reply, null));
     }
 
@@ -113,7 +113,7 @@ public sealed partial class ModHeroComment : ClientModule
 
     public override void ResetInfo()
     {
-        Comments = [];
+        Comments = null;
         foreach (var change in profileChanges) Client.EventMgr.RemoveListener(change, OnProfileChange);
     }
 
@@ -140,7 +140,7 @@ public sealed partial class ModHeroComment : ClientModule
 
     /// <summary>An entry and its twins: one of the best liked may stand among the newest as well.</summary>
     HeroCommentInfo[] CopiesOf(HeroCommentInfo entry) =>
-        [.. (entry.Parent is { } parent ? parent.Replies ?? [] : Comments).Where(entry.IsSameJudge).Append(entry).Distinct()];
+        [.. ((entry.Parent is { } parent ? parent.Replies : Comments) ?? []).Where(entry.IsSameJudge).Append(entry).Distinct()];
 
     [OrvPlugin.ScriptHost.NotForScripts]
     static void Keep(string setting, int value)

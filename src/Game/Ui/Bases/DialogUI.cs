@@ -50,6 +50,7 @@ public abstract class DialogUI : BaseUI
     {
         base.OnShow(items, onDone);
         if (this == null) return; // its data may have opened another menu
+        AwaitData();
         var layer = Node.Parent!;
         for (int i = 0; i < items.Count; i++)
         {
@@ -60,6 +61,12 @@ public abstract class DialogUI : BaseUI
             part.SiblingIndex = i;
         }
     }
+
+    /// <summary>
+    /// Has <see cref="BaseUI.SetData"/> run again after a while if the server refuses what was asked for just now. It watches over what a
+    /// screen opens with and what its <see cref="TabBar"/> leads to; a screen that fetches more for other choices calls it then.
+    /// </summary>
+    public void AwaitData() => Node.GetOrAdd<MissingData>().Await();
 
     public override void CloseScreen() => UI.Dialog.CloseUI(this);
 }

@@ -26,7 +26,9 @@ public sealed class TabBar : Component
     void Choose(int place)
     {
         Chosen.Send(place);
-        if (!IsDestroyed) Light();
+        if (IsDestroyed) return;
+        Light();
+        Node.GetAbove<DialogUI>()?.AwaitData();
     }
 
     void Light()

@@ -24,8 +24,7 @@ static class Post
         Client.DataPack.AddCallBack(static _ =>
         {
             TextTip.Close();
-            var mail = Client.Mailbox.GetMailList()[0];
-            mail.GetContent(_ => MailDialog.instance?.SetMailData(mail));
+            if (Client.Mailbox.GetMailList() is [var mail, ..]) mail.GetContent(_ => MailDialog.instance?.SetMailData(mail));
         });
     }
 

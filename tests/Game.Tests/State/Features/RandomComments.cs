@@ -69,7 +69,7 @@ sealed class RandomComments : RandomFeature
     {
         Board.GetComment(LuMing, null);
         Play.Settle();
-        if (Any(Board.Comments) is { } comment) use(comment);
+        if (Any(Board.Comments ?? []) is { } comment) use(comment);
     }
 
     static BagItemInfo Cards(PraiseEnum type) => new(ModHeroComment.CardFor(type), 0);

@@ -48,6 +48,7 @@ public sealed class ActivityShopBoard : DialogUI
         lopItems.ClearData(); // another shop's goods mustn't stand under this one's name
         txtRefreshTip.Text = StoreBoard.NextRenewal(info);
         info.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!); });
+        AwaitData();
     }
 
     public void Refresh()

@@ -50,6 +50,7 @@ public sealed class RankingBoard : DialogUI
         {
             if (rows is not null && !IsDestroyed) Fill(page, place, rows);
         });
+        AwaitData();
     }
 
     protected override void OnCreate()

@@ -95,6 +95,7 @@ public sealed class StoreBoard : DialogUI
         scrollContent.ClearData(); // another shop's goods mustn't stand under this one's name
         ShowState();
         shop.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && shop == info) SetItemList(); });
+        AwaitData();
     }
 
     void ShowKeeper(ShopData shop)

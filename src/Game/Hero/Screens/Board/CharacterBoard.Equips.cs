@@ -36,7 +36,7 @@ public sealed partial class CharacterBoard
         void Answer(bool isDone)
         {
             if (!isDone || IsDestroyed) return;
-            BackToHeroAttr();
+            LeavePanels();
             DataUpdate(false);
             state.equIcons[piece.Data.EqIndex].ShowEquiptEffect();
             ShowValueUpTip(piece.TotalAtrr.ToFloat().ToString("{0}+{1}") + piece.TotalBuff.ToFloat());
@@ -49,7 +49,7 @@ public sealed partial class CharacterBoard
         if (changed > 0) TextTip.Show($"换上了{changed}件更好的装备");
         else if (isBest) TextTip.Show("身上的装备已是最好的");
         if (changed == 0 || IsDestroyed) return;
-        BackToHeroAttr();
+        LeavePanels();
         DataUpdate(false);
     });
 
@@ -57,7 +57,7 @@ public sealed partial class CharacterBoard
     public void TakeOff(EquipInfo piece) => piece.Unset(isDone =>
     {
         if (!isDone || IsDestroyed) return;
-        BackToHeroAttr();
+        LeavePanels();
         DataUpdate(false);
     });
 

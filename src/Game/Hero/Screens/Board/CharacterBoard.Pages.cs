@@ -36,22 +36,14 @@ public sealed partial class CharacterBoard
 
     public void ShowTogglePage(int toggle)
     {
-        BackToHeroAttr();
+        LeavePanels();
         if (toggle < 0 || toggle >= pages.Length) toggle = Introduction;
         if (WhyClosed(pages[toggle]) is { } reason) TextTip.Show(reason);
         else Open(toggle);
     }
 
-    /// <summary>Leaves a panel for the page below it.</summary>
-    public void BackToHeroAttr()
-    {
-        Context.Active = true;
-        labPage.Text = page?.title ?? "";
-        Kept.EquipPlace = null;
-        EquipList.SetShown(false);
-        EquipDetail.SetShown(false);
-        getHeroPlace.SetShown(false);
-    }
+    /// <summary>Leaves a panel for the page below it, which shows the hero who was chosen meanwhile.</summary>
+    public void BackToHeroAttr() => ShowPageAgain();
 
     /// <summary>Tells where the soul stones of a hero are found that the player hasn't yet.</summary>
     public void ShowHeroSoulStoneDrop()
@@ -61,6 +53,16 @@ public sealed partial class CharacterBoard
 
     /// <summary>Sends what the open page has done ahead of the server.</summary>
     public void Commit() => page?.Commit();
+
+    void LeavePanels()
+    {
+        Context.Active = true;
+        labPage.Text = page?.title ?? "";
+        Kept.EquipPlace = null;
+        EquipList.SetShown(false);
+        EquipDetail.SetShown(false);
+        getHeroPlace.SetShown(false);
+    }
 
     // The next hero may be a stranger, for whom the page is closed.
     void ShowPageAgain()
@@ -93,7 +95,7 @@ public sealed partial class CharacterBoard
     T ShowPanel<T>(ref T? panel, string layout, string title) where T : Component
     {
         Commit();
-        BackToHeroAttr();
+        LeavePanels();
         Context.Active = false;
         labPage.Text = title;
         panel ??= UI.LoadSceneObject(Context.Parent!, layout)!.Get<T>()!;

@@ -7,14 +7,16 @@ public abstract class CommentListDialog : DialogUI
     public TextField input = null!;
     public Node goNothing = null!;
 
-    protected abstract List<HeroCommentInfo> Entries { get; }
+    /// <summary>Null while they are missing.</summary>
+    protected abstract List<HeroCommentInfo>? Entries { get; }
 
     public override void SetData()
     {
-        var entries = Entries.ToList();
+        if (Entries is null) ModDataPack.Quietly(() => Fetch(isThere => { if (isThere && !IsDestroyed) SetData(); }));
+        var entries = Entries?.ToList() ?? [];
         int hot = entries.Count(static entry => entry.IsTop);
         input.Limit = ModHeroComment.LongestText;
-        goNothing.Active = entries.Count == 0;
+        goNothing.Active = Entries is { Count: 0 };
         scrollContent.splitLines[1].isShow = hot > 0 && hot < entries.Count;
         scrollContent.PlaceSplitLine(1, hot);
         scrollContent.setData(entries);
@@ -34,6 +36,7 @@ public abstract class CommentListDialog : DialogUI
         });
     }
 
+    protected abstract void Fetch(Action<bool> onDone);
     protected abstract void Send(string text, Action<bool> onDone);
 }
 
@@ -47,9 +50,9 @@ public sealed class HeroCommentDialog : CommentListDialog
     public CharacterRotate heroFigure = null!;
     public Label heroName = null!, Intro = null!;
 
-    protected override List<HeroCommentInfo> Entries => Client.HeroComment.Comments;
+    protected override List<HeroCommentInfo>? Entries => Client.HeroComment.Comments;
 
-    /// <summary>Opens when the comments have come.</summary>
+    /// <summary>Opens when the comments have come or were refused.</summary>
     public static void Show(HeroInfo hero) => Client.HeroComment.GetComment(hero.Data.ID, _ =>
     {
         if (Client.IsInited) UI.Dialog.ShowUI<HeroCommentDialog>(ThisInfo, dialog => dialog.hero = hero.Data);
@@ -65,6 +68,7 @@ public sealed class HeroCommentDialog : CommentListDialog
 
     public void ShowRule() => HeroCommentRuleDialog.Show();
 
+    protected override void Fetch(Action<bool> onDone) => Client.HeroComment.GetComment(hero.ID, onDone);
     protected override void Send(string text, Action<bool> onDone) => Client.HeroComment.Comment(hero.ID, text, onDone);
 }
 
@@ -76,11 +80,11 @@ public sealed class HeroCommentReplyDialog : CommentListDialog
     public CommentWords head = null!;
     public Label reply = null!;
 
-    protected override List<HeroCommentInfo> Entries => curComment.Replies ?? [];
+    protected override List<HeroCommentInfo>? Entries => curComment.Replies;
 
     static HeroCommentInfo curComment { get => UI.Dialog.Remember<Memory>().Shown; set => UI.Dialog.Remember<Memory>().Shown = value; }
 
-    /// <summary>Opens when the replies have come.</summary>
+    /// <summary>Opens when the replies have come or were refused.</summary>
     public static void Show(HeroCommentInfo comment) => Client.HeroComment.GetReply(comment, _ =>
     {
         if (!Client.IsInited) return;
@@ -95,6 +99,7 @@ public sealed class HeroCommentReplyDialog : CommentListDialog
         base.SetData();
     }
 
+    protected override void Fetch(Action<bool> onDone) => Client.HeroComment.GetReply(curComment, onDone);
     protected override void Send(string text, Action<bool> onDone) => Client.HeroComment.Reply(curComment, text, onDone);
 
     sealed class Memory
