@@ -1,3 +1,5 @@
+using OrvPlugin.Pack.Socket;
+
 namespace GameUI;
 
 /// <summary>
@@ -12,7 +14,7 @@ sealed class MissingData : Component
     bool isDue;
 
     /// <summary>Waits for all that has just been asked for.</summary>
-    public void Await() => Client.DataPack.AddCallBack(isThere =>
+    public void Await() => WebSocketPack.Ins.AddBatchCallback(isThere =>
     {
         if (isThere) attempts = 0;
         else if (!IsDestroyed && !isDue && attempts < MostAttempts) AskIn(Pause * ++attempts);
