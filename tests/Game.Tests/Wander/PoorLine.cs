@@ -39,7 +39,8 @@ sealed class PoorLine
             WebSocketPack.Ins.Enabled = false;
         }
         // What the game reports and asks by itself breaks no rule.
-        if (pack.IsUnasked || pack.NotShowWating || pack.NotAutoSend || pack.M == "System" || random.Next(100) >= walk.Refused) return false;
+        if (pack.IsUnasked || pack.NotShowWating || pack.NotAutoSend || pack.M == "System") return false;
+        if (random.Next(100) >= walk.Refused) return false;
         OnRefused?.Invoke($"{pack}");
         return true;
     }
