@@ -86,7 +86,7 @@ static partial class StaleScreens
     static void Compare(DialogUI screen, Action<float> run)
     {
         Run(Settles);
-        if (!IsOpen(screen)) return;
+        if (!IsOpen(screen) || screen.LacksData) return;
         var first = Shown(screen);
         run(Shows);
         if (!IsOpen(screen)) return;

@@ -13,6 +13,9 @@ public abstract class DialogUI : BaseUI
 
     protected const string MenuBackground = "UI/Dialog/Common/MenuBackgroundNoClick";
 
+    /// <summary>Whether something that it shows was refused and is going to be asked for again.</summary>
+    public bool LacksData => Get<MissingData>() is { IsDue: true };
+
     public override void ShowUI()
     {
         UI.Dialog.ShowItem(Info.ItemNames);

@@ -11,21 +11,23 @@ sealed class MissingData : Component
     const int MostAttempts = 5;
 
     int attempts;
-    bool isDue;
+
+    /// <summary>Whether it is going to ask again.</summary>
+    [NotASetting] public bool IsDue { get; private set; }
 
     /// <summary>Waits for all that has just been asked for.</summary>
     public void Await() => WebSocketPack.Ins.AddBatchCallback(isThere =>
     {
         if (isThere) attempts = 0;
-        else if (!IsDestroyed && !isDue && attempts < MostAttempts) AskIn(Pause * ++attempts);
+        else if (!IsDestroyed && !IsDue && attempts < MostAttempts) AskIn(Pause * ++attempts);
     });
 
     void AskIn(float seconds)
     {
-        isDue = true;
+        IsDue = true;
         Node.After(seconds, () =>
         {
-            isDue = false;
+            IsDue = false;
             if (IsWorking) Ask(Get<DialogUI>()!);
         });
     }
