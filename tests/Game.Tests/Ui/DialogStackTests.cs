@@ -145,6 +145,19 @@ public sealed class DialogStackTests : RecordedScene
     }
 
     [Fact]
+    public void AKeptMenuBelowADialogLiesBeforeItsBackground()
+    {
+        Show(Home.Info1);
+        Show(Hall.Info1);
+        Show(Letter.Info1);
+        Show(Shop.Info1); // has the same background, and takes it along
+        UI.Dialog.CloseUI();
+        var (hall, back) = (UI.Dialog.GetBaseUI(UIType.Menu_Friend)!.Node, UI.Dialog.GetBaseItem("ui/test/Back")!.Node);
+        Assert.Equal((UI.Dialog.GetLayer(0), UI.Dialog.GetLayer(0)), (hall.Parent, back.Parent));
+        Assert.True(back.SiblingIndex < hall.SiblingIndex);
+    }
+
+    [Fact]
     public void TheWayBackLeadsToTheFirstPlaceThatFits()
     {
         Show(Home.Info1);

@@ -27,6 +27,9 @@ public sealed class Goods
     : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Sell, ["ui/test/Back", "ui/test/Goods"]); }
 public sealed class Rules : RecordedScreen { public static readonly BaseUIInfo Info1 =
     new(UIType.Dialog_ArenaRule, ["ui/test/Back", "ui/test/Rules"]) { IsOnCloseClear = true }; }
+public sealed class Hall : RecordedScreen { public static readonly BaseUIInfo Info1 =
+    new(UIType.Menu_Friend, ["ui/test/Back", "ui/test/Hall"]) { SortIndex = 0, IsOnCloseClear = true }; }
+public sealed class Letter : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Mail, ["ui/test/Letter"]); }
 public sealed class Chosen : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Equipment, ["ui/test/Chosen"])
 {
     IsChangeStack = true
@@ -40,7 +43,9 @@ public sealed class Register
 public abstract class RecordedScene : IDisposable
 {
     static readonly BaseUIInfo[] infos =
-        [Home.Info1, Shop.Info1, Goods.Info1, Rules.Info1, Chosen.Info1, Toast.Info1, Login.Info1, Register.Info1];
+    [
+        Home.Info1, Shop.Info1, Goods.Info1, Rules.Info1, Hall.Info1, Letter.Info1, Chosen.Info1, Toast.Info1, Login.Info1, Register.Info1,
+    ];
     readonly string folder = Directory.CreateTempSubdirectory("screens").FullName;
     protected readonly Stage Stage;
 
@@ -50,7 +55,7 @@ public abstract class RecordedScene : IDisposable
         foreach (var info in infos)
             BaseUIInfo.BaseUIInfos[info.Type] = info; // for the time of the test they take the place of the game's own
         Directory.CreateDirectory($"{folder}/ui/test");
-        foreach (string name in new[] { "Home", "Shop", "Goods", "Rules", "Chosen", "Toast", "Login", "Register" })
+        foreach (string name in new[] { "Home", "Shop", "Goods", "Rules", "Hall", "Letter", "Chosen", "Toast", "Login", "Register" })
             File.WriteAllText($"{folder}/ui/test/{name}.tree", $"{name}\n  CloseButton");
         File.WriteAllText($"{folder}/ui/test/Back.tree", "Picture\n  + DialogCloseButton");
         Directory.CreateDirectory($"{folder}/scenes");

@@ -26,6 +26,11 @@ public sealed partial class ModDialog
     public void ResumeItem(IReadOnlyList<string> paths, Node parent)
     {
         ResumeItem(paths);
+        Gather(paths, parent);
+    }
+
+    void Gather(IReadOnlyList<string> paths, Node parent)
+    {
         for (int i = 0; i < paths.Count; i++)
         {
             if (GetBaseItem(paths[i]) is not { } item) continue;
@@ -80,6 +85,7 @@ public sealed partial class ModDialog
             if (!isTop)
             {
                 screen.PauseUI();
+                Gather(screen.Info.ItemNames, screen.Node.Parent!); // a background that another menu took along is made anew
                 return;
             }
             screen.ResumeUI();
