@@ -10,6 +10,10 @@ namespace Engine;
 /// </summary>
 public sealed class DebugWindows : WorldService
 {
+    const int InARow = 3;
+
+    static readonly Vector2 place = new(20, 20), size = new(400, 320), margin = new(15, 15);
+
     readonly List<(string Title, Action Fill)> windows = [];
     DebugPainter? painter;
 
@@ -49,8 +53,8 @@ public sealed class DebugWindows : WorldService
         Overlay?.Invoke();
         for (int i = 0; Shown && i < windows.Count; i++)
         {
-            ImGui.SetNextWindowPos(new(20 + 30 * i, 20 + 30 * i), ImGuiCond.FirstUseEver);
-            ImGui.SetNextWindowSize(new(420, 320), ImGuiCond.FirstUseEver);
+            ImGui.SetNextWindowPos(place + (size + margin) * new Vector2(i % InARow, i / InARow), ImGuiCond.FirstUseEver);
+            ImGui.SetNextWindowSize(size, ImGuiCond.FirstUseEver);
             if (ImGui.Begin(windows[i].Title))
                 try { windows[i].Fill(); }
                 catch (Exception fault) { ImGui.TextWrapped(fault.ToString()); }
