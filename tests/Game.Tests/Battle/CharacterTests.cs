@@ -62,8 +62,11 @@ public sealed class CharacterTests : IDisposable
             fight.Theirs[0], front);
         var hit = fight.InUse.Single(static node => node.Get<Effect>() is not null);
         var halo = front.characterBuff.ShowEffect("Armor", 1)!;
+        var blow = Fight.Spawn("SkillBase affectUnionType=Enemy\n  - skillSpawnInfo pos=TargetFoot\n  Node Slash",
+            fight.Theirs[0], front).Node;
         fight.Run(0.02f);
-        Assert.All([hit, halo], seen => Assert.Equal(Drawn(front), seen.WorldPosition.X, 0.05f));
+        Assert.All([hit, halo, blow.Find("Slash")!], seen => Assert.Equal(Drawn(front), seen.WorldPosition.X, 0.05f));
+        Assert.Equal(12, blow.WorldPosition.X);
 
         float fallen = Drawn(front);
         front.characterHealth.CauseDamage(front.characterHealth.HP, false, false, null, true);

@@ -4,7 +4,8 @@ namespace Game;
 
 /// <summary>
 /// Looks at a duel from the side, at a fixed angle. It glides along Z, on which the teams meet, towards the fighter it is told of, but
-/// never so far that the rest of the fight leaves the picture. In a narrow window it stands further off.
+/// never so far that the rest of the fight leaves the picture. It comes nearer where they stand close together, and in a narrow window it
+/// stands further off.
 /// </summary>
 public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollowingCamera
 {
@@ -21,10 +22,16 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     /// <summary>How far from the middle of those who stand it follows one of them.</summary>
     public float Lean = 2;
 
+    /// <summary>The part of its distance to which it comes, and how much ground it sees from its whole distance.</summary>
+    public float Nearest = 0.72f, Seen = 14;
+
+    float nearness = 1;
+
     [NotASetting] public CharacterCom? CharacterTarget { get; private set; }
     public Node? Followed => target;
 
-    Vector3 Offset => OffsetPos * (World.Get<UiSystem>().WindowSize is { X: >= 1 } size ? Math.Max(1, UsualShape * size.Y / size.X) : 1);
+    Vector3 Offset => OffsetPos * nearness
+        * (World.Get<UiSystem>().WindowSize is { X: >= 1 } size ? Math.Max(1, UsualShape * size.Y / size.X) : 1);
 
     public void SetTarget(Node anchor, bool islerp)
     {
@@ -60,6 +67,7 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
         foreach (var fighter in CharacterManager.Everybody())
             (least, most) = (Math.Min(least, fighter.Position.Z), Math.Max(most, fighter.Position.Z));
         if (least > most) return anchor;
+        nearness = Math.Clamp((most - least) / Seen, Nearest, 1);
         float middle = (least + most) / 2, wanted = CharacterTarget is { IsDestroyed: false } one ? one.Position.Z : middle;
         anchor.WorldPosition = anchor.WorldPosition with { Z = Math.Clamp(wanted, middle - Lean, middle + Lean) };
         return anchor;

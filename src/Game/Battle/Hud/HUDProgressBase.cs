@@ -71,6 +71,9 @@ public class HUDProgressBase : Component
 /// <summary>The bar over a character's head.</summary>
 public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 {
+    /// <summary>How far the icons and the name reach above the bar.</summary>
+    const float IconsAbove = 21, NameAbove = 42;
+
     Color? ownColor;
 
     public FollowWorld followTargetCom = null!;
@@ -84,7 +87,10 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         get
         {
             var (middle, half) = ((Node.Position + hud!.Position).AsVector2(), hud.Rect!.Size / 2);
-            return new(middle - half, middle + half);
+            bool isNamed = NickNameLabel.Node.Active;
+            float above = isNamed ? NameAbove : SkillIconManager is { IsEmpty: false } ? IconsAbove : 0;
+            if (isNamed) half.X = MathF.Max(half.X, NickNameLabel.PreferredSize.X / 2);
+            return new(middle - half, middle + half + new Vector2(0, above));
         }
     }
 

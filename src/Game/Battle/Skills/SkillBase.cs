@@ -122,6 +122,7 @@ public sealed partial class SkillBase : Component
         skillInfo = default;
         HitArgs = null;
         ForgetTargets();
+        if (Looks.Length > 0) World.Get<SideBySide>().Skills.Add(this);
     }
 
     // One that was built and not cast, as for a picture, is only there to be seen.
@@ -135,6 +136,8 @@ public sealed partial class SkillBase : Component
     protected override void OnDisable()
     {
         effective = false;
+        World.Get<SideBySide>().Skills.Remove(this);
+        StepBack();
         var undo = undoCast;
         undoCast = null;
         shareRigidBody = null;

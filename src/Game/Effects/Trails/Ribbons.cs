@@ -5,6 +5,9 @@ namespace GameClient;
 /// <summary>A ribbon through the places where a row of points has lately been. Its colors run from the newest row to the oldest.</summary>
 public abstract class RowTrail : SpriteShape, IPlayable
 {
+    /// <summary>How long a straight piece of it is at most, as far as so many pieces from one row to the next suffice.</summary>
+    const float Facet = 0.35f, MostFacets = 6;
+
     /// <summary>Seconds that a row lasts, and seconds from one to the next.</summary>
     public float time = 1, Interval = 0.016f;
 
@@ -73,19 +76,39 @@ public abstract class RowTrail : SpriteShape, IPlayable
         if (gone > 0) Drop(gone);
     }
 
+    // A swing has few frames, so the way between two rows is rounded by those before and after where they lie far apart.
     protected override void Build(QuadWriter quads)
     {
         quads.Mark = new((float)Sprite, 0.5f, 0);
-        float opacity = UseFade ? AlphaFadeCurve.Evaluate(FadeProgress) : 1, across = RowLength - 1;
+        float opacity = UseFade ? AlphaFadeCurve.Evaluate(FadeProgress) : 1;
         for (int row = 0; row + 1 < Rows; row++)
         {
-            float older = 1 - row / (Rows - 1f), newer = 1 - (row + 1) / (Rows - 1f);
-            Color from = Gradient.At(older), to = Gradient.At(newer);
-            for (int point = 0; point < across; point++)
-                quads.Quad(
-                    Drawn(row, point, older), Drawn(row, point + 1, older), Drawn(row + 1, point + 1, newer), Drawn(row + 1, point, newer),
-                    from.WithAlpha(from.A * opacity), to.WithAlpha(to.A * opacity),
-                    new(point / across, newer, (point + 1) / across, older));
+            int pieces = (int)Math.Clamp(Vector3.Distance(End(row), End(row + 1)) / Facet, 1, MostFacets);
+            for (int piece = 0; piece < pieces; piece++)
+                Draw(quads, row, piece / (float)pieces, (piece + 1) / (float)pieces, opacity);
+        }
+
+        Vector3 End(int row) => vertexes[(row + 1) * RowLength - 1];
+    }
+
+    void Draw(QuadWriter quads, int row, float begin, float end, float opacity)
+    {
+        float older = 1 - (row + begin) / (Rows - 1f), newer = 1 - (row + end) / (Rows - 1f), across = RowLength - 1;
+        Color from = Gradient.At(older), to = Gradient.At(newer);
+        for (int point = 0; point < across; point++)
+            quads.Quad(Between(row, point, begin), Between(row, point + 1, begin), Between(row, point + 1, end), Between(row, point, end),
+                from.WithAlpha(from.A * opacity), to.WithAlpha(to.A * opacity), new(point / across, newer, (point + 1) / across, older));
+    }
+
+    Vector3 Between(int row, int point, float t)
+    {
+        if (t is 0 or 1) return At(row + (int)t);
+        return Spline.At([At(row - 1), At(row), At(row + 1), At(row + 2)], 1, t);
+
+        Vector3 At(int near)
+        {
+            int it = Math.Clamp(near, 0, Rows - 1);
+            return Drawn(it, point, 1 - it / (Rows - 1f));
         }
     }
 

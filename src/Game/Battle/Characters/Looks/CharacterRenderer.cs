@@ -34,7 +34,7 @@ public sealed class CharacterRenderer : CharacterCom
     readonly List<Material> tints = [];
     Material? worn;
     Vector3 steppedAside;
-    float hurtAnimTimer = float.PositiveInfinity, blinkTimer = float.PositiveInfinity, asideSpeed;
+    float hurtAnimTimer = float.PositiveInfinity, blinkTimer = float.PositiveInfinity, aside, asideSpeed;
     bool isAside;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
@@ -122,11 +122,11 @@ public sealed class CharacterRenderer : CharacterCom
         return true;
     }
 
-    /// <summary>How far beside the character its figure is drawn, along the world's X.</summary>
-    public float Aside { get; private set; }
+    /// <summary>How far beside the character its figure is drawn.</summary>
+    public Vector3 Aside { get; private set; }
 
     /// <summary>Where to show what happens at a place of the character, so that it is seen at its figure.</summary>
-    public Vector3 Seen(Vector3 place) => place + Aside * Vector3.UnitX;
+    public Vector3 Seen(Vector3 place) => place + Aside;
 
     /// <summary>Puts the figure so far ahead of where the character stands.</summary>
     public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
@@ -134,11 +134,12 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>Puts it so high above the ground, on which the character stays.</summary>
     public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
 
-    /// <summary>Lets the figure move towards a place so far along the world's X, though never more than half a step.</summary>
-    public void StepAside(float distance)
+    /// <summary>Lets the figure move towards a place so far along a way, though never more than half a step.</summary>
+    public void StepAside(Vector3 way, float distance)
     {
         float wanted = Math.Clamp(distance, -FarthestAside, FarthestAside);
-        Aside = wanted == 0 && MathF.Abs(Aside) < 0.001f ? 0 : Damp.Number(Aside, wanted, ref asideSpeed, AsideSeconds, Time.Delta);
+        aside = wanted == 0 && MathF.Abs(aside) < 0.001f ? 0 : Damp.Number(aside, wanted, ref asideSpeed, AsideSeconds, Time.Delta);
+        Aside = way * aside;
         StayAside();
     }
 
@@ -146,9 +147,9 @@ public sealed class CharacterRenderer : CharacterCom
     public void StayAside()
     {
         StepBack();
-        if (Aside == 0 && !isAside) return;
-        isAside = Aside != 0;
-        if (isAside) steppedAside = Vector3.Transform(new(Aside / Node.Scale.X, 0, 0), Quaternion.Conjugate(Node.WorldRotation));
+        if (aside == 0 && !isAside) return;
+        isAside = aside != 0;
+        if (isAside) steppedAside = Vector3.Transform(Aside / Node.Scale.X, Quaternion.Conjugate(Node.WorldRotation));
         BodyScale.Position += steppedAside;
         characterHealth.enemySelectedTrigger.Node.Position = steppedAside; // there the pointer finds it also in the next frame
     }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>
-/// Draws fighters a little apart who would hide each other from the cameras, which all look towards -Z.
-/// Before the next frame their figures are back where they stand, so that the fight goes on as if nobody had looked.
+/// Draws fighters a little apart who would hide each other from the camera, and with them what is seen of their skills.
+/// Before the next frame all are back where they are, so that the fight goes on as if nobody had looked.
 /// </summary>
 sealed class SideBySide : WorldService
 {
@@ -13,31 +13,40 @@ sealed class SideBySide : WorldService
 
     readonly List<CharacterCom> fighters = [];
     Body[] bodies = [];
+    bool isSeen;
+
+    /// <summary>The skills at work of which something is seen.</summary>
+    public HashSet<SkillBase> Skills { get; } = [];
 
     public override int Order => 900; // after all have moved
 
     protected override void BeforeFrame()
     {
+        if (!isSeen) return;
+        foreach (var skill in Skills) skill.StepBack();
         foreach (var fighter in fighters) if (!fighter.IsDestroyed) fighter.characterRenderer.StepBack();
     }
 
     protected override void Frame()
     {
+        isSeen = World.Get<Drawing>().MainCamera != null;
+        if (!isSeen) return;
         foreach (var fighter in fighters) if (!fighter.IsDestroyed && !fighter.IsAlive) fighter.characterRenderer.StayAside();
         fighters.Clear();
         foreach (var members in CharacterManager.allCharacters.Values) fighters.AddRange(members);
-        if (World.Get<Drawing>().MainCamera == null) return; // nobody is looking
+        var right = Vector3.Normalize(World.Get<Drawing>().MainCamera!.Node.Right with { Y = 0 });
         if (bodies.Length < fighters.Count) bodies = new Body[fighters.Count * 2];
-        for (int i = 0; i < fighters.Count; i++) bodies[i] = new(fighters[i]);
+        for (int i = 0; i < fighters.Count; i++) bodies[i] = new(fighters[i], right);
         var present = bodies.AsSpan(0, fighters.Count);
         for (int i = 1; i < present.Length; i++)
             for (int k = 0; k < i; k++) MakeRoom(ref present[k], ref present[i]);
-        for (int i = 0; i < fighters.Count; i++) fighters[i].characterRenderer.StepAside(bodies[i].Left + bodies[i].Right);
+        for (int i = 0; i < fighters.Count; i++) fighters[i].characterRenderer.StepAside(right, bodies[i].Left + bodies[i].Right);
+        foreach (var skill in Skills) skill.StepAside();
     }
 
     static void MakeRoom(ref Body one, ref Body other)
     {
-        float apart = one.X - other.X, deep = MathF.Abs(one.Z - other.Z),
+        float apart = one.Across - other.Across, deep = MathF.Abs(one.Deep - other.Deep),
             hidden = Breadth * (one.Radius + other.Radius) * (1 - deep / Depth) - MathF.Abs(apart);
         if (hidden <= 0) return;
         if (apart >= 0) Part(ref other, ref one, hidden / 2);
@@ -50,10 +59,11 @@ sealed class SideBySide : WorldService
         right.Right = MathF.Max(right.Right, room);
     }
 
-    /// <summary>Where somebody stands, and how far the one who asks for most on each side wants them to move.</summary>
-    struct Body(CharacterCom fighter)
+    /// <summary>Where somebody stands for the camera, and how far the one who asks for most on each side wants them to move.</summary>
+    struct Body(CharacterCom fighter, Vector3 right)
     {
-        public readonly float X = fighter.Position.X, Z = fighter.Position.Z, Radius = fighter.characterHealth.skinRadius;
+        public readonly float Across = Vector3.Dot(fighter.Position, right),
+            Deep = fighter.Position.X * right.Z - fighter.Position.Z * right.X, Radius = fighter.characterHealth.skinRadius;
         public float Left, Right;
     }
 }

@@ -15,6 +15,8 @@ public sealed class SkillIconManager : Component
 
     public Template icon = null!;
 
+    public bool IsEmpty => SkillIconsDic.Count + BuffIconDic.Count == 0;
+
     /// <summary>Shows what works on this character from now on, and no more of the last one.</summary>
     public void Init(CharacterCom owner)
     {
