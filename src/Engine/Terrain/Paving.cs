@@ -79,31 +79,55 @@ public sealed class Paving : Plot
         }
     }
 
-    /// <summary>One stone in its place between four corners; a rough one has lost these.</summary>
+    /// <summary>One stone in its place between four corners.</summary>
     void Lay(MeshBuilder build, ReadOnlySpan<Vector2> corners, bool isSecond)
     {
         var middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
         float shade = 0.9f + 0.1f * dice.Next(), color = isSecond ? 1 - 0.2f * dice.Next() : 0.25f * dice.Next();
+        if (Rough > 0) LayRough(build, corners, middle, color, shade);
+        else LayCut(build, corners, middle, color, shade);
+    }
+
+    /// <summary>It has lost its corners.</summary>
+    void LayRough(MeshBuilder build, ReadOnlySpan<Vector2> corners, Vector2 middle, float color, float shade)
+    {
         int first = -1, last = -1;
         for (int i = 0; i < 4; i++)
         {
-            if (Rough > 0) Add(Vector2.Lerp(corners[i], corners[(i + 3) % 4], Rough * (0.1f + 0.3f * dice.Next())));
+            Add(Vector2.Lerp(corners[i], corners[(i + 3) % 4], Rough * (0.1f + 0.3f * dice.Next())));
             Add(Vector2.Lerp(corners[i], corners[(i + 1) % 4], Rough * (0.1f + 0.3f * dice.Next())));
         }
         for (int i = first + 1; i < last; i++) build.Triangle(first, i, i + 1);
-        if (Rough == 0) build.Quad(Mortar(corners[0]), Mortar(corners[1]), Mortar(corners[2]), Mortar(corners[3]));
-
-        int Mortar(Vector2 place)
-        {
-            if (Round && Planks == 0) place = Vector2.Lerp(middle, place, 1.15f); // the rings' corners don't meet, which leaves gaps
-            return build.Point(new(place.X, Height - 0.002f, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
-        }
 
         void Add(Vector2 place)
         {
-            place += (Planks > 0 ? Vector2.CopySign(new(0.7f), middle - place) : Vector2.Normalize(middle - place)) * Joint * 0.7f;
-            last = build.Point(new(place.X, Height, place.Y), Vector3.UnitY, color, 0, shade);
+            last = build.Point(new Vector3(place.X, Height, place.Y) + Inward(middle - place, 0.7f), Vector3.UnitY, color, 0, shade);
             if (first < 0) first = last;
         }
+    }
+
+    /// <summary>It darkens towards the mortar, since sharp joints would come and go in the distance as the camera moves.</summary>
+    void LayCut(MeshBuilder build, ReadOnlySpan<Vector2> corners, Vector2 middle, float color, float shade)
+    {
+        Span<int> stone = stackalloc int[4], edge = stackalloc int[4], mortar = stackalloc int[4];
+        bool leavesGaps = Round && Planks == 0; // where the corners of rings don't meet
+        for (int i = 0; i < 4; i++)
+        {
+            var place = new Vector3(corners[i].X, Height, corners[i].Y);
+            stone[i] = build.Point(place + Inward(middle - corners[i], 1.2f), Vector3.UnitY, color, 0, shade);
+            edge[i] = Mortar(corners[i], 0.002f);
+            if (leavesGaps) mortar[i] = Mortar(Vector2.Lerp(middle, corners[i], 1.15f), 0.004f);
+        }
+        build.Quad(stone[0], stone[1], stone[2], stone[3]);
+        for (int i = 0; i < 4; i++) build.Quad(edge[i], edge[(i + 1) % 4], stone[(i + 1) % 4], stone[i]);
+        if (leavesGaps) build.Quad(mortar[0], mortar[1], mortar[2], mortar[3]);
+
+        int Mortar(Vector2 place, float deep) => build.Point(new(place.X, Height - deep, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
+    }
+
+    Vector3 Inward(Vector2 way, float joints)
+    {
+        var step = (Planks > 0 ? Vector2.CopySign(new(0.7f), way) : Vector2.Normalize(way)) * Joint * joints;
+        return new(step.X, 0, step.Y);
     }
 }
