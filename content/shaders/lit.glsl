@@ -32,7 +32,7 @@ float mistOver(vec3 world, float glow) { return mistAt(world) * (1.0 - 0.5 * min
 #ifdef CORNERS
 out vec4 shadeAndFacing; out vec4 sunAndOpacity; out vec3 inShadow;
 #else
-out vec3 world; out vec3 normal; out vec4 color; out vec2 uv; out float corners; flat out vec2 surface;
+out vec3 world; out vec3 normal; centroid out vec4 color; out vec2 uv; out float corners; flat out vec2 surface;
 #endif
 
 void main() {
@@ -70,7 +70,7 @@ void main() {
     result = vec4(shadeAndFacing.rgb + sunAndOpacity.rgb * (band(shadeAndFacing.w, 0.8) * sunlightAt(inShadow)), 1.0);
 }
 #else
-in vec3 world; in vec3 normal; in vec4 color; in vec2 uv; in float corners; flat in vec2 surface;
+in vec3 world; in vec3 normal; centroid in vec4 color; in vec2 uv; in float corners; flat in vec2 surface;
 uniform sampler2D picture; uniform float glowInAlpha;
 
 void main() {

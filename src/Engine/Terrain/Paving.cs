@@ -110,17 +110,17 @@ public sealed class Paving : Plot
     void LayCut(MeshBuilder build, ReadOnlySpan<Vector2> corners, Vector2 middle, float color, float shade)
     {
         Span<int> stone = stackalloc int[4], edge = stackalloc int[4], mortar = stackalloc int[4];
-        bool leavesGaps = Round && Planks == 0; // where the corners of rings don't meet
+        float beyond = Planks > 0 ? 1.02f : 1.15f; // in rounds the corners don't meet, above all those of rings, which leaves gaps
         for (int i = 0; i < 4; i++)
         {
             var place = new Vector3(corners[i].X, Height, corners[i].Y);
             stone[i] = build.Point(place + Inward(middle - corners[i], 1.2f), Vector3.UnitY, color, 0, shade);
-            edge[i] = Mortar(corners[i], 0.002f);
-            if (leavesGaps) mortar[i] = Mortar(Vector2.Lerp(middle, corners[i], 1.15f), 0.004f);
+            edge[i] = Mortar(corners[i], 0);
+            if (Round) mortar[i] = Mortar(Vector2.Lerp(middle, corners[i], beyond), 0.002f);
         }
         build.Quad(stone[0], stone[1], stone[2], stone[3]);
         for (int i = 0; i < 4; i++) build.Quad(edge[i], edge[(i + 1) % 4], stone[(i + 1) % 4], stone[i]);
-        if (leavesGaps) build.Quad(mortar[0], mortar[1], mortar[2], mortar[3]);
+        if (Round) build.Quad(mortar[0], mortar[1], mortar[2], mortar[3]);
 
         int Mortar(Vector2 place, float deep) => build.Point(new(place.X, Height - deep, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
     }
