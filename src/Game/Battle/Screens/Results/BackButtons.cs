@@ -29,14 +29,22 @@ public sealed class BackToLevelInfoButton : Component, IClickable
         else BackToLevelTipDialog.Show();
     }
 
+    // The board's row appears when the win is counted, and what can't be played again shall not flash up there.
+    protected override void OnEnable()
+    {
+        if (Node.GetAbove<VictoryAnimation>() != null && !CanPlayAgain) Node.Active = false;
+    }
+
     // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.
     protected override void OnStart()
     {
         var level = Client.Game.MapInfo;
         Node.Active = UI.Dialog.CurrentDialog == UIType.Dialog_Pause
             ? level is not ConquestInfo
-            : LevelOffer.Of(level) is { CanPlayAgain: true };
+            : CanPlayAgain;
     }
+
+    static bool CanPlayAgain => LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true };
 }
 
 /// <summary>Leads to the next level of the chapter; grey when there is none that can be entered yet.</summary>
