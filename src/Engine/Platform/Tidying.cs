@@ -11,8 +11,10 @@ namespace Engine;
 static class Tidying
 {
     const long Much = 40 << 20;
+    const int MostWaits = 30;
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan moment = TimeSpan.FromMilliseconds(100);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
     static long last = Stopwatch.GetTimestamp(), least = ResidentMemory.Now;
 
@@ -36,11 +38,20 @@ static class Tidying
     {
         (last, least) = (Stopwatch.GetTimestamp(), long.MaxValue);
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
+        long before = Collections;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Task.Run(static () =>
-        {
-            NativeHeap.GiveBack();
-            FilePages.LetGo();
-        });
+        Task.Run(() => GiveBack(before));
     }
+
+    // Pictures and meshes that nobody uses free their native memory only once they are collected, and some a frame later.
+    static async Task GiveBack(long before)
+    {
+        for (int waits = 0; Collections == before && waits < MostWaits; waits++) await Task.Delay(moment);
+        GC.WaitForPendingFinalizers();
+        await Task.Delay(moment);
+        NativeHeap.GiveBack();
+        FilePages.LetGo();
+    }
+
+    static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index;
 }

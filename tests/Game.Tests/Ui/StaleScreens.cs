@@ -37,8 +37,8 @@ static partial class StaleScreens
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
         ["SignInDialog"] = "the stamp that is still to come down",
+        ["TeamUpDialog"] = "its lines appear anew, one by one",
         ["TimeLimitedGiftDialog"] = "its pages stay as they were when it opened",
-        ["WorldBossPlayBoard"] = "a fight that goes on",
         ["WorldBossTeamBoard"] = "a team that isn't saved yet",
     };
 
@@ -77,9 +77,10 @@ static partial class StaleScreens
         });
     }
 
-    /// <summary>What is open over the city; its own entries follow their marks.</summary>
+    /// <summary>What is open over the city, whose own entries follow their marks, and not a fight's board, on which much happens.</summary>
     static DialogUI? Open() =>
-        UI.Dialog.CurrentStack.Top != UIType.Dialog_MainMenu_Main && UI.Dialog.CurrentScreen is { IsWorking: true } screen ? screen : null;
+        UI.Dialog.CurrentStack.Top != UIType.Dialog_MainMenu_Main && UI.Dialog.CurrentScreen is not PlayBoard and { IsWorking: true } screen
+            ? screen : null;
 
     static bool IsOpen(DialogUI screen) => screen.IsWorking && Open() == screen;
 
@@ -144,7 +145,15 @@ static partial class StaleScreens
         Label label => WithoutTimes(label.Text),
         Picture picture => $"{picture.Path}",
         _ => "",
-    }}";
+    }}{(IsGrey(part) ? " (grey)" : "")}";
+
+    static bool IsGrey(Visual part)
+    {
+        if (part.Grey) return true;
+        for (var node = part.Node; node is not null; node = node.Parent)
+            if (node.Get<Fade>() is { Grey: true } || node.Get<Widget>() is { Usable: false }) return true;
+        return false;
+    }
 
     static string PlaceOf(string line) => line[..line.IndexOf('|')];
 
