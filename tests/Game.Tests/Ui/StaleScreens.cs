@@ -37,6 +37,7 @@ static partial class StaleScreens
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
         ["SignInDialog"] = "the stamp that is still to come down",
+        ["SweepDialog"] = "runs that are told one after the other",
         ["TeamUpDialog"] = "its lines appear anew, one by one",
         ["TimeLimitedGiftDialog"] = "its pages stay as they were when it opened",
         ["WorldBossTeamBoard"] = "a team that isn't saved yet",
