@@ -7,11 +7,12 @@ sealed partial class GuildAcrossActions
 {
     const int LongestBoard = 100;
 
-    /// <summary>Gives the guilds and the players of one of this week's stages, the best first.</summary>
+    /// <summary>Gives the guilds and the players of one of this week's stages, the best first. Who has no points has no place.</summary>
     public JArray GetLeaderBoard(GuildAcrossPromotionStage stage) =>
     [
-        ShowGuilds(Settle().GuildsIn(stage)),
-        JArray.From(Week.PlayersIn(stage).Take(LongestBoard), player => WithResults(ProfileOf(player.ID), player)),
+        ShowGuilds(Settle().GuildsIn(stage).Where(static guild => guild.Score > 0)),
+        JArray.From(Week.PlayersIn(stage).Where(static player => player.Score > 0).Take(LongestBoard),
+            player => WithResults(ProfileOf(player.ID), player)),
     ];
 
     /// <summary>Both give the battles after a time, the oldest first.</summary>

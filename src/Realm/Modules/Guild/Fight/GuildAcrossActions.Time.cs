@@ -124,7 +124,7 @@ sealed partial class GuildAcrossActions
             GuildAcrossPromotionStage.AgainFight => Misc("FinalShortlist"),
             _ => 0,
         };
-        foreach (var (index, standing) in ranked.Index()) Pay(Guilds.Find($"{standing.ID}")!, index + 1, index < goingOn);
+        foreach (var (index, standing) in ranked.Index()) Pay(standing, index + 1, index < goingOn);
         if (stage == GuildAcrossPromotionStage.FinalFight) return;
         week.Stage++;
         foreach (var standing in ranked.Take(goingOn))
@@ -135,12 +135,14 @@ sealed partial class GuildAcrossActions
     }
 
     // To the members who have signed up for it on any day of the week.
-    void Pay(Guild guild, int place, bool goesOn)
+    void Pay(FightWeek.Standing standing, int place, bool goesOn)
     {
+        var guild = Guilds.Find($"{standing.ID}")!;
         int stage = (int)Week.Stage;
         if (Tables.All<GuildAcrossReward>().Where(row => row.Stage == stage).BandOf(place) is not { } band) return;
         string name = stageNames[stage - 1], next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : "这一周打完了，回去喝汤。";
-        string news = $"{name}收兵，{Guilds.NameOf(guild)}排在第{place}名。{next}";
+        string result = standing.Score > 0 ? $"排在第{place}名" : "一分未得，榜上无名";
+        string news = $"{name}收兵，{Guilds.NameOf(guild)}{result}。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
             Of<MailActions>(member.ID).Send($"帮会战{name}奖励", news, band.Reward, autoDestroy: true);
     }

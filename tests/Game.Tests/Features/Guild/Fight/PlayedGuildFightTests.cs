@@ -57,6 +57,10 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("报名", "周日休战时间");
         Press("天门守灯人", "参战人数");
         stage.Escape();
+        Press("排行");
+        Press("决赛");
+        Assert.Equal(GuildAcrossPromotionStage.FinalFight, ((GuildAcrossLeaderBoard)UI.Dialog.CurrentScreen!).ShowStage);
+        stage.Escape();
         Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
         int coins = Client.Me.GuildCoin.Amount;
         var letters = Client.Mailbox.GetMailList().FindAll(static mail => mail.Title.StartsWith("帮会战"));
@@ -97,6 +101,23 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.IsType<GuildAcrossBoard>(UI.Dialog.CurrentScreen);
         Wait(8, "12:00");
         SignUpByHand();
+    }
+
+    [Fact]
+    public void OnlyWhoHasScoredIsRankedAndTheOpenBoardSeesOthersScore()
+    {
+        OpenBoard(Strong);
+        Wait(1, "12:00");
+        SignUpByHand();
+        Wait(1, "20:06");
+        Assert.Contains("还没有人得分", stage.Texts());
+        Press("排行", "鼓还没响，榜上无名");
+        stage.Escape();
+        FightByHand(isWon: false);
+        Assert.Equal((1, 1), (OurFight.GuildLeaders.Count, OurFight.PlayerLeaders.Count));
+        clock.MoveTo(1, "20:30");
+        stage.Run(70);
+        Assert.True(OurFight.GuildLeaders.Count > 1);
     }
 
     [Fact]

@@ -7,8 +7,8 @@ namespace GameUI;
 /// <summary>The camp of the fight between guilds: who takes part or leads, and one button that follows the clock.</summary>
 public sealed class GuildAcrossBoard : DialogUI
 {
-    const int SecondsBetweenTries = 10;
-    const float updateInterval = 1, RankedRow = 120, ListedRow = 55, ListFrame = 82, LeastList = 240, MostList = 612;
+    const int SecondsBetweenTries = 10, SecondsBetweenRankings = 60;
+    const float updateInterval = 1, RankedRow = 120, ListedRow = 55, ListFrame = 82, LeastList = 240, BareList = 390, MostList = 612;
     const string Out = "遗憾未能晋级比赛，下周再战！", Resting = "周日休战时间";
 
     static readonly BaseUIInfo ThisInfo =
@@ -18,11 +18,12 @@ public sealed class GuildAcrossBoard : DialogUI
         };
 
     (GuildAcrossFightStage, Hour) shown;
-    double nextTry;
+    double nextTry, nextRanking;
     GuildAcrossFightStage today = GuildAcrossFightStage.InitFight1; // as far as the board knows
 
     public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
     public Label txtStage = null!, txtStageCount = null!, txtFinal = null!, txtGuilds = null!, txtPlayers = null!, txtFight = null!;
+    public Label txtNoGuilds = null!, txtNoPlayers = null!;
     public Node goAdvice = null!, goNoGuilds = null!, goNoPlayers = null!;
     public CommonPlayerIcon icon = null!;
     public Button btnFight = null!;
@@ -89,7 +90,7 @@ public sealed class GuildAcrossBoard : DialogUI
         if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
         today = fight.NowStage;
         ShowLists(fight);
-        shown = Now;
+        (shown, nextRanking) = (Now, Time.RealNow + SecondsBetweenRankings);
         UpdateButton();
     }
 
@@ -149,19 +150,21 @@ public sealed class GuildAcrossBoard : DialogUI
 
     static void Fill(LoopListContent list, Node nothing, ListItemName row, float height, IList entries)
     {
-        list.ClearData();
-        list.item = row;
-        list.cellHeight = height;
+        bool isSame = list.item == row;
+        if (!isSame) list.ClearData();
+        (list.item, list.cellHeight) = (row, height);
         nothing.Active = entries.Count == 0;
         var panel = nothing.Parent!.Parent!.Rect!; // a short one leaves the stage more room
-        panel.Size = panel.Size with { Y = Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList) };
-        list.setData(entries, false);
+        float length = entries.Count == 0 ? BareList : Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList);
+        panel.Size = panel.Size with { Y = length };
+        list.Refill(entries, isSame ? null : 0);
     }
 
     void FollowClock()
     {
         UpdateButton();
-        if (Now == shown || Time.RealNow < nextTry) return;
+        bool isOld = Fight.GetTimeState() == Hour.DuringFight && Time.RealNow >= nextRanking; // others fight, too
+        if ((Now == shown && !isOld) || Time.RealNow < nextTry) return;
         nextTry = Time.RealNow + SecondsBetweenTries;
         ModDataPack.Unasked(Fetch);
     }
@@ -179,6 +182,7 @@ public sealed class GuildAcrossBoard : DialogUI
             : (ListItemName.GuildAcrossInfoSimpleItem, ListItemName.GuildAcrossJoinPlayerItem, ListedRow);
         IList people = fight.IsRanked ? fight.PlayerLeaders : fight.JoinedPlayers;
         (txtGuilds.Text, txtPlayers.Text) = fight.IsRanked ? ("帮会排名", "个人排名") : ("参战帮会", "本帮参与名册");
+        (txtNoGuilds.Text, txtNoPlayers.Text) = fight.IsRanked ? ("还没有帮会得分", "还没有人得分") : ("还没有帮会来", "还没有人报名");
         Fill(guildList, goNoGuilds, guilds, height, fight.GuildLeaders);
         Fill(playerList, goNoPlayers, players, height, people);
         camp.Show(people.Cast<object>());

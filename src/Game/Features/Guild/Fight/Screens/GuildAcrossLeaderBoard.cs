@@ -29,17 +29,21 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
     {
         var stage = StageOf(tab);
         if (stage == ShowStage) return;
-        if (stage > Fight.NowPromotionStage) TextTip.Show($"{GuildAcrossBoard.FightName}未进行到该阶段");
+        if (!HasBegun(stage)) TextTip.Show($"{GuildAcrossBoard.FightName}未进行到该阶段");
         else Fight.GetFightLeaderBoard(stage, isDone => { if (isDone && !IsDestroyed) Fill(stage); });
     }
 
     static GuildAcrossPromotionStage StageOf(int tab) => GuildAcrossPromotionStage.InitFight + tab;
 
+    // On the day of rest the whole week lies behind.
+    static bool HasBegun(GuildAcrossPromotionStage stage) =>
+        Fight.GetTimeState() == GuildAcrossFightTimeState.RestTime || stage <= Fight.NowPromotionStage;
+
     void Fill(GuildAcrossPromotionStage stage)
     {
         txtTitle.Text = $"{GuildAcrossBoard.FightName}排行榜";
         (ShowStage, stages.Current) = (stage, stage - GuildAcrossPromotionStage.InitFight);
-        for (int tab = 0; tab < stages.Node.Children.Count; tab++) stages[tab].SetGrey(StageOf(tab) > Fight.NowPromotionStage);
+        for (int tab = 0; tab < stages.Node.Children.Count; tab++) stages[tab].SetGrey(!HasBegun(StageOf(tab)));
         goRanking.Active = Fight.GuildLeaders.Count + Fight.PlayerLeaders.Count > 0;
         goNoRanking.Active = !goRanking.Active;
         SetGuildList(Fight.GuildLeaders);
