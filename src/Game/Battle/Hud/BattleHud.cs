@@ -122,8 +122,9 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        bool isAside = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff || (kind is FloatingText.AllySkill && !isMain);
-        HUDText.Spawn(template!, host, text, kind is FloatingText.AllySkill && isMain ? MainSkill : 1, isAside);
+        bool isOptional = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff
+            || (kind is FloatingText.AllySkill && !isMain);
+        HUDText.Spawn(template!, host, text, kind is FloatingText.AllySkill && isMain ? MainSkill : 1, isOptional);
     }
 
     static Template? NumberOf(FloatingText kind) => kind switch

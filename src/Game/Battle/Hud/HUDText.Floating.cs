@@ -43,15 +43,15 @@ public partial class HUDText
     float size = 1;
 
     /// <summary>Without a text it shows its template's own. Gives null where nobody would see it.</summary>
-    /// <param name="canWait">Whether it is rather left out than read over others.</param>
-    public static HUDText? Spawn(Template template, DisplayHUD host, string? text = null, float size = 1, bool canWait = false)
+    /// <param name="isOptional">Whether it is rather left out than read over others.</param>
+    public static HUDText? Spawn(Template template, DisplayHUD host, string? text = null, float size = 1, bool isOptional = false)
     {
         if (UIFollowTarget.OnScreen(host.target) is null) return null;
         var floating = BattleHud.Spawn<HUDText>(template);
         if (text is not null) floating.SetName(text);
         floating.size = size;
         floating.OnHUDTextSpawned(host);
-        if (floating.FindsRoom() || !canWait)
+        if (floating.FindsRoom() || !isOptional)
         {
             floating.Pose(0);
             return floating;

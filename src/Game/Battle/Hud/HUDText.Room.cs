@@ -80,7 +80,8 @@ public partial class HUDText : IOverhead
     {
         if (hasGivenWay) return;
         FindCovered(Node.Parent!.Rect!);
-        hasGivenWay = covered.Count > 1 && covered.Exists(strip => strip.Touches(Room));
+        if (covered.Count == 1) return; // only the plates, which are always there
+        foreach (var strip in covered) hasGivenWay |= strip.Touches(Room);
         if (hasGivenWay) FindsRoom();
     }
 
