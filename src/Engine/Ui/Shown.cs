@@ -8,6 +8,7 @@ struct Shown
     public Visual Visual;
     public Vector2 X, Y, Origin;
     public Bounds Seen, Clip; // what it draws on, and what of that may be seen
+    public FadingEdges Edges;
     public float Opacity, Shade;
     public bool Grey, Touchable;
 
@@ -22,5 +23,5 @@ struct Shown
         return fills && Opacity >= 1 && X.Y == 0 && Y.X == 0 && Visual.IsWorking && Visual.IsOpaque;
     }
 
-    public readonly UiBrush Brush => new(ToScreen, Clip, Opacity, Grey) { Shade = Shade };
+    public readonly UiBrush Brush => new(ToScreen, Clip, Opacity, Grey) { Shade = Shade, Edges = Edges };
 }

@@ -17,6 +17,7 @@ public struct UiScope
     public Vector2 X, Y, Z, Origin;
     /// <summary>What is outside of this part of the screen isn't seen.</summary>
     public Bounds Clip;
+    public FadingEdges Edges;
     public float Opacity, Shade;
     public bool Grey, Touchable;
 
@@ -62,6 +63,7 @@ public struct UiScope
             scope.Z = scale.Z * (turn.M31 * above.X + turn.M32 * above.Y + turn.M33 * above.Z);
         }
         scope.Clip = above.Clip;
+        scope.Edges = above.Edges;
         scope.Opacity = above.Opacity;
         scope.Shade = above.Shade;
         scope.Grey = above.Grey;

@@ -128,6 +128,7 @@ sealed class UiWalk
         shown.Y = scope.Y;
         shown.Origin = scope.Origin;
         shown.Clip = scope.Clip;
+        shown.Edges = scope.Edges;
         shown.Opacity = scope.Opacity;
         shown.Shade = scope.Shade;
         shown.Grey = scope.Grey | visual.Grey;

@@ -39,4 +39,7 @@ public readonly record struct UiBrush(Matrix3x2 ToScreen, Bounds Clip, float Opa
 {
     /// <summary>How bright it is, from 0 to 1; widgets darken while they are pressed.</summary>
     public float Shade { get; init; } = 1;
+
+    /// <summary>Where it fades away.</summary>
+    public FadingEdges Edges { get; init; }
 }

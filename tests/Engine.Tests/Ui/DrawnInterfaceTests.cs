@@ -53,6 +53,18 @@ public sealed class DrawnInterfaceTests
         Assert.Equal(["#800040", "#4c4c4c", "#ff0080"], new[] { 60, 160, 260 }.Select(x => shot[x, 90].ToString()));
     }
 
+    [Theory, InlineData(0, 1, 0), InlineData(300, 0, 0), InlineData(600, 0, 1)]
+    public void ScrolledContentFadesAwayWhereMoreOfItFollows(float offset, int atTop, int atBottom)
+    {
+        var shot = DrawnFrames.Draw(320, 180, _ =>
+        {
+            var view = Add<ScrollView>(MakeCanvas(), 0, 0, 400, 400, v => v.Fading = 80);
+            view.Content = Add<Picture>(view.Node, 0, -300, 400, 1000, _ => { }).Node.Rect;
+            view.Offset = new(0, offset);
+        });
+        Assert.Equal([atTop, 1, atBottom], new[] { 41, 90, 138 }.Select(y => (int)MathF.Round(shot[160, y].R)));
+    }
+
     [Fact]
     public void AFilmShownMuchSmallerThanItIsFollowsWhatIsFilmed()
     {

@@ -9,6 +9,7 @@ namespace Engine;
 public sealed class UiBatch : IDisposable
 {
     const int FirstLooseSlot = Atlas.MostPages;
+    const int MostParts = 3; // of a quad that fades away at both ends
     readonly UiDevice device = new();
     readonly UiSheet sheet = new();
     readonly FlatEffectPainter effects = new();
@@ -72,7 +73,7 @@ public sealed class UiBatch : IDisposable
     {
         uint opacity = Of256(brush.Opacity), shade = Of256(brush.Shade);
         if (opacity == 0) return;
-        Reserve(quads.Length * 4);
+        Reserve(quads.Length * 4 * MostParts);
         var m = brush.ToScreen;
         var clip = brush.Clip;
         bool upright = m.M12 == 0 && m.M21 == 0 && m.M11 > 0 && m.M22 > 0;
@@ -96,9 +97,32 @@ public sealed class UiBatch : IDisposable
             if (shade != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Shade(quad.UpperColor, shade), Ink.Shade(quad.LowerColor, shade));
             if (opacity != 256)
                 (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
-            quad.Write(vertices.AsSpan(count, 4));
-            count += 4;
+            if (brush.Edges.Reach(quad.Place)) AddFading(quad, brush.Edges);
+            else Write(quad);
         }
+    }
+
+    /// <summary>Adds what fades away at an edge in parts, since a color only changes evenly from the foot of a quad to its top.</summary>
+    void AddFading(in UiQuad quad, in FadingEdges edges)
+    {
+        var (from, to) = edges.Clear;
+        Add(quad, edges, float.MinValue, from);
+        Add(quad, edges, from, to);
+        Add(quad, edges, to, float.MaxValue);
+    }
+
+    void Add(UiQuad part, in FadingEdges edges, float from, float to)
+    {
+        if (!part.Trim(new(new(float.MinValue, from), new(float.MaxValue, to)))) return;
+        part.UpperColor = Ink.Fade(part.UpperColor, edges.OpacityAt(part.Place.Max.Y));
+        part.LowerColor = Ink.Fade(part.LowerColor, edges.OpacityAt(part.Place.Min.Y));
+        Write(part);
+    }
+
+    void Write(in UiQuad quad)
+    {
+        quad.Write(vertices.AsSpan(count, 4));
+        count += 4;
     }
 
     /// <summary>Adds a convex shape of up to six corners, given in the space that the brush leads to the screen.</summary>
@@ -116,6 +140,7 @@ public sealed class UiBatch : IDisposable
         }
         var shape = Polygon.Clip(one, other, corners.Length, brush.Clip);
         Reserve(shape.Length * 2);
+        int first = count;
         for (int i = 1; i + 1 < shape.Length; i += 2) // a fan of quads round the first corner
         {
             vertices[count++] = shape[0];
@@ -123,6 +148,9 @@ public sealed class UiBatch : IDisposable
             vertices[count++] = shape[i + 1];
             vertices[count++] = shape[Math.Min(i + 2, shape.Length - 1)];
         }
+        if (brush.Edges.Strip <= 0) return;
+        foreach (ref var corner in vertices.AsSpan(first, count - first))
+            corner.Color = Ink.Fade(corner.Color, brush.Edges.OpacityAt(corner.Place.Y));
     }
 
     /// <summary>

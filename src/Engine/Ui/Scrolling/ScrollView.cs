@@ -27,6 +27,9 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     /// <summary>How far one notch of the wheel moves it.</summary>
     public float WheelStep { get; set; } = 90;
 
+    /// <summary>How far from its upper and lower edge the content begins to fade away where more of it follows.</summary>
+    public float Fading { get; set; }
+
     /// <summary>Sent when the player begins to drag the content.</summary>
     public Signal DragStarted { get; } = new();
 
@@ -71,6 +74,16 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         offset = Inside(offset);
         if (smoothly) target = offset;
         else Offset = offset;
+    }
+
+    protected internal override void Apply(ref UiScope scope)
+    {
+        base.Apply(ref scope);
+        float strip = Math.Min(Fading, Node.Rect!.Size.Y / 2);
+        if (strip <= 0 || !Vertical || Content is null) return;
+        float above = Math.Clamp(Offset.Y, 0, strip), below = Math.Clamp(Range.Y - Offset.Y, 0, strip), unit = scope.Y.Length();
+        var window = scope.Around(Node.Rect.Bounds);
+        scope.Edges = new(window.Min.Y - (strip - below) * unit, window.Max.Y + (strip - above) * unit, strip * unit);
     }
 
     public void OnPress(Pointer pointer) => Stop();

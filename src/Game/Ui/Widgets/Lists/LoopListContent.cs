@@ -89,13 +89,14 @@ public sealed partial class LoopListContent : Component
         setData(list, false, () => BarValue = scrolled);
     }
 
-    /// <summary>Shows a list at once, in a view no wider than its entries, so that a few stand in the middle.</summary>
-    public void ShowCentered(IList list, int mostInARow)
+    /// <summary>Shows a list in a view no wider than its entries, so that a few stand in the middle, in rows of equal length.</summary>
+    public void ShowCentered(IList list, int mostInARow, bool isIenum = false)
     {
         var view = View!.Node.Rect!;
-        rowCount = Math.Clamp(list.Count, 1, mostInARow);
+        int rows = Math.Max((list.Count + mostInARow - 1) / mostInARow, 1);
+        rowCount = Math.Max((list.Count + rows - 1) / rows, 1);
         view.Size = view.Size with { X = rowCount * cellWidth };
-        setData(list, false);
+        setData(list, isIenum);
     }
 
     /// <summary>Empties it.</summary>

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>What the dialogs that list rewards share: a row of icons for a few, a list for more.</summary>
 public abstract class RewardListDialog : DialogUI
 {
-    const int MostInARow = 5;
+    const int MostInARow = 5, MostInALine = 6;
 
     Action? fill;
     bool wasHidden;
@@ -43,7 +43,7 @@ public abstract class RewardListDialog : DialogUI
         bool isRow = list.Count <= MostInARow;
         goSimpleItems.Active = isRow;
         goLooplist.Active = !isRow;
-        fill = isRow ? () => ShowRow(list) : () => scrollContent.setData(list);
+        fill = isRow ? () => ShowRow(list) : () => scrollContent.ShowCentered(list, MostInALine, isIenum: true);
         fill();
         wasHidden = false;
     }
