@@ -132,6 +132,7 @@ public sealed class EveryScreenTests : IDisposable
         refuses = true;
         var opened = Open(screen, 1);
         refuses = false;
+        World.Current.Time.Scale = 1; // which a sample's fight may have stopped
         stage.Run(Patience);
         var late = Texts(screen);
         opened.CloseScreen();

@@ -19,11 +19,12 @@ public sealed class ExplodeDialog : DialogUI
     public Node ExplodeSuccess = null!;
     public Motion sinking = null!;
 
-    public static void Show(EquipInfo info) => UI.Dialog.ShowUI<ExplodeDialog>(ThisInfo, dialog =>
+    public static void Show(EquipInfo info) => UI.Dialog.ShowUI<ExplodeDialog>(ThisInfo, dialog => dialog.SetData(info, []));
+
+    public override void SetData()
     {
-        dialog.SetData(info, []);
-        if (!info.IsBind) dialog.Foretell(info);
-    });
+        if (mEquipInfo is { IsBind: false }) Foretell(mEquipInfo);
+    }
 
     public void OnExplodeOnClick()
     {
