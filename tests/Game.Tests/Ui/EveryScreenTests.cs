@@ -142,7 +142,7 @@ public sealed class EveryScreenTests : IDisposable
 
     bool IsRefused(Screen screen)
     {
-        if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return false; // it only opens with the answer, or the sample has asked
+        if (screen.Layer != UI.Dialog || UI.Dialog.GetBaseUI(screen.Info.Type) is null) return false; // it only opens with the answer, or the sample has asked
         asked++;
         return refuses;
     }

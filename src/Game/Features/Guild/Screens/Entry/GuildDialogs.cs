@@ -25,6 +25,7 @@ public sealed class GuildDialogs : DialogUI
     {
         (tabs.Current, txtWords.Text) = (index, words[index]);
         foreach (var (place, page) in pages.Index()) page.Active = place == index;
+        pages[index].Get<GuildEnterBoard>()?.UpdateGuildList();
     }
 
     protected override void OnEnable()
@@ -61,8 +62,6 @@ public abstract class GuildListPage : Component
 public sealed class GuildEnterBoard : GuildListPage
 {
     public void UpdateGuildList() => Client.Guild.FindGuildList(OnFound);
-
-    protected override void OnEnable() => UpdateGuildList();
 }
 
 public sealed class GuildSearchBoard : GuildListPage
