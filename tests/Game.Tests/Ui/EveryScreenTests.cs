@@ -142,7 +142,8 @@ public sealed class EveryScreenTests : IDisposable
 
     bool IsRefused(Screen screen)
     {
-        if (screen.Layer != UI.Dialog || UI.Dialog.GetBaseUI(screen.Info.Type) is null) return false; // it only opens with the answer, or the sample has asked
+        // Before it is there, it waits for the answer, or its sample has asked.
+        if (screen.Layer != UI.Dialog || UI.Dialog.GetBaseUI(screen.Info.Type) is null) return false;
         asked++;
         return refuses;
     }
