@@ -101,6 +101,13 @@ function skillGold(id)
     return ({ "40|16", "50|20", "60|26", "80|34" })[id % 100] or "60|20"
 end
 
+-- Pets' skills don't grow, so nearly all that they do comes from the pet's attack, and their texts say how much of it.
+function skillWords(id, words, physical, magic)
+    if id // 10000 ~= 73 or physical + magic == 0 then return words end
+    local share = physical > 0 and floor(100 * physical) .. "%物攻+" or floor(100 * magic) .. "%法攻+"
+    return (words:gsub("%$%d点", function(amount) return share .. amount end))
+end
+
 -- Histories: the soul stones for the first to the sixth, and what the first effect of a skill gains, half of what it is at level 1.
 function historyStones(place) return ({ 5, 10, 15, 20, 30, 40 })[place] end
 function historyBonus(effects)

@@ -15,6 +15,8 @@ public sealed class PressTests : IDisposable
     // What has to be chosen, written or unlocked first, on the same screen.
     static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|合成素材不足|天赋已加锁");
 
+    static readonly Regex asksForChoice = new("^请先?选择");
+
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
     [
@@ -26,6 +28,7 @@ public sealed class PressTests : IDisposable
     readonly HashSet<string> known = [];
     readonly List<string> problems = [];
     readonly List<(ItemData Item, int Amount)> owned = [];
+    readonly Dictionary<int, List<AmuletInfo>> amulets = [];
 
     public void Dispose() => stage.Dispose();
 
@@ -53,7 +56,10 @@ public sealed class PressTests : IDisposable
     public void GreenAndRedButtonsDoMoreThanRefuse(string player)
     {
         if (player == "poor")
+        {
             foreach (var item in Client.Item) owned.Add((item, item.NowAmount));
+            foreach (var (kind, held) in Client.Pet.AmuletInfos) amulets[kind] = held;
+        }
         if (player == "done for today") UseUpTheDay();
         int requests = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
@@ -68,7 +74,7 @@ public sealed class PressTests : IDisposable
                 if (Toast is { } old) old.SetText("");
                 stage.Press(button.Node);
                 if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal }
-                    && !asksForMore.IsMatch(refusal) && !unlikely.Contains(screen.Class))
+                    && (!asksForMore.IsMatch(refusal) || AsksForNothing(screen, refusal)) && !unlikely.Contains(screen.Class))
                     problems.Add($"{screen.Class.Name}: {words} only says \"{refusal}\"");
                 AnswerQuestions();
             }
@@ -123,6 +129,11 @@ public sealed class PressTests : IDisposable
             .Select(static button => button.Node.Path),
     ];
 
+    /// <summary>Whether it asks for a choice where it says at the same time that there is nothing.</summary>
+    static bool AsksForNothing(Screen screen, string refusal) => asksForChoice.IsMatch(refusal)
+        && screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+            .Any(static item => Studio.Find<Label>(item.Node).Any(static label => label.Node.Name == "Why"));
+
     // An open one would take all further presses.
     static void AnswerQuestions()
     {
@@ -136,9 +147,11 @@ public sealed class PressTests : IDisposable
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
+        foreach (var (kind, held) in amulets) Client.Pet.AmuletInfos[kind] = held;
         ScreenSamples.Open(screen);
         stage.Run(0.6f);
         foreach (var (item, _) in owned) item.SetAmount(0);
+        foreach (int kind in amulets.Keys) Client.Pet.AmuletInfos.Remove(kind);
         if (owned.Count > 0) UI.Dialog.CurrentScreen!.SetData();
         return
         [

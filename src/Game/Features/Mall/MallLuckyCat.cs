@@ -20,6 +20,9 @@ public sealed class MallLuckyCat(NotifyMark mall)
     /// <summary>How many rolls are used.</summary>
     public int NowIndex => ActivityInfo?.StatValue[CountKey].OptInt(0) ?? 1;
 
+    /// <summary>Whether anybody could have another roll.</summary>
+    public bool HasNext => NowIndex < Items.Count;
+
     public int NeedGem => Next.NeedGem;
     public int CanGetGem => Next.CanGetGem;
     public int NeedVip => Next.NeedVip;

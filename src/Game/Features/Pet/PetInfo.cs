@@ -53,6 +53,14 @@ public partial class PetInfo : HeroInfo, IComparable
 
     public PetStatus Status { get; set; }
 
+    /// <summary>Heroes' ratings have steps, such as "+1"; pets' have none.</summary>
+    public override HeroIcon GetIcon()
+    {
+        var icon = base.GetIcon();
+        icon.RatingSuffix = "";
+        return icon;
+    }
+
     /// <summary>What the last washing would make of it, or null.</summary>
     public PetWashingData? WashingData { get; private set; }
 

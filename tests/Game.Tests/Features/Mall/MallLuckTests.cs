@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Core;
 using Game.Tests.Items;
 using Game.Tests.Ui;
@@ -61,6 +62,17 @@ public sealed class MallLuckTests
     }
 
     [Fact]
+    public void WhoHasHadAllRollsReadsThatThereAreNoMore()
+    {
+        using var stage = SignIn(clock);
+        Cat.ActivityInfo!.StatValue[MallLuckyCat.CountKey] = Cat.Items.Count;
+        MallBoard.Show();
+        stage.Run(1.5f);
+        Assert.Contains("这一期的财都招来了，下一期再来。", stage.Texts());
+        Assert.True(Studio.Find<MallLuckyCatPage>(UI.Dialog.Node).Single().roll.Get<Fade>()!.Grey);
+    }
+
+    [Fact]
     public void ARefusedRollChangesNothingAndLeavesNoShield()
     {
         using var stage = SignIn(clock);
@@ -118,6 +130,7 @@ public sealed class MallLuckTests
         }
         stage.Press("夺宝");
         Assert.Contains("宝物已被抢夺一空，下次活动早点来哦", stage.Texts());
+        Assert.True(Studio.Find<MallOne>(UI.Dialog.Node).Single().buy.Get<Fade>()!.Grey);
         Assert.False(stage.Allows("Mall", "RequestLuckyOneOrder", Pool.ID, 1));
         int held = prize.Data.NowAmount;
         stage.Pass(clock, TimeSpan.FromDays(30));

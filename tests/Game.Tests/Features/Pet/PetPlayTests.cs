@@ -142,11 +142,21 @@ public sealed class PetPlayTests : IDisposable
         float drawn = pet.WashingData!.petInfo.Life_Max;
         stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
         int skill = Client.Pet.NormalSKillDatas.First(offer => !pet.PetSkillIDs.Contains(offer.PetSkillID)).PetSkillID;
+        int[] before = [.. pet.PetSkillIDs];
         Press("技能", "学习技能", $"Skill_{skill}", "学习", "确定");
+        string forgotten = string.Concat(before.Except(pet.PetSkillIDs).Select(static id => $"，忘了{Client.Pet.GetSkill(id)!.Name}"));
+        Assert.Contains($"学会了{Client.Pet.GetSkill(skill)!.Name}{forgotten}", stage.Texts());
         Assert.True(UI.Dialog.Node.AllBelow<LearnSkillItem>().First(row => row.Info.PetSkillID == skill).ObjLearned.Active);
         stage.Escape();
         Press("洗炼", "保 存");
         Assert.Equal((drawn, true), (pet.Life_Max, pet.PetSkillIDs.Contains(skill)));
+    }
+
+    [Fact]
+    public void SkillsTellWhichPartOfTheAttackTheyTake()
+    {
+        Assert.Contains("造成100%物攻+50点伤害", Client.Pet.GetSkill(1)!.GetDescription());
+        Assert.Contains("每秒恢复50%法攻+20点生命", Client.Pet.GetSkill(103)!.GetDescription());
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
 
     public CatDialogNumber[] cats = [];
     public Label txtNeedGem = null!, txtTotalGem = null!, txtCanGetGem = null!, Lefttimes = null!, txtButton = null!, txtCatTalk = null!;
-    public Node EffPos = null!, CatTalk = null!;
+    public Node EffPos = null!, CatTalk = null!, next = null!, spent = null!;
+    public Button roll = null!;
     public MallTime times = null!;
     public MallNotice MallNotice = null!;
 
@@ -41,6 +42,8 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
         txtTotalGem.Text = $"{Client.Me.Gem.Amount:#,0}";
         Lefttimes.Text = $"当前VIP{Client.Me.VIPLevel.Level}剩余次数：{Cat.LeftTimes}/{Cat.VipTotalTimes}";
         txtButton.Text = LeadsToVip ? "查看VIP" : "招财送宝";
+        roll.SetGrey(Cat.LeftTimes < 1 && !LeadsToVip);
+        (next.Active, spent.Active) = (Cat.HasNext, !Cat.HasNext);
         if (Cat.ActivityInfo is { } activity) times.SetData(activity.GetTimeDesc(ActivityTimeType.Short), activity.EndTime);
     }
 
@@ -91,7 +94,7 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
     }
 
     /// <summary>Whether the rolls are used up, but a higher VIP level would have more.</summary>
-    static bool LeadsToVip => Cat.LeftTimes < 1 && Cat.NowIndex < Cat.Items.Count;
+    static bool LeadsToVip => Cat.LeftTimes < 1 && Cat.HasNext;
 
     static string Purple(string text) => UIData.StrColorDkPurple + text + UIData.StrColorEnd;
 

@@ -10,6 +10,7 @@ public sealed class MallOne : Component
     public Label txtProgress = null!, txtLastOne = null!, txtMyCount = null!;
     public Node goLastOne = null!;
     public MallTime MallOneTime = null!;
+    public Button buy = null!;
 
     static MallLuckyOne Pool => Client.Mall.MallLuckyOne;
 
@@ -42,6 +43,8 @@ public sealed class MallOne : Component
         });
 
     public void ShowTip() => MallOneRuleDialog.Show();
+
+    protected override void OnCreate() => this.EachSecond(() => buy.SetGrey(!Pool.CanBuy));
 
     protected override void OnEnable()
     {

@@ -34,6 +34,7 @@ public sealed class DiscardedTalentDialog : DialogUI
     ITalentOwner owner = null!;
 
     public TalentPicker contentUsing = null!, contentDiscarded = null!;
+    public Button exchange = null!;
 
     public static void Show(HeroInfo info) => Show(new HeroTalents(info));
 
@@ -56,6 +57,7 @@ public sealed class DiscardedTalentDialog : DialogUI
     {
         contentUsing.Show(owner.InUse);
         contentDiscarded.Show(owner.Discarded);
+        exchange.SetGrey(owner.Discarded.Count == 0);
     }
 }
 

@@ -26,7 +26,7 @@ public sealed class ArtifactInheritDialog : DialogUI
             ? (origin.InheritMatCost(target), origin.InheritGoldCost(target)) : (0, 0);
         matCost.SetData(Mat, mats);
         goldCost.SetData(Client.Item.Gold, gold);
-        inherit.SetGrey(Mat.NowAmount < mats);
+        inherit.SetGrey(Kept is not { Origin: not null, Target: not null } || Mat.NowAmount < mats);
     }
 
     public override void Renew() => SetData();

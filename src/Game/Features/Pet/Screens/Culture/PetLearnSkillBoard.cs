@@ -66,15 +66,21 @@ public sealed class PetLearnSkillBoard : DialogUI
         if (skillData is not { } skill) return;
         if (IsKnown(skill)) TextTip.Show("此技能已学会");
         else if (skill.IsInborn) TextTip.Show("专属技能与生俱来，别的宠物学不会");
-        else NoticeTip.Show(NoticeTipData.Loss("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?",
-            () => Client.Pet.LearnSkill(petInfo, skill.PetSkillID, Answer)));
+        else NoticeTip.Show(NoticeTipData.Loss("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?", () => Learn(skill)));
     }
 
-    void Answer(bool isDone)
+    void Learn(PetSkillData skill)
     {
-        if (!isDone || IsDestroyed) return;
-        SetCurPetInfo(petInfo);
-        AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
+        var (pet, before) = (petInfo, petInfo.PetSkillIDs.ToArray());
+        Client.Pet.LearnSkill(pet, skill.PetSkillID, isDone =>
+        {
+            if (!isDone) return;
+            string forgotten = string.Concat(before.Except(pet.PetSkillIDs).Select(static id => $"，忘了{Client.Pet.GetSkill(id)?.Name}"));
+            TextTip.Show($"学会了{skill.SkillData.Name}{forgotten}");
+            if (IsDestroyed) return;
+            SetCurPetInfo(petInfo);
+            AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
+        });
     }
 }
 

@@ -58,6 +58,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
     AmuletInfo? curSelected;
 
     public CharacterRotate figure = null!;
+    public Button wear = null!;
 
     public static void Show(PetInfo pet) => UI.Dialog.ShowUI<PetAmuletBagDialog>(ThisInfo, dialog => dialog.pet = pet);
 
@@ -66,6 +67,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
         var amulets = Client.Pet.GetAmuletInfos();
         curSelected = amulets.Find(IsBeingSelected); // it may have gone into the workshop meanwhile
         List(amulets);
+        wear.SetGrey(curSelected is null);
         figure.ShowSingleHero(pet.Data);
     }
 
@@ -75,6 +77,7 @@ public sealed class PetAmuletBagDialog : AmuletChoice
     {
         if (IsBeingSelected(amulet)) PetAmuletDetailDialog.Show(amulet);
         curSelected = amulet;
+        wear.SetGrey(false);
         Content.RefreshItemData();
     }
 
