@@ -41,7 +41,9 @@ public sealed class CarnivalTests
         Assert.True(Client.Carnival.NotifyMark);
         Assert.Equal(16 * 6, me.Gain(Gem, "七日灯会奖励", () => me.Press("Take")));
         Assert.False(me.Asks("Carnival", "GetMainReward", 1));
-        me.Press("CarnivalName", "Take");
+        me.Press("CarnivalName");
+        me.Read("已领取");
+        me.Press("Take");
         me.Read("奖励已领取");
 
         me.Wait(3);

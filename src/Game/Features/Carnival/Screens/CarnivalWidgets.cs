@@ -44,7 +44,7 @@ public sealed class NewServerActivityToggle : Component
 public sealed class NewServerActivityReward : Component
 {
     public CommonItemIcon ItemIcon = null!;
-    public Label txtDesc = null!, txtProgress = null!;
+    public Label txtDesc = null!, txtProgress = null!, txtButton = null!;
     public ProgressBar sliProgress = null!;
     public Button button = null!;
     public Node goReady = null!;
@@ -56,6 +56,7 @@ public sealed class NewServerActivityReward : Component
         (txtDesc.Text, txtProgress.Text) = (carnival.Detail, $"{progress}/{goal}");
         sliProgress.Value = goal == 0 ? 0 : (float)progress / goal;
         goReady.Active = carnival.CanGetReward;
+        txtButton.Text = carnival.HasGetReward ? "已领取" : "领取";
         button.SetGrey(!goReady.Active);
     }
 }

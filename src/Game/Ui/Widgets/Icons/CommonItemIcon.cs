@@ -112,7 +112,12 @@ public sealed class CommonItemIconClick : CommonItemIcon, IPressable
     [NotASetting] public Action<int, bool>? ShowDescription { get; set; }
 
     public void OnPress(Pointer pointer) => Describe(true);
-    public void OnRelease(Pointer pointer) => Describe(false);
+
+    public void OnRelease(Pointer pointer)
+    {
+        pointer.IsHold = true; // or the lead who stands behind it would be called
+        Describe(false);
+    }
 
     protected override void OnCreate()
     {
