@@ -64,7 +64,7 @@ public static class Window
         IsOpen = true;
         Window.keepsPlace = keepsPlace;
         thread = Environment.CurrentManagedThreadId;
-        WindowListener.Begin();
+        WindowListener.Begin(Raylib.GetScreenHeight());
     }
 
     static void Show(int width, int height)

@@ -21,6 +21,14 @@ public sealed class Input : WorldService
     /// <summary>How far the pointer went since the last frame.</summary>
     public Vector2 PointerMove { get; private set; }
 
+    /// <summary>Whether the pointer was pressed again at the same spot before the player could see what the last press did.</summary>
+    public bool IsHasty { get; set; }
+
+    /// <summary>
+    /// Says whether what the last press opens is still coming, or not yet at its place: what is done meanwhile waits a little for that.
+    /// </summary>
+    public Func<bool> IsAnswering { get; set; } = static () => false;
+
     /// <summary>How far the wheel turned since the last frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
 

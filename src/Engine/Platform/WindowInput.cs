@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -10,47 +9,16 @@ public static class WindowInput
     const float StickRest = 0.15f;
     static readonly Key[] keys = Enum.GetValues<Key>();
     static readonly PadButton[] padButtons = Enum.GetValues<PadButton>();
-    static bool padSeen, wasTapped;
-    static long lastRead, readBefore;
+    static bool padSeen;
 
     /// <summary>Reads the devices; the window calls it once, right before each step of its world.</summary>
     public static void Read(Input input)
     {
         input.HasKeyboard = Raylib.IsWindowFocused();
-        if (!KeyListener.Read(input, Raylib.GetScreenHeight())) ReadKeys(input);
         if (input.HasKeyboard) ReadPad(input);
-        ReadShortClicks(input);
-        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
-            input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
-        var pointer = FindPointer();
-        input.FeedPointer(new(pointer.X, Raylib.GetScreenHeight() - pointer.Y));
-        var turned = ShortClicks.AreHeard ? ShortClicks.TakeWheel() : Raylib.GetMouseWheelMoveV();
-        if (Raylib.IsCursorOnScreen()) input.FeedWheel(turned);
-    }
-
-    /// <summary>Where the pointer is; in a frame with a press or a release, where that was, for by now it may be elsewhere.</summary>
-    static Vector2 FindPointer()
-    {
-        long since = readBefore; // it may have been heard right before the last time, and seen after it
-        (readBefore, lastRead) = (lastRead, Stopwatch.GetTimestamp());
-        var click = wasTapped ? ShortClicks.PlaceSince(0, down: true)
-            : Raylib.IsMouseButtonPressed(MouseButton.Left) ? ShortClicks.PlaceSince(since, down: true)
-            : Raylib.IsMouseButtonReleased(MouseButton.Left) ? ShortClicks.PlaceSince(since, down: false) : null;
-        return click is { } place ? place - Raylib.GetWindowPosition() : Raylib.GetMousePosition();
-    }
-
-    /// <summary>Hands over clicks that were over before this frame.</summary>
-    static void ReadShortClicks(Input input)
-    {
-        wasTapped = false;
-        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
-            if (!Raylib.IsMouseButtonDown((MouseButton)button) && ShortClicks.WasMissed(button, input.IsDown(button))
-                && Raylib.IsCursorOnScreen())
-            {
-                input.Feed(button, true);
-                input.Feed(button, false);
-                wasTapped |= button == PointerButton.Left;
-            }
+        if (WindowListener.Read(input, Raylib.GetScreenHeight())) return;
+        ReadKeys(input);
+        ReadPointer(input);
     }
 
     /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
@@ -61,6 +29,15 @@ public static class WindowInput
         Span<char> characters = stackalloc char[2];
         for (int code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
             if (System.Text.Rune.TryCreate(code, out var rune)) input.FeedText(characters[..rune.EncodeToUtf16(characters)]);
+    }
+
+    static void ReadPointer(Input input)
+    {
+        for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+            input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
+        var place = Raylib.GetMousePosition();
+        input.FeedPointer(new(place.X, Raylib.GetScreenHeight() - place.Y));
+        if (Raylib.IsCursorOnScreen()) input.FeedWheel(Raylib.GetMouseWheelMoveV());
     }
 
     static void ReadPad(Input input)

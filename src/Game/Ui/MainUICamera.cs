@@ -42,7 +42,11 @@ public sealed class MainUICamera : Component
         UpdateShield();
     }
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate()
+    {
+        instance = this;
+        World.Get<Input>().IsAnswering = static () => WaitingTip.IsShown || UIEffectDialog.IsAnyOpening;
+    }
 
     void UpdateShield()
     {

@@ -65,11 +65,11 @@ public sealed class InputTests : IDisposable
         {
             ['⇥'] = Key.Tab, ['⏎'] = Key.Enter, ['⌫'] = Key.Backspace, ['('] = Key.LeftControl, ['A'] = Key.A, ['C'] = Key.C,
         };
-        var typed = new TypedKeys();
+        var typed = new Deeds();
         foreach (char sign in typing)
         {
-            if (sign != ')') typed.Add(keys.TryGetValue(sign, out var key) ? new(key, true) : new(Key.None, true, $"{sign}"));
-            if (sign != '(') typed.Add(new(sign == ')' ? Key.LeftControl : keys.GetValueOrDefault(sign), false));
+            if (sign != ')') typed.Add(keys.TryGetValue(sign, out var key) ? new Stroke(key, true) : new(Key.None, true, $"{sign}"));
+            if (sign != '(') typed.Add(new Stroke(sign == ')' ? Key.LeftControl : keys.GetValueOrDefault(sign), false));
         }
         var heard = expected.Split('|').Select(_ =>
         {

@@ -9,11 +9,13 @@ static class Hand
     /// <summary>The texts that are switched on, from the lowest screen to the uppermost.</summary>
     public static string[] Texts(this SignedInStage _) => [.. Studio.Find<Label>(UI.Ins.Node).Select(static label => label.Text)];
 
-    /// <summary>Clicks on the uppermost text that reads like this, or else on the uppermost element of this name.</summary>
-    public static void Press(this SignedInStage stage, string textOrName, float hold = 0) => stage.Press(
+    /// <summary>The uppermost text that reads like this, or else the uppermost element of this name.</summary>
+    public static Node Find(this SignedInStage stage, string textOrName) =>
         Studio.Find<Label>(UI.Ins.Node).LastOrDefault(label => label.Text == textOrName)?.Node
         ?? Studio.Find<UiRect>(UI.Ins.Node).LastOrDefault(rect => rect.Node.Name == textOrName)?.Node
-        ?? throw new InvalidOperationException($"Nowhere reads \"{textOrName}\", but: {string.Join(" | ", stage.Texts())}"), hold);
+        ?? throw new InvalidOperationException($"Nowhere reads \"{textOrName}\", but: {string.Join(" | ", stage.Texts())}");
+
+    public static void Press(this SignedInStage stage, string textOrName, float hold = 0) => stage.Press(stage.Find(textOrName), hold);
 
     /// <summary>Clicks, and waits until what follows has come to rest.</summary>
     public static void Press(this SignedInStage stage, Node node, float hold = 0)

@@ -7,37 +7,33 @@ sealed unsafe partial class KeyListener
 {
     const int KeysAndFocus = 1 | 2 | 1 << 21, Alt = 8;
 
-    static readonly TypedKeys typed = new();
-    static volatile bool isListening;
     static volatile Writing? writing;
     static volatile Composed? composed;
 
     readonly nint display;
+    readonly Deeds deeds;
     readonly InputMethod method;
     readonly Key[] pressed = new Key[256]; // by place
     Writing? heeded;
     object? composedIn;
     bool hasFocus = true;
 
-    public KeyListener(nint display, nint window)
+    public KeyListener(nint display, nint window, Deeds deeds)
     {
         this.display = display;
+        this.deeds = deeds;
         method = new(display, window);
         _ = XkbSetDetectableAutoRepeat(display, 1, 0); // a key that is held goes up once
         _ = XServer.XSelectInput(display, window, KeysAndFocus);
-        isListening = true;
     }
 
-    /// <summary>Hands over what was typed since the last frame, and notes where the player writes; false where nothing is heard.</summary>
-    public static bool Read(Input input, float windowHeight)
+    /// <summary>Notes where the player writes, and shows there what is being composed.</summary>
+    public static void Follow(Input input, float windowHeight)
     {
-        if (!isListening) return false;
-        typed.Feed(input);
         object? before = writing?.Field;
         writing = input.Writing is var (field, place) ? new(field, (int)place.X, (int)(windowHeight - place.Y)) : null;
         if (before != writing?.Field) Wake(); // else the next key is early enough
         input.Composition = composed is { } now && now.Field == writing?.Field ? now.Letters : Composition.None;
-        return true;
     }
 
     public void Hear(ref XEvent heard)
@@ -73,7 +69,7 @@ sealed unsafe partial class KeyListener
         var key = heard.KeyCode == 0 ? Key.None : KeyNames.Find(heard.KeyCode, symbol); // what an input method writes has none
         if (key == Key.None && text == "") return;
         held = key;
-        typed.Add(new(key, true, text, key == Key.None ? composedIn : null));
+        deeds.Add(new Stroke(key, true, text, key == Key.None ? composedIn : null));
         // An input method may have kept it until after it was let go.
         if (key != Key.None && !IsDown(heard.KeyCode)) LetGo(heard.KeyCode);
     }
@@ -81,7 +77,7 @@ sealed unsafe partial class KeyListener
     void LetGo(uint place)
     {
         ref var held = ref pressed[place & 0xff];
-        if (held != Key.None) typed.Add(new(held, false));
+        if (held != Key.None) deeds.Add(new Stroke(held, false));
         held = Key.None;
     }
 

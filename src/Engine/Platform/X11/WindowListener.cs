@@ -1,19 +1,33 @@
 namespace Engine;
 
 /// <summary>
-/// Hears what the window library tells too late, in part or not at all: keys with what an input method makes of them, and short clicks. It
-/// has a thread of its own, since input methods answer each key before they take the next one, and frames can be long.
+/// Hears what the player does with the window. The window library sums it up for each frame, and frames can be long; here all keeps its
+/// order. It has a thread of its own, since input methods answer each key before they take the next one.
 /// </summary>
 static class WindowListener
 {
+    static readonly Deeds deeds = new();
     static bool begun;
+    static volatile bool isListening;
+    static volatile float windowHeight;
 
     /// <summary>Begins to listen, for as long as the program runs; to be called with the window open.</summary>
-    public static void Begin()
+    public static void Begin(float windowHeight)
     {
         if (begun || !XServer.IsUsed) return;
         begun = true;
+        WindowListener.windowHeight = windowHeight;
         new Thread(Hear) { IsBackground = true, Name = "Window listener" }.Start();
+    }
+
+    /// <summary>Hands over what belongs to the next frame; false where nothing is heard.</summary>
+    public static bool Read(Input input, float windowHeight)
+    {
+        if (!isListening) return false;
+        WindowListener.windowHeight = windowHeight;
+        deeds.Feed(input);
+        KeyListener.Follow(input, windowHeight);
+        return true;
     }
 
     static void Hear()
@@ -21,13 +35,15 @@ static class WindowListener
         nint display = XServer.XOpenDisplay(0);
         if (display == 0) return;
         XServer.SurviveRefusals();
-        ShortClicks.Ask(display);
         nint window = XServer.FindWindow(display);
-        var keys = window == 0 ? null : new KeyListener(display, window);
+        if (window == 0) return;
+        var pointer = new PointerListener(display, window, deeds);
+        var keys = new KeyListener(display, window, deeds);
+        isListening = true;
         while (true)
         {
             _ = XServer.XNextEvent(display, out var heard);
-            if (!ShortClicks.Hear(display, ref heard)) keys?.Hear(ref heard);
+            if (!pointer.Hear(heard, windowHeight)) keys.Hear(ref heard);
         }
     }
 }

@@ -98,22 +98,21 @@ static unsafe partial class XServer
 [StructLayout(LayoutKind.Explicit, Size = 192)]
 unsafe struct XEvent
 {
-    public const int KeyPress = 2, KeyRelease = 3, FocusIn = 9, FocusOut = 10, WindowGone = 17, ClientMessage = 33, Generic = 35;
+    public const int KeyPress = 2, KeyRelease = 3, ButtonPress = 4, ButtonRelease = 5, Motion = 6, Enter = 7, FocusIn = 9, FocusOut = 10,
+        WindowGone = 17, ClientMessage = 33;
 
     [FieldOffset(0)] public int Type;
     [FieldOffset(32)] public nint Window;
 
-    // Keys
+    // Keys and the pointer
+    [FieldOffset(64)] public int X;
+    [FieldOffset(68)] public int Y;
     [FieldOffset(80)] public uint Modifiers;
     [FieldOffset(84)] public uint KeyCode;
+    [FieldOffset(84)] public uint Button;
 
     // Messages between programs
     [FieldOffset(40)] public nint Message;
     [FieldOffset(48)] public int Bits;
     [FieldOffset(56)] public fixed long Values[5];
-
-    // What extensions tell
-    [FieldOffset(32)] public int Extension;
-    [FieldOffset(36)] public int Kind;
-    [FieldOffset(48)] public void* Data;
 }

@@ -7,6 +7,8 @@ namespace Engine;
 /// </summary>
 public sealed class Pointer
 {
+    const float SpotSize = 10; // pixels
+
     /// <summary>Where it is.</summary>
     public Vector2 Position { get; internal set; }
 
@@ -35,6 +37,9 @@ public sealed class Pointer
 
     /// <summary>The uppermost node below it.</summary>
     public Node? Over { get; internal set; }
+
+    /// <summary>Whether two places are as near as a hand trembles that means to hold still.</summary>
+    public static bool IsOneSpot(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < SpotSize;
 }
 
 /// <summary>Hears when the pointer comes to its node or a node below it, and when it goes.</summary>

@@ -8,12 +8,11 @@ namespace Engine;
 /// </summary>
 sealed class PointerCalls(UiSystem ui, Input input)
 {
-    const float DragThreshold = 10; // pixels
     Node? hovered, touched, pressed, clickable;
     Component? dragged;
     Visual? held; // what the press has hit, and where on it
     Vector2 heldAt;
-    bool isLate; // a press waits for the next frame
+    Node? lastTouched, lastClickable; // by the last press
 
     public Pointer Pointer { get; } = new();
 
@@ -30,9 +29,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         if (Pointer.IsDown) Drag();
         // A press and a release may fall into one frame, in either order.
         if (Pointer.IsDown && input.WasReleased(PointerButton.Left)) Release();
-        bool isPressed = !Pointer.IsDown && (isLate || input.WasPressed(PointerButton.Left));
-        isLate = isPressed && input.WasReleased(Key.Escape); // which may just be closing what lies over the goal
-        if (isPressed && !isLate) Press(over);
+        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left) && !FallsThrough()) Press(over);
         if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
         if (Pointer.Wheel != default) Turn();
     }
@@ -60,14 +57,25 @@ sealed class PointerCalls(UiSystem ui, Input input)
         return ReferenceEquals(Nearest<IClickable>(moved?.Node), clickable) ? moved : null;
     }
 
+    /// <summary>
+    /// Whether this is the second press of two, and meant for what the first one has closed or covered meanwhile: then nothing hears it,
+    /// nor does the world behind the interface.
+    /// </summary>
+    bool FallsThrough()
+    {
+        if (!input.IsHasty || ReferenceEquals(Nearest<IClickable>(Pointer.Over), lastClickable)) return false;
+        Pointer.Over ??= lastTouched;
+        return true;
+    }
+
     void Press(Visual? hit)
     {
         if (hit is not null && ui.ToScreen(hit) is { } toScreen && Matrix3x2.Invert(toScreen, out var back))
             (held, heldAt) = (hit, Vector2.Transform(Pointer.Position, back));
         (Pointer.IsDown, Pointer.IsHold) = (true, false);
         Pointer.PressedAt = Pointer.Position;
-        touched = Pointer.Over;
-        clickable = Nearest<IClickable>(touched);
+        touched = lastTouched = Pointer.Over;
+        clickable = lastClickable = Nearest<IClickable>(touched);
         pressed = Nearest<IPressable>(touched);
         if (ui.Editing is { } field && Nearest<TextField>(touched) != field.Node) ui.Editing = null;
         Call<IPressable>(pressed, static (c, pointer) => c.OnPress(pointer));
@@ -76,7 +84,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     void Drag()
     {
         if (Pointer.Move == default) return;
-        Pointer.IsDragging |= Vector2.Distance(Pointer.Position, Pointer.PressedAt) >= DragThreshold;
+        Pointer.IsDragging |= !Pointer.IsOneSpot(Pointer.Position, Pointer.PressedAt);
         if (Pointer.IsDragging && dragged is null) FindDragged();
         if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDrag(pointer));
     }

@@ -5,7 +5,12 @@ public sealed class UIEffectDialog : PopEffect
 {
     public enum UIAnimationType { None, OpenDialog, CloseDialog }
 
+    static UIEffectDialog? Newest { get => field.OrNull(); set; }
+
     public UIAnimationMode mode { get; set; } = UIAnimationMode.Both;
+
+    /// <summary>Whether a dialog is popping up, so that its buttons aren't at their places yet.</summary>
+    public static bool IsAnyOpening => Newest is { IsWorking: true, Now: Step.Open };
 
     /// <summary>What it does now.</summary>
     public UIAnimationType type => (UIAnimationType)Now;
@@ -38,7 +43,12 @@ public sealed class UIEffectDialog : PopEffect
 
     private protected override UIAnimationMode Mode => mode;
     private protected override (float, float) Beginning => (0, 0.3f);
-    private protected override void OnBegin() => onPlay?.Invoke(true);
+
+    private protected override void OnBegin()
+    {
+        if (Now == Step.Open) Newest = this;
+        onPlay?.Invoke(true);
+    }
 
     private protected override void OnEnd(Step step)
     {

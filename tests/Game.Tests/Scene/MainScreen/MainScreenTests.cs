@@ -207,21 +207,20 @@ public sealed class MainScreenTests : IDisposable
     [InlineData(0), InlineData(1), InlineData(6)] // frames for which the button is held down
     public void APressIsHeardInEveryFrameAfterTheBackKeyHasClosedADialog(int held)
     {
-        var (input, bag, heard) = (World.Current.Get<Input>(), Find("PackageName"), new List<bool>());
+        var (hand, bag, heard) = (new QuickHand(stage.Run), Find("PackageName"), new List<bool>());
         for (int frames = 0; frames < 20; frames++)
         {
             ConquestRuleDialog.Show();
             stage.Run(0.6f);
             int before = bag.opened;
-            input.FeedPointer(bag.Node.Rect!.OnScreen.Center);
-            input.Feed(Key.Escape, true);
-            stage.Run(0);
-            input.Feed(Key.Escape, false);
-            for (int frame = 0; frame < frames; frame++) stage.Run(0);
-            input.Feed(PointerButton.Left, true);
-            for (int frame = 0; frame < held; frame++) stage.Run(0);
-            input.Feed(PointerButton.Left, false);
-            stage.Run(0.2f); // two frames even on a slow computer: the press may wait for the second
+            hand.Do(new Stroke(Key.Escape, true));
+            hand.Play(1);
+            hand.Do(new Stroke(Key.Escape, false));
+            hand.Play(frames);
+            hand.Do(new Touch(bag.Node.Rect!.OnScreen.Center, PointerButton.Left, true));
+            hand.Play(held);
+            hand.Do(new Touch(bag.Node.Rect!.OnScreen.Center, PointerButton.Left, false));
+            hand.Play(4);
             heard.Add(bag.opened == before + 1 && MainUI.IsBare && !NoticeTip.IsAsking);
         }
         Assert.All(heard, Assert.True);

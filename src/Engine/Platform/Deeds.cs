@@ -1,0 +1,116 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A key that went down or up, with the text that it wrote. An input method also writes without one.</summary>
+/// <param name="Field">The field that it was composed in, and is meant for: some write only when that has been left.</param>
+public readonly record struct Stroke(Key Key, bool IsDown, string Text = "", object? Field = null);
+
+/// <summary>A place to which the pointer came, with the button that went down or up there, or the turn of the wheel.</summary>
+public readonly record struct Touch(Vector2 Place, PointerButton? Button = null, bool IsDown = false, Vector2 Wheel = default);
+
+/// <summary>
+/// What the player did and no frame has heard of yet, in its order. A frame knows what was done in it but not in which order, and has one
+/// place for the pointer. So it is given only as much as it can't misread, and the screens answer before the rest follows: after a click,
+/// for instance, what was typed belongs to the field that has it by then.
+/// </summary>
+public sealed class Deeds
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
+    readonly ConcurrentQueue<Deed> waiting = new();
+    Deed? next;
+
+    readonly HashSet<Key> silent = []; // held keys that wrote nothing: they may do something when they are let go
+    bool hasWritten, hasLetGo; // in this frame: a text, a modifier
+    Key acted; // the key that did something in this frame
+    Touch? used; // what the pointer did last in this frame beside moving, at the place of the first
+    Vector2? trembledTo; // where it has gone since
+
+    Vector2 pressedAt;
+    long clicked, answered; // when the pointer did something last, and until when the player can't have seen what came of it
+    bool isAnswering;
+
+    /// <summary>Takes what was done next, from any thread.</summary>
+    public void Add(Stroke stroke) => waiting.Enqueue(new(stroke, null, Stopwatch.GetTimestamp()));
+    public void Add(Touch touch) => waiting.Enqueue(new(default, touch, Stopwatch.GetTimestamp()));
+
+    /// <summary>Hands over what belongs to this frame.</summary>
+    public void Feed(Input input)
+    {
+        BeginFrame(input);
+        while ((next ??= waiting.TryDequeue(out var deed) ? deed : null) is { } now && !MustWait(now))
+        {
+            next = null;
+            if (now.Touch is { } touch) Take(touch, now.Time, input);
+            else Take(now.Stroke, input);
+        }
+    }
+
+    void BeginFrame(Input input)
+    {
+        long now = Stopwatch.GetTimestamp();
+        if (used is not null) clicked = now;
+        isAnswering = Stopwatch.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
+        if (used is not null || isAnswering) answered = now;
+        if (trembledTo is { } place) input.FeedPointer(place);
+        (used, trembledTo) = (null, null);
+        hasWritten = hasLetGo = false;
+        acted = Key.None;
+        input.IsHasty = false;
+    }
+
+    bool MustWait(in Deed next)
+    {
+        bool isDown = next.Touch?.IsDown ?? next.Stroke.IsDown;
+        if (isDown && isAnswering && next.Time < answered) return true;
+        return next.Touch is { } touch ? MustWait(touch) : MustWait(next.Stroke);
+    }
+
+    bool MustWait(Touch next)
+    {
+        bool isMove = next.Button is null && next.Wheel == default;
+        if (used is not { } last) return !isMove && (hasWritten || acted != Key.None);
+        if (!Pointer.IsOneSpot(last.Place, next.Place)) return true;
+        bool isSameTurn = next.Button is null && last.Button is null;
+        bool isEndOfPress = next.Button == last.Button && last.IsDown && !next.IsDown;
+        return !isMove && !isSameTurn && !isEndOfPress;
+    }
+
+    void Take(Touch taken, long time, Input input)
+    {
+        if (used is { } last) (trembledTo, taken) = (taken.Place, taken with { Place = last.Place });
+        input.FeedPointer(taken.Place);
+        input.FeedWheel(taken.Wheel);
+        if (taken.Button is not null || taken.Wheel != default) used = taken;
+        if (taken.Button is not { } button) return;
+        input.Feed(button, taken.IsDown);
+        if (!taken.IsDown) return;
+        input.IsHasty = time < answered && Pointer.IsOneSpot(pressedAt, taken.Place);
+        pressedAt = taken.Place;
+    }
+
+    bool MustWait(Stroke next)
+    {
+        bool isModifier = IsModifier(next.Key), hasOtherActed = acted != Key.None && (next.IsDown || acted != next.Key);
+        if (!next.IsDown && !isModifier) return silent.Contains(next.Key) && (hasOtherActed || used is not null);
+        return used is not null || hasOtherActed || hasLetGo && next.IsDown
+            || hasWritten && next.Key is Key.LeftControl or Key.RightControl;
+    }
+
+    void Take(Stroke taken, Input input)
+    {
+        if (taken.Field is not null && taken.Field != input.Writing?.Field) return;
+        hasWritten |= taken.Text != "";
+        if (IsModifier(taken.Key)) hasLetGo |= !taken.IsDown;
+        else if (taken.IsDown ? taken.Text == "" && silent.Add(taken.Key) : silent.Remove(taken.Key)) acted = taken.Key;
+        input.Feed(taken.Key, taken.IsDown);
+        input.FeedText(taken.Text);
+    }
+
+    static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightSuper;
+
+    readonly record struct Deed(Stroke Stroke, Touch? Touch, long Time);
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Engine.Tests.Ui;
+
+/// <summary>Somebody is quicker than a long frame: all of a row is done before the next one begins.</summary>
+public sealed class DeedsTests : UiScene
+{
+    readonly Deeds deeds = new();
+    readonly Action backKey;
+    readonly Dictionary<string, Vector2> places = new()
+    {
+        ["Account"] = new(240, 610), ["Password"] = new(240, 560), ["List"] = new(240, 160), ["Middle"] = new(640, 360),
+        ["TabA"] = new(640, 610), ["TabB"] = new(740, 610), ["Open"] = new(1040, 610), ["Below"] = new(1040, 460),
+        ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460),
+    };
+
+    public DeedsTests()
+    {
+        var account = MakeField("Account", -400, 250);
+        account.Next = MakeField("Password", -400, 200);
+        var pages = new[] { ("TabA", "Feed"), ("TabB", "Upgrade") }.Select((names, i) =>
+        {
+            var page = Make($"Page{i}", 0, 0, 200, 100).Node;
+            MakeButton(names.Item2, 0, 0, 200, 100, page);
+            return (Tab: MakeButton(names.Item1, i * 100, 250, 80, 40), Page: page);
+        }).ToArray();
+        foreach (var (tab, page) in pages)
+            tab.Clicked.Add(() => { foreach (var other in pages) other.Page.Active = other.Page == page; });
+        pages[1].Page.Active = false;
+
+        var dialog = Make("Dialog", 400, 0, 400, 700).Node;
+        dialog.Add<TouchArea>();
+        MakeButton("Open", 400, 250, 100, 50).Clicked.Add(() => dialog.Active = true);
+        MakeButton("Below", 400, 100, 100, 50);
+        dialog.SiblingIndex = Root.Children.Count - 1;
+        MakeButton("Sure", 0, 250, 100, 50, dialog);
+        MakeButton("Close", 0, 100, 100, 50, dialog).Clicked.Add(() => dialog.Active = false);
+        dialog.Active = false;
+        backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
+
+
+        var list = Make("List", -400, -200, 300, 200).Node;
+        list.Add<TouchArea>();
+        list.Add<Ear>(ear => ear.Calls = Calls);
+        Step(2);
+    }
+
+    /// <summary>Names are clicked, small letters typed; a place after an arrow is where the button is let go.</summary>
+    [Theory]
+    [InlineData("Account ab Password cd", "Account=ab Password=cd")]
+    [InlineData("Account ab ⇥ cd ⏎", "Account=ab Password=cd")]
+    [InlineData("Account ab ⌫ c Password d", "Account=ac Password=d")]
+    [InlineData("TabB Middle", "TabB Upgrade")]
+    [InlineData("TabB Middle TabA Middle Middle", "TabB Upgrade TabA Feed Feed")]
+    [InlineData("Open Close Below", "Open Close")] // the same place: whoever presses twice means what was there
+    [InlineData("Open Close TabB Below Open Below", "Open Close TabB Below Open Close")]
+    [InlineData("Open Open", "Open")]
+    [InlineData("Wheel Wheel TabB Wheel", "turned2 TabB turned1")]
+    [InlineData("TabB List→Open Open", "TabB dragged801 Open")]
+    [InlineData("Middle→Open TabB", "TabB")]
+    [InlineData("Open ⎋ Below", "Open Below")]
+    public void WhatIsDoneInOneFrameCountsInItsOrder(string done, string expected)
+    {
+        foreach (string deed in done.Split(' ')) Do(deed);
+        for (int frame = 0; frame < 20; frame++) Play();
+        var written = Root.Children.Select(static node => node.Get<TextField>()).OfType<TextField>().Where(static field => field.Text != "")
+            .Select(static field => $"{field.Node.Name}={field.Text}");
+        var heard = Calls.Where(static call => !call.EndsWith("ed") || call.EndsWith("clicked")).Select(static call => call.Split(' ')[0]);
+        Assert.Equal(expected, string.Join(' ', heard.Concat(written)));
+    }
+
+    void Play()
+    {
+        deeds.Feed(Input);
+        World.Step(0.2f);
+        backKey();
+    }
+
+    void Do(string deed)
+    {
+        const string signs = "⇥⏎⌫⎋";
+        if (signs.IndexOf(deed[0]) is >= 0 and var sign)
+            foreach (bool isDown in new[] { true, false })
+                deeds.Add(new Stroke(new[] { Key.Tab, Key.Enter, Key.Backspace, Key.Escape }[sign], isDown));
+        else if (char.IsLower(deed[0])) foreach (char letter in deed) deeds.Add(new Stroke(Key.None, true, $"{letter}"));
+        else if (deed == "Wheel") deeds.Add(new Touch(places["List"], Wheel: new(0, 1)));
+        else
+        {
+            var (from, to) = (places[deed.Split('→')[0]], places[deed.Split('→')[^1]] + new Vector2(1, 2)); // nobody holds quite still
+            deeds.Add(new Touch(from));
+            deeds.Add(new Touch(from, PointerButton.Left, true));
+            deeds.Add(new Touch(to));
+            deeds.Add(new Touch(to, PointerButton.Left, false));
+        }
+    }
+
+    TextField MakeField(string name, float x, float y)
+    {
+        var box = Make(name, x, y, 200, 40).Node;
+        box.Add<TouchArea>();
+        var label = new Node("Text", box).Add<UiRect>().Node.Add<Label>();
+        return box.Add<TextField>(field => field.Label = label);
+    }
+
+    /// <summary>Hears drags and the wheel.</summary>
+    sealed class Ear : Component, IDraggable, IWheelable
+    {
+        [NotASetting] public List<string> Calls { get; set; } = [];
+
+        public bool OnDragStart(Pointer pointer) => true;
+        public void OnDrag(Pointer pointer) { }
+        public void OnDragEnd(Pointer pointer) => Calls.Add($"dragged{pointer.Position.X - pointer.PressedAt.X:0}");
+
+        public bool OnWheel(Pointer pointer)
+        {
+            Calls.Add($"turned{pointer.Wheel.Y}");
+            return true;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Does things faster than frames pass; each frame hears what belongs to it, as from the window.</summary>
+sealed class QuickHand(Action<float> run)
+{
+    readonly Deeds deeds = new();
+
+    public void Do(Stroke stroke) => deeds.Add(stroke);
+    public void Do(Touch touch) => deeds.Add(touch);
+
+    public void Click(Vector2 place)
+    {
+        foreach (bool isDown in new[] { true, false }) deeds.Add(new Touch(place, PointerButton.Left, isDown));
+    }
+
+    public void Strike(Key key)
+    {
+        foreach (bool isDown in new[] { true, false }) deeds.Add(new Stroke(key, isDown));
+    }
+
+    public void Play(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            deeds.Feed(World.Current.Get<Input>());
+            run(1 / 60f);
+        }
+    }
+}

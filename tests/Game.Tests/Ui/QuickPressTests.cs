@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Who knows the screens and is quicker than a long frame comes to the same place as who waits for each answer.</summary>
+public sealed class QuickPressTests
+{
+    [Theory]
+    [InlineData("hero", "技能 属性 升级")]
+    [InlineData("hero", "经脉 技能 属性")]
+    [InlineData("hero", "属性 升级 ⎋ 天赋")]
+    [InlineData("bag", "宝箱 消耗 材料")]
+    [InlineData("bag", "材料 Sell ⎋ 宝箱")]
+    public void PressesOfOneFrameLeadWhereSlowOnesDo(string screen, string presses)
+    {
+        using var stage = new SignedInStage();
+        Action show = screen == "hero" ? () => CharacterBoard.Show(Client.Me.GetMyHeros()[0], 1) : PackageBoard.Show;
+        show();
+        stage.Run(1);
+        string[] before = Texts();
+        var places = new List<Vector2?>();
+        foreach (string press in presses.Split(' '))
+        {
+            places.Add(press == "⎋" ? null : stage.Find(press).Rect!.OnScreen.Center);
+            if (press == "⎋") stage.Escape();
+            else stage.Press(press);
+        }
+        string[] expected = Texts();
+        Assert.NotEqual(before, expected);
+
+        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        stage.Run(1);
+        show();
+        stage.Run(1);
+        var hand = new QuickHand(stage.Run);
+        foreach (var place in places)
+            if (place is { } there) hand.Click(there);
+            else hand.Strike(Key.Escape);
+        hand.Play(90);
+        Assert.Equal(expected, Texts());
+
+        static string[] Texts() => [.. Studio.Find<Label>(UI.Dialog.Node).Select(static label => label.Text)];
+    }
+
+    [Fact]
+    public void LettersOfOneFrameStandInTheFieldThatWasPressedBefore()
+    {
+        using var stage = new Stage(withGame: true);
+        LoginUI.Show("", "");
+        stage.Run(1);
+        var login = UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+        var hand = new QuickHand(stage.Run);
+        foreach (var (field, text) in new[] { (login.inpPassword, "sesame1"), (login.inpAccount, "Wukong"), (login.inpPassword, "2") })
+        {
+            hand.Click(field.Node.Rect!.OnScreen.Center);
+            foreach (char letter in text) hand.Do(new Stroke(Key.None, true, $"{letter}"));
+        }
+        hand.Play(10);
+        Assert.Equal(("Wukong", 8), (login.inpAccount.Text, login.inpPassword.Text.Length));
+    }
+}
