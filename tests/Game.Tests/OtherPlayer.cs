@@ -1,3 +1,4 @@
+using Game.Tests.Features;
 using GameClient;
 using OrvPlugin.Data.Json;
 using Realm.Tests;
@@ -55,9 +56,15 @@ sealed class OtherPlayer : IDisposable
         return ($"{push["M"].AsString()}.{push["A"].AsString()}", push["P"].AsArray());
     }
 
-    /// <summary>Closes their window, and opens it again with a new login.</summary>
-    public void Leave() => game.Lose();
+    /// <summary>Closes their window, and waits until the realm has noticed.</summary>
+    public void Leave()
+    {
+        game.Lose();
+        for (bool isThere = true; isThere; Company.Settle())
+            Client.DataPack.Ask("Company", "IsThere", [int.Parse(ID)], Assert.True, reply => isThere = reply[0].AsBool());
+    }
 
+    /// <summary>Opens it again with a new login.</summary>
     public void Return() => Assert.Equal(0, Wait(game.Enter).Code);
 
     public void Dispose() => game.Dispose();

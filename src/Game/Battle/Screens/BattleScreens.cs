@@ -6,7 +6,10 @@ public sealed record BattleScreens
     static readonly BattleScreens usual = new();
     static readonly BattleScreens duel = new() { Play = ArenaPlayBoard.Show, Victory = ArenaVictoryBoard.Show };
     static readonly BattleScreens boss = new() { Play = PlayBossMusic, TimeUp = WorldBossEndDialog.Show }; // its scene opens the board
-    static readonly BattleScreens raid = new() { Victory = RaidVictoryBoard.show, Defeat = RaidVictoryBoard.show, WayBack = FromCampaign };
+    static readonly BattleScreens raid = new()
+    {
+        Victory = RaidVictoryBoard.show, Defeat = RaidVictoryBoard.show, WayBack = InGuild(FromCampaign),
+    };
 
     static readonly Dictionary<GameMode, BattleScreens> byMode = new()
     {
@@ -18,10 +21,10 @@ public sealed record BattleScreens
             Play = ExpTowerPlayBoard.Show, Victory = ShowTowerVictory, WayBack = static _ => new(false, [new(UIType.Dialog_ExpTowerMain)]),
         },
         [GameMode.WorldBoss] = boss, // its board lies over a scene of its own
-        [GameMode.GuildBoss] = boss with { WayBack = FromGuildBoss },
+        [GameMode.GuildBoss] = boss with { WayBack = InGuild(FromGuildBoss) },
         [GameMode.Arena] = duel with { WayBack = BackTo(UIType.Menu_Arena) },
         [GameMode.Mine] = duel with { WayBack = BackTo(UIType.Menu_Mine) },
-        [GameMode.GuildAcross] = duel with { WayBack = BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross) },
+        [GameMode.GuildAcross] = duel with { WayBack = InGuild(BackTo(UIType.Dialog_GuildBoard, UIType.Menu_GuildAcross)) },
         [GameMode.Conquest] = duel with { Play = ConquestPlayBoard.Show, WayBack = BackTo(UIType.Menu_Conquest) },
         [GameMode.Glory] = duel with { Play = GloryPlayBoard.Show, WayBack = BackTo(UIType.Menu_Glory) },
         [GameMode.PinnacleArena] = new()
@@ -41,6 +44,10 @@ public sealed record BattleScreens
         level is CampaignInfo { IsGuild: true } ? raid : byMode.GetValueOrDefault(mode, usual);
 
     static Func<UIBackType, WayBack> BackTo(params UIType[] menus) => _ => new(true, [.. menus.Select(static menu => new UIStack(menu))]);
+
+    // Whoever was sent away meanwhile has nothing to come back to.
+    static Func<UIBackType, WayBack> InGuild(Func<UIBackType, WayBack> way) =>
+        type => Client.Me.Guild is null ? GameUI.WayBack.ToCity : way(type);
 
     static WayBack FromGuildBoss(UIBackType type) =>
         type == UIBackType.Main ? GameUI.WayBack.ToCity : new(true, [new(UIType.Menu_GuildBoss)]);

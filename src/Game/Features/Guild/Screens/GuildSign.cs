@@ -21,7 +21,7 @@ public sealed class GuildSign : Component
         txtID?.Text = idCaption + guild.ID;
         txtLevel?.Text = $"{guild.Level}级{GuildToasts.Guild}";
         txtMembers?.Text = $"{guild.CurrentMembers}/{guild.MembersLimit}";
-        txtNotice?.Text = Label.Escape(guild.Notice);
+        txtNotice?.Text = guild.Notice == "" ? "还没有写公告。" : Label.Escape(guild.Notice);
         txtExp?.Text = ExpOf(guild.Level);
         proExp?.Value = guild.Level.Progress;
     }

@@ -148,6 +148,16 @@ public sealed class GuildBoard : DialogUI
     }
 }
 
+/// <summary>The same from a menu in the place of the board, which sleeps below it. A battle is fought to its end first.</summary>
+public sealed class GuildLoss : UIListener
+{
+    public override void Register() => On(EventEnum.Guild_OnChange, static _ =>
+    {
+        bool isSleeping = UI.Dialog.HasMenuType(UIType.Dialog_GuildBoard, false);
+        if (Client.Me.Guild is null && isSleeping && Client.Game.MapInfo is null) GuildBoard.LeaveForCity();
+    });
+}
+
 /// <summary>The guild's yard, which gains an ornament with its levels, and the first three members in it.</summary>
 public sealed class GuildHall : Component
 {

@@ -1,0 +1,82 @@
+using Game.Tests.Battle;
+using Game.Tests.Core;
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Features;
+
+/// <summary>Another officer sends the player away while they are busy with something of the guild.</summary>
+public sealed class SentAwayTests : IDisposable
+{
+    static readonly (string Name, Action Open)[] others =
+    [
+        ("the guild's shop", static () => StoreBoard.Show(ShopType.Guild, false)),
+        ("the guild's campaign", static () => AdventureLevelBoard.Show(CampaignType.Guild, false)),
+        ("the team for the guilds' fight", static () => FightPrepareBoard.Show(FightPrepareClass.GuildAcross)),
+    ];
+
+    readonly SignedInStage stage = new(clock: new TestClock { Time = GuildFights.On(2, "12:00") });
+    readonly OtherPlayer officer = new("Bajie", "八戒");
+
+    public void Dispose()
+    {
+        officer.Dispose();
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void EveryScreenOfTheGuildLeadsHome()
+    {
+        UI.EventMgr.RegisterListener();
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+        var screens = from screen in Screens.All
+                      where screen.Layer == UI.Dialog && screen.Info.ItemNames.Any(static name => name.StartsWith("UI/Dialog/Guild"))
+                      select (screen.Class.Name, (Action)(() => ScreenSamples.Open(screen)));
+        Assert.All(screens.Concat(others), one => SendAwayFrom(one.Item1, one.Item2));
+    }
+
+    [Fact]
+    public void ABattleOfTheGuildIsFoughtToItsEnd()
+    {
+        UI.EventMgr.RegisterListener();
+        Town.Enter(PortalEnum.ZhuCheng);
+        Enter();
+        Shortcuts.SaveTeam(Lair.Heroes);
+        var level = GuildYard.Raid()!;
+        stage.Press("副本");
+        stage.Run(1);
+        stage.PressLevel(level);
+        stage.Run(1);
+        stage.Press("挑战");
+        stage.Run(1);
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        SendAway();
+        stage.Run(1);
+        Assert.NotNull(Client.Game.MapInfo);
+        UI.Interface.ExitGame(UIBackType.Back);
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    void Enter()
+    {
+        officer.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.TempMaster);
+        GuildShortcuts.Join(GuildDuty.Elder);
+        GuildBoard.Show();
+        stage.Run(0.5f);
+    }
+
+    void SendAway() => officer.Do("Guild", "KickoutMember", Client.Me.PlayerID);
+
+    void SendAwayFrom(string name, Action open)
+    {
+        Enter();
+        open();
+        stage.Run(0.5f);
+        Assert.False(MainUI.IsBare, name);
+        SendAway();
+        stage.Until(static () => MainUI.IsBare, $"the city after {name}");
+    }
+}
