@@ -69,21 +69,15 @@ public sealed class Routine
             Stop();
             return;
         }
-        if (wait.What switch
-        {
-            Wait.Kind.Seconds => time.Now < due,
-            Wait.Kind.RealSeconds => time.RealNow < due,
-            Wait.Kind.Until => !((Func<bool>)wait.Target!)(),
-            Wait.Kind.Routine => !((Routine)wait.Target!).IsDone,
-            _ => time.Frame < due,
-        }) return;
         Continue(time);
     }
 
+    /// <summary>Goes on, if what it waits for has come.</summary>
     internal void Continue(Time time)
     {
         try
         {
+            if (HasToWait(time)) return;
             if (!steps.MoveNext())
             {
                 Stop();
@@ -103,6 +97,15 @@ public sealed class Routine
             Stop();
         }
     }
+
+    bool HasToWait(Time time) => wait.What switch
+    {
+        Wait.Kind.Seconds => time.Now < due,
+        Wait.Kind.RealSeconds => time.RealNow < due,
+        Wait.Kind.Until => !((Func<bool>)wait.Target!)(),
+        Wait.Kind.Routine => !((Routine)wait.Target!).IsDone,
+        _ => time.Frame < due,
+    };
 }
 
 /// <summary>All running routines of a world.</summary>

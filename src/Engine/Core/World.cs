@@ -78,19 +78,19 @@ public sealed class World : IDisposable
         current = this;
         Time.Advance(seconds);
         RunPosted();
-        foreach (var service in services) service.BeforeFrame();
+        foreach (var service in services) Try(service, static s => s.BeforeFrame());
         Steps.RunStarts();
         for (fixedRest += Time.Delta; fixedRest >= Time.FixedDelta; fixedRest -= Time.FixedDelta)
         {
-            foreach (var service in services) service.FixedStep();
+            foreach (var service in services) Try(service, static s => s.FixedStep());
             Steps.Run(Lifecycle.FixedStep);
         }
         Steps.Run(Lifecycle.Frame);
         Calls.Step();
         Routines.Step();
-        foreach (var service in services) service.Frame();
+        foreach (var service in services) Try(service, static s => s.Frame());
         Steps.Run(Lifecycle.LateFrame);
-        foreach (var service in services) service.LateFrame();
+        foreach (var service in services) Try(service, static s => s.LateFrame());
         Routines.Step(atEndOfFrame: true);
     }
 
@@ -101,6 +101,12 @@ public sealed class World : IDisposable
     public void Run(float seconds, float frame = 1 / 60f)
     {
         for (int left = (int)MathF.Round(seconds / frame); left > 0; left--) Step(frame);
+    }
+
+    static void Try(WorldService service, Action<WorldService> step)
+    {
+        try { step(service); }
+        catch (Exception fault) { Log.Exception($"[World] A step of {service.GetType().Name} failed", fault); }
     }
 
     void RunPosted()

@@ -82,6 +82,41 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    [Logs("A routine of Recorder")]
+    public void AFaultyConditionEndsItsRoutineAndNothingElse()
+    {
+        var owner = new Node("Owner").Add<Recorder>();
+        static IEnumerator<Wait> WaitForNobody()
+        {
+            yield return Wait.Until(static () => throw new InvalidOperationException("nobody comes"));
+        }
+        var heard = new List<string>();
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Frames(2);
+            heard.Add("later");
+        }
+        var faulty = owner.Run(WaitForNobody());
+        owner.Run(Steps());
+        world.Run(0.1f);
+        Assert.True(faulty.IsDone);
+        Assert.Equal(["later"], heard);
+    }
+
+    sealed class FaultyService : WorldService { protected override void Frame() => throw new InvalidOperationException("broken"); }
+
+    [Fact]
+    [Logs("A step of FaultyService")]
+    public void AFaultInAServiceLeavesTheOthersRunning()
+    {
+        world.Get<FaultyService>();
+        var lamp = new Node("Lamp");
+        lamp.MoveTo(new(1, 0, 0), 0.05f);
+        world.Run(0.1f);
+        Assert.Equal(new(1, 0, 0), lamp.Position);
+    }
+
+    [Fact]
     public void PlacesFollowTheirParents()
     {
         var cart = new Node("Cart") { Position = new(10, 0, 0), Angles = new(0, 90, 0), Scale = new(2) };
