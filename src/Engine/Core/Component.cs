@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public abstract class Component : Thing
 {
-    internal bool Created, Started, Running;
+    internal bool Created, Started, Running, IsEnding;
     internal readonly int[] StepSlots = [-1, -1, -1];
 
     /// <summary>The node it sits on.</summary>

@@ -13,21 +13,24 @@ static class Lifecycle
     /// <summary>Brings a component in line with its own switch and its node's.</summary>
     public static void Refresh(Component c)
     {
-        bool shouldRun = c.Enabled && !c.IsDestroyed && c.Node.IsActive;
-        if (c.Node.IsActive && !c.Created && !c.IsDestroyed)
+        bool shouldRun = c.Enabled && !c.IsEnding && c.Node.IsActive;
+        if (c.Node.IsActive && !c.Created && !c.IsEnding)
         {
             c.Created = true;
             Try(c, static c => c.OnCreate(), nameof(Component.OnCreate));
-            shouldRun = c.Enabled && !c.IsDestroyed && c.Node.IsActive;
+            shouldRun = c.Enabled && !c.IsEnding && c.Node.IsActive;
         }
         if (shouldRun && !c.Running) Begin(c);
         else if (!shouldRun && c.Running) Stop(c);
     }
 
-    /// <summary>Ends a component: it stops working, has its last step, and equals null from then on.</summary>
+    /// <summary>
+    /// Ends a component: it stops working, has its last step, and equals null from then on. In both it may ask for its end again.
+    /// </summary>
     public static void End(Component c)
     {
-        if (c.IsDestroyed) return;
+        if (c.IsEnding) return;
+        c.IsEnding = true;
         if (c.Running) Stop(c);
         if (c.Created) Try(c, static c => c.OnDestroy(), nameof(Component.OnDestroy));
         c.MarkDestroyed();

@@ -8,7 +8,7 @@ public sealed partial class Node : Thing
 {
     readonly List<Node> children = [];
     readonly List<Component> components = [];
-    bool ownSwitch;
+    bool ownSwitch, isEnding;
 
     /// <summary>Makes a node below another, or at the top of the current scene.</summary>
     public Node(string name = "", Node? parent = null, bool active = true)
@@ -168,7 +168,7 @@ public sealed partial class Node : Thing
     /// <summary>Destroys it with everything below it, at once; wherever it is still referenced it equals null from now on.</summary>
     public void Destroy()
     {
-        if (IsDestroyed || Parent is null) return;
+        if (isEnding || Parent is null) return;
         End();
         Parent.children.Remove(this);
         Parent.Rect?.AskForLayout();
@@ -221,7 +221,7 @@ public sealed partial class Node : Thing
     void RefreshActive()
     {
         bool active = ownSwitch && (Parent is null || Parent.IsActive);
-        if (active == IsActive || IsDestroyed) return;
+        if (active == IsActive || isEnding) return;
         IsActive = active;
         if (!active) TimesOff++;
         // Steps may add or remove components and children, so both lists are walked by index.
@@ -229,12 +229,15 @@ public sealed partial class Node : Thing
         for (int i = 0; i < children.Count; i++) children[i].RefreshActive();
     }
 
+    // Off from the beginning: what the last steps of its components still hang below it never begins to work, or nobody would end that.
     void End()
     {
+        if (isEnding) return;
+        isEnding = true;
+        IsActive = false;
         for (int i = children.Count - 1; i >= 0 && i < children.Count; i--) children[i].End();
         for (int i = components.Count - 1; i >= 0 && i < components.Count; i--) Lifecycle.End(components[i]);
         IsDestroyed = true;
-        IsActive = false;
     }
 
     Node? FindNamed(string name)

@@ -103,6 +103,23 @@ public sealed class NodeTests : IDisposable
         Assert.Equal(["later"], heard);
     }
 
+    sealed class Widow : Component
+    {
+        public readonly List<Recorder> Left = [];
+
+        protected override void OnDestroy() => Left.AddRange([new Node("Wreath", Node).Add<Recorder>(), Node.Add<Recorder>()]);
+    }
+
+    [Fact]
+    public void WhatIsHungOnANodeInItsLastStepNeverBeginsToWork()
+    {
+        var left = new Node("Grave").Add<Widow>();
+        left.Node.Destroy();
+        world.Run(0.1f);
+        Assert.Equal(2, left.Left.Count);
+        Assert.All(left.Left, static recorder => Assert.Empty(recorder.Steps));
+    }
+
     sealed class FaultyService : WorldService { protected override void Frame() => throw new InvalidOperationException("broken"); }
 
     [Fact]
@@ -114,6 +131,47 @@ public sealed class NodeTests : IDisposable
         lamp.MoveTo(new(1, 0, 0), 0.05f);
         world.Run(0.1f);
         Assert.Equal(new(1, 0, 0), lamp.Position);
+    }
+
+    /// <summary>Takes its node along, or itself, as soon as it hears of the end.</summary>
+    sealed class Hasty : Component
+    {
+        public readonly List<string> Steps = [];
+        public bool GoesAlone, WaitsForTheEnd;
+
+        protected override void OnDisable()
+        {
+            Steps.Add("disable");
+            if (!WaitsForTheEnd) Go();
+        }
+
+        protected override void OnDestroy()
+        {
+            Steps.Add("destroy");
+            if (Steps.Count < 5) Go(); // or a mistake would overflow the stack
+        }
+
+        void Go()
+        {
+            if (GoesAlone) Destroy();
+            else Node.Destroy();
+        }
+    }
+
+    [Theory]
+    [InlineData(false, false, false), InlineData(false, true, false), InlineData(true, false, false), InlineData(true, true, false)]
+    [InlineData(false, false, true), InlineData(false, true, true), InlineData(true, false, true), InlineData(true, true, true)]
+    public void WhatIsDestroyedInTheMiddleOfItsEndEndsOnce(bool goesAlone, bool waitsForTheEnd, bool isSwitchedOffFirst)
+    {
+        var node = new Node("Lamp");
+        var recorder = node.Add<Recorder>();
+        var hasty = node.Add<Hasty>(made => (made.GoesAlone, made.WaitsForTheEnd) = (goesAlone, waitsForTheEnd));
+        if (isSwitchedOffFirst) node.Active = false;
+        node.Destroy();
+        Assert.Equal(["disable", "destroy"], hasty.Steps);
+        Assert.Equal(["create", "enable", "disable", "destroy"], recorder.Steps);
+        Assert.True(node == null && hasty == null);
+        Assert.Empty(world.Scene.Children);
     }
 
     [Fact]
