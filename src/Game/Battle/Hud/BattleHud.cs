@@ -55,8 +55,10 @@ public sealed class BattleHud : Component
     {
         if (!caster.characterControl.IsBoss || slot.skillObject is not { runeInfo.runeType: not SkillRuneType.None } skill) return;
         float seconds = slot.TriggerTime + skill.runeInfo.strikeDelay;
-        if (seconds >= LongCharge)
-            Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(caster.characterHealth.hud.target, seconds);
+        if (seconds < LongCharge) return;
+        double release = caster.Time.Now + slot.TriggerTime; // from there on the blow comes whatever befalls the boss
+        Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(caster.characterHealth.hud.target, seconds,
+            goesOn: () => caster.Time.Now >= release || caster.characterState.IsCurrentState(CharacterFSM.State.Skill));
     }
 
     void ShowBar(DisplayHUD host)

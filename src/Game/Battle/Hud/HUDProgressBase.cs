@@ -10,7 +10,8 @@ public class HUDProgressBase : Component
 
     const float LittleLife = 0.25f;
 
-    float lastRecordHp = -1, timer;
+    (float Life, float Most)? lastRecordHp;
+    float timer;
 
     public Picture ForeSlider = null!, CenterSlider = null!;
     public Label? valueLabel;
@@ -33,7 +34,7 @@ public class HUDProgressBase : Component
         set
         {
             field = value;
-            lastRecordHp = -1;
+            lastRecordHp = null;
             timer = ShowTime;
             ForeSlider.Filled = CenterSlider.Filled = 1;
         }
@@ -61,10 +62,10 @@ public class HUDProgressBase : Component
     {
         ForeSlider.Filled = Math.Clamp(health.LifeFraction, 0, 1);
         hurtMarks.SetActive(health.isAlive && health.LifeFraction < LittleLife && health.hud.IsMyHero());
-        if (health.HP == lastRecordHp) return;
+        if (lastRecordHp == (health.HP, health.HPMax)) return;
         valueLabel?.Text = $"{Math.Max(health.HP, 0):0}/{health.HPMax:0}";
-        if (lastRecordHp >= 0) timer = 0;
-        lastRecordHp = health.HP;
+        if (lastRecordHp is not null) timer = 0;
+        lastRecordHp = (health.HP, health.HPMax);
     }
 }
 
@@ -124,14 +125,17 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 /// <summary>A bar over a place that runs down and returns to the battle's pool.</summary>
 public sealed class HUDSkillTimer : Component
 {
+    Func<bool>? goesOn;
     float timer, time;
 
     public FollowWorld followTargetCom = null!;
     public Picture ForeSlider = null!;
 
-    public void Show(Node target, float totalTime)
+    /// <param name="goesOn">Asked each frame; it ends early as soon as that says no.</param>
+    public void Show(Node target, float totalTime, Func<bool>? goesOn = null)
     {
         followTargetCom.Target = target;
+        this.goesOn = goesOn;
         time = totalTime;
         timer = 0;
         ForeSlider.Filled = 1;
@@ -140,7 +144,7 @@ public sealed class HUDSkillTimer : Component
     protected override void OnFrame()
     {
         timer += Time.Delta;
-        if (timer >= time) Pool.DespawnHUD(Node);
+        if (timer >= time || goesOn?.Invoke() == false) Pool.DespawnHUD(Node);
         else ForeSlider.Filled = 1 - timer / time;
     }
 }

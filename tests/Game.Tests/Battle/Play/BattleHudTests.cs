@@ -311,6 +311,26 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.Equal((false, false), (bar.Node.Active, shade.isCDing));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void ABossesChargeIsSeenUntilItStrikesOrIsBrokenOff(bool isBrokenOff)
+    {
+        Enter(1003);
+        PlayedLevel.Until(static () => Boss.bossList.Count > 0, PlayedLevel.KillEnemies);
+        AwaitWave();
+        var boss = Boss.bossList[0].characterSkill;
+        boss.InteruptSkill(); // it may have begun one by itself
+        var slot = boss.skillSlots.First(static it => it is { TriggerTime: > 0, skillObject.runeInfo.runeType: not SkillRuneType.None });
+        slot.WindUp(2);
+        Assert.True(boss.UseSkill(slot.index, Leader.Position));
+        stage.Run(0.5f);
+        var bar = Assert.Single(Studio.Find<HUDSkillTimer>(UI.HUD.Node));
+        if (isBrokenOff) boss.InteruptSkill();
+        stage.Run(0.5f);
+        Assert.Equal(!isBrokenOff, bar.Node.Active);
+        stage.Run(1 + slot.skillObject!.runeInfo.strikeDelay + 0.1f);
+        Assert.False(bar.Node.Active);
+    }
+
     [Fact]
     public void ABonusOfTheAccountDescribesItselfWhileItIsHeld()
     {

@@ -195,6 +195,9 @@ public sealed class PlayBoardTests : BoardedLevel
         Assert.Superset(new HashSet<string> { boss.c.heroInfo!.Data.Name, "38/120", "首领来袭" }, stage.Texts().ToHashSet());
         Assert.False(Board.WaveCountLabel.Node.IsActive);
         Assert.False(GameEvent.Ins!.Get<BattleHud>()!.BarOf(boss)!.Node.Active);
+        boss.characterHealth.HPMax = 90;
+        stage.Run(0);
+        Assert.Contains("38/90", stage.Texts());
     }
 
     [Fact]
