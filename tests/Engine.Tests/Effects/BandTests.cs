@@ -33,11 +33,11 @@ public sealed class BandTests : IDisposable
         Fly(0.2f);
         trail.Clear();
         Assert.Equal(0, trail.Count);
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 10; i++) // a blade that only turns draws too
         {
             trail.Node.Angles += new Vector3(0, 0, 10);
             world.Step(1 / 60f);
-        } // a blade that only turns draws too
+        }
         Assert.InRange(trail.Count, 9, 11);
     }
 

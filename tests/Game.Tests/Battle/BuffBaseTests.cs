@@ -18,8 +18,9 @@ public sealed class BuffBaseTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Theory]
-    [InlineData(3, 0, 1, 3), InlineData(1, 0, 3, 3), InlineData(BuffBase.Endless, 0, 2, 2), InlineData(0, 0, 0, 0)]
+    [InlineData(3, 0, 1, 3), InlineData(1, 0, 3, 3), InlineData(0, 0, 0, 0)]
     [InlineData(3, 2, 3, 3), InlineData(3, 2, 2, 2), InlineData(3, 1, 1, 2)]
+    [InlineData(BuffBase.Endless, 0, 2, 2)] // this alone it may bring to an end
     public void AStartNeverShortensWhatIsLeft(float first, float passed, float second, float lasts)
     {
         var buff = holder.BuffImmunityControl;

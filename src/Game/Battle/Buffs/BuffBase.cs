@@ -40,7 +40,9 @@ public class BuffBase
 
     protected double Now => character.characterBuff.Clock;
 
-    /// <summary>Puts it in force; a start never shortens what is left. The dead take nothing.</summary>
+    /// <summary>
+    /// Puts it in force. A start never shortens what is left, unless that has no end: then the new time counts. The dead take nothing.
+    /// </summary>
     public virtual bool Start(float time, int iconId)
     {
         if (!character.characterHealth.isAlive) return false;

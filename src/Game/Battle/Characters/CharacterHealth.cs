@@ -71,7 +71,11 @@ public sealed partial class CharacterHealth : CharacterCom
     public float HPMax
     {
         get;
-        set => hp = MathF.Min(hp, field = MathF.Max(value, 1));
+        set
+        {
+            field = MathF.Max(value, 1);
+            hp = MathF.Min(hp, field);
+        }
     } = 5000;
 
     /// <summary>The share of its life that it has, from 0 to 1.</summary>

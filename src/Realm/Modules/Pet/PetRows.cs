@@ -4,8 +4,7 @@ namespace Realm.Modules;
 static class PetRows
 {
     public sealed record Pet(int ID, PetType Type, int? ExclusiveSkill, int?[] Skill_ID, int EggWeight, int? OwnEgg,
-        string Life, string PAttack,
-        string PArmor, string MAttack, string MArmor, string AttackRate, string Growth)
+        string Life, string PAttack, string PArmor, string MAttack, string MArmor, string AttackRate, string Growth)
     {
         /// <summary>Between which numbers the most of an aptitude is drawn.</summary>
         public string RangeOf(QualityType quality) => quality switch

@@ -58,6 +58,7 @@ static class ArtifactSamples
         board.Every(1, () => { if (waiting.TryDequeue(out var next)) board.UpdateInfo(next); });
         studio.Strip(shots: 9, every: 1.05f);
     }
+
     /// <summary>What players meet more seldom: chosen food and tickets, a failure, and no artifact that could be used.</summary>
     [Sheet]
     static void ArtifactStates(Studio studio)
