@@ -49,6 +49,9 @@ public sealed partial class LoopListContent : Component
     /// <summary>Where the first line stands; below 0 leaves room above a standing list.</summary>
     public float offset { get; set; }
 
+    /// <summary>What is seen below the entries of a standing list while they leave room for it.</summary>
+    public Node? below { get; set; }
+
     /// <summary>How much of it is seen along the scrolling: the length of the view that it is in.</summary>
     [NotASetting]
     public float PanelLength
@@ -70,6 +73,7 @@ public sealed partial class LoopListContent : Component
         ClearData();
         if (list.Count == 0 || !Init()) return;
         dataList = list;
+        if (below != null) below.Active = Start((list.Count + rowCount - 1) / rowCount) + below.Rect!.Size.Y / 2 < PanelLength;
         this.onDone = onDone;
         isFilling = true;
         isBone = false;
@@ -103,6 +107,7 @@ public sealed partial class LoopListContent : Component
     public void ClearData()
     {
         KeepPlace();
+        if (below != null) below.Active = false;
         kept = null;
         sought = -1;
         dataList = nothing;
