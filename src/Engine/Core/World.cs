@@ -121,7 +121,7 @@ public sealed class World : IDisposable
     {
         Scene.DestroyChildren();
         Kept.DestroyChildren();
-        foreach (var service in services.Reverse()) service.End();
+        foreach (var service in services.Reverse()) Try(service, static s => s.End());
         services = [];
         if (current == this) current = null;
     }

@@ -120,17 +120,25 @@ public sealed class NodeTests : IDisposable
         Assert.All(left.Left, static recorder => Assert.Empty(recorder.Steps));
     }
 
-    sealed class FaultyService : WorldService { protected override void Frame() => throw new InvalidOperationException("broken"); }
+    sealed class FaultyService : WorldService
+    {
+        protected override void Frame() => throw new InvalidOperationException("broken");
+        protected override void End() => Frame();
+    }
 
     [Fact]
     [Logs("A step of FaultyService")]
-    public void AFaultInAServiceLeavesTheOthersRunning()
+    public void AFaultInAServiceLeavesTheOthersRunningAndSaving()
     {
+        bool hasSaved = false;
+        world.Get<AppEvents>().Quitting += () => hasSaved = true;
         world.Get<FaultyService>();
         var lamp = new Node("Lamp");
         lamp.MoveTo(new(1, 0, 0), 0.05f);
         world.Run(0.1f);
         Assert.Equal(new(1, 0, 0), lamp.Position);
+        world.Dispose();
+        Assert.True(hasSaved);
     }
 
     /// <summary>Takes its node along, or itself, as soon as it hears of the end.</summary>
