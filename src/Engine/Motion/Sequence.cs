@@ -37,7 +37,7 @@ public sealed class Sequence : Tween
             bool runs = false;
             foreach (var (tween, its) in steps)
             {
-                if (its != stage || tween.IsDone || tween.Owner.IsDestroyed) continue;
+                if (IsDone || its != stage || tween.IsDone || tween.Owner.IsDestroyed) continue;
                 float left = tween.Advance(time);
                 if (left < 0) runs = true;
                 else rest = Math.Min(rest, left);
@@ -54,6 +54,6 @@ public sealed class Sequence : Tween
     {
         for (; stage < stages; stage++)
             foreach (var (tween, its) in steps)
-                if (its == stage && !tween.Owner.IsDestroyed) tween.Complete();
+                if (!IsDone && its == stage && !tween.Owner.IsDestroyed) tween.Complete();
     }
 }

@@ -72,7 +72,7 @@ public class Tween
         if (IsDone) return;
         if (!begun) Begin();
         JumpToEnd();
-        End();
+        if (!IsDone) End();
     }
 
     /// <summary>Lets time pass. Gives the time left over once it is done, and less than 0 while it runs.</summary>
@@ -88,7 +88,7 @@ public class Tween
         while (true)
         {
             float rest = RunPass(time);
-            if (rest < 0) return rest;
+            if (rest < 0 || IsDone) return rest; // what it calls may kill it
             bool endless = rest >= time; // a pass that takes no time can't be repeated
             if (++pass >= passes || endless)
             {

@@ -125,6 +125,18 @@ public sealed class TweenTests : IDisposable
         AssertAt(x);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoKillsATweenFromWithinHearsNoMoreOfIt(bool isCompleted)
+    {
+        var calls = new List<string>();
+        Tween number = null!, sequence = null!;
+        number = Tween.Number(lamp, 0, 1, 0.1f, value => { if (value == 1) number.Kill(); }).Then(() => calls.Add("number"));
+        sequence = Tween.Sequence(lamp).Call(() => sequence.Kill()).Call(() => calls.Add("next")).Then(() => calls.Add("sequence"));
+        if (isCompleted) foreach (var tween in new[] { number, sequence }) tween.Complete();
+        world.Run(0.3f);
+        Assert.Empty(calls);
+    }
+
     [Fact]
     public void RealTimeTweensRunWhileTheGameStands()
     {
