@@ -206,6 +206,28 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void OpenDialogsOfAFriendFollowWhatTheOtherDoes()
+    {
+        Bajie.Do("RandomPlay", "Give", SoulStone, 5);
+        Action<FriendInfo>[] dialogs = [GetGiftDialog.Show, SendGiftDialog.Show, static friend => ChatPlayerInfoDialog.Show(friend)];
+        foreach (var open in dialogs)
+        {
+            Befriend();
+            open(Client.Friend[Bajie.ID]!);
+            LetPass(0.5f);
+            var dialog = UI.Dialog.CurrentScreen!;
+            Bajie.Do("Friend", "GiveItem", MyID, SoulStone, 1);
+            Company.Settle();
+            if (dialog is GetGiftDialog gifts) Assert.Equal((1, false), (gifts.scrollContent.GetDataLength(), gifts.goEmpty.Active));
+            Bajie.Do("Friend", "Delete", MyID);
+            Company.Settle();
+            LetPass(0.5f);
+            if (dialog is PlayerCardDialog card) Assert.Equal("添加好友", card.labButton.Text);
+            else Assert.True(dialog.IsDestroyed);
+        }
+    }
+
+    [Fact]
     public void TheSearchFindsByNameAndNumberAndRecommendsStrangers()
     {
         var resident = Company.Some(1)[0];

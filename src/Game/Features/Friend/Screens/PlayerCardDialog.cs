@@ -27,7 +27,7 @@ public abstract class PlayerCardDialog : DialogUI
         ChatBoard.Show(session);
     }
 
-    protected override void OnCreate() => this.Hear(ShowButtons, EventEnum.Friend_OnNewFriend);
+    protected override void OnCreate() => this.Hear(ShowButtons, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
 
     /// <summary>The player's own card says nothing new; tells them so.</summary>
     protected static bool IsOwn(PlayerInfo player)

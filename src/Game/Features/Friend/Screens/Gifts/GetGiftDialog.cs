@@ -30,7 +30,16 @@ public sealed class GetGiftDialog : DialogUI
     public void UpdateGiftLogInfo()
     {
         goEmpty.Active = !Friend.HasGift;
-        scrollContent.setData(Friend.GetGiftList(), false);
+        scrollContent.Refill(Friend.GetGiftList());
+    }
+
+    protected override void OnCreate() => this.Hear(Follow, EventEnum.Friend_OnReceiveGift, EventEnum.Friend_OnDelete);
+
+    // When a friendship ends, gifts that wait go back.
+    void Follow()
+    {
+        if (Friend.IsMyFriend) UpdateGiftLogInfo();
+        else CloseScreen();
     }
 
     sealed class Memory

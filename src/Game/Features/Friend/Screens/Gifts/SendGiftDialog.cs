@@ -70,6 +70,8 @@ public sealed class SendGiftDialog : DialogUI
         else TextTip.Show("当前无可赠送的物品");
     }
 
+    protected override void OnCreate() => this.Hear(() => { if (!friendInfo.IsMyFriend) CloseScreen(); }, EventEnum.Friend_OnDelete);
+
     Action<bool> ThenTell(string kind, string coloredName) => isGiven =>
     {
         if (!isGiven) return;
