@@ -101,11 +101,12 @@ function skillGold(id)
     return ({ "40|16", "50|20", "60|26", "80|34" })[id % 100] or "60|20"
 end
 
--- Pets' skills don't grow, so nearly all that they do comes from the pet's attack, and their texts say how much of it.
-function skillWords(id, words, physical, magic)
-    if id // 10000 ~= 73 or physical + magic == 0 then return words end
-    local share = physical > 0 and floor(100 * physical) .. "%物攻+" or floor(100 * magic) .. "%法攻+"
-    return (words:gsub("%$%d点", function(amount) return share .. amount end))
+-- Most of what a skill does comes from its owner's attack, and its text says how much: "造成$1点伤害" becomes "造成115%物攻+$1点伤害".
+function skillWords(words, physical, magic)
+    if physical + magic == 0 then return words end
+    local share = physical > 0 and ("%g%%物攻+"):format(100 * physical) or ("%g%%法攻+"):format(100 * magic)
+    local function tell(amount) return share .. amount end
+    return (words:gsub("%$%d点伤害", tell):gsub("%$%d点生命", tell))
 end
 
 -- Histories: the soul stones for the first to the sixth, and what the first effect of a skill gains, half of what it is at level 1.

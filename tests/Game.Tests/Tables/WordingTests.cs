@@ -8,11 +8,12 @@ public sealed partial class WordingTests
 {
     static readonly string[] kinds = [".table", ".tree", ".lua", ".json", ".txt", ".cs"];
 
-    /// <summary>Everything that players may read, and where: the code's own characters for line breaks aren't texts.</summary>
+    /// <summary>Everything that players may read, and where: the code's own characters for line breaks and spacing aren't texts.</summary>
     static readonly (string File, string Text)[] texts = new[] { "content", "src" }
         .SelectMany(static folder =>
             Directory.EnumerateFiles(Path.Combine(DrawnFrames.RepositoryRoot(), folder), "*", SearchOption.AllDirectories))
-        .Where(static file => kinds.Contains(Path.GetExtension(file)) && Path.GetFileName(file) != "LineBreaks.cs")
+        .Where(static file => kinds.Contains(Path.GetExtension(file)))
+        .Where(static file => Path.GetFileName(file) is not ("LineBreaks.cs" or "SignSpacing.cs"))
         .Select(static file => (file, File.ReadAllText(file))).ToArray();
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class PressTests : IDisposable
     readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
 
     // What has to be chosen, written or unlocked first, on the same screen.
-    static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|合成素材不足|天赋已加锁");
+    static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁");
 
     static readonly Regex asksForChoice = new("^请先?选择");
 

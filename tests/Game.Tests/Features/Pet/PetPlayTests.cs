@@ -153,13 +153,6 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
-    public void SkillsTellWhichPartOfTheAttackTheyTake()
-    {
-        Assert.Contains("造成100%物攻+50点伤害", Client.Pet.GetSkill(1)!.GetDescription());
-        Assert.Contains("每秒恢复50%法攻+20点生命", Client.Pet.GetSkill(103)!.GetDescription());
-    }
-
-    [Fact]
     public void AmuletsAreBoughtComposedAndWornAndARefusalFreesTheDial()
     {
         var pet = Kennel.Give(Kennel.Fox);

@@ -21,6 +21,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     public PetProgress SliderProcess = null!;
     public Picture imgAim = null!;
     public Node Nova = null!;
+    public Button compose = null!;
 
     AmuletComposingTab CurTab => (AmuletComposingTab)tabs.Current;
     AmuletMerge Recipe => Client.Pet.AmuletMerges[tabs.Current];
@@ -86,6 +87,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     void RefreshDial()
     {
         items.ShowEach([.. Enumerable.Range(0, Recipe.Count)], (slot, place) => slot.RefreshData(dial.ElementAtOrDefault(place)));
+        compose.SetGrey(dial.Count < Recipe.Count);
         Content.RefreshItemData();
     }
 
