@@ -63,6 +63,25 @@ public sealed class LoopListTests : IDisposable
         Assert.Equal(place > 0 ? 3 * columns : 0, list.BarValueItem!.itemIndex);
     }
 
+    [Theory, InlineData(0, 1), InlineData(3, 3), InlineData(7, 4), InlineData(12, 6), InlineData(13, 5)]
+    public void CenteredRowsAreEquallyLong(int count, int columns)
+    {
+        list.ShowCentered(Items(count), mostInARow: 6);
+        Assert.Equal((columns, columns * 100f), (list.rowCount, view.Node.Rect!.Size.X));
+    }
+
+    [Fact]
+    public void WhatLiesBelowAListIsSeenWhileThereIsRoom()
+    {
+        var below = list.below = new Node("Shore", UI.Tip.Node);
+        below.Add<UiRect>(static rect => rect.SizeDelta = new(400, 200));
+        foreach (var (count, isSeen) in new[] { (3, true), (4, false), (1, true), (0, false) })
+        {
+            list.setData(Items(count));
+            Assert.Equal(isSeen, below.Active);
+        }
+    }
+
     [Fact]
     public void APageReturnsToWhereItWasLeft()
     {

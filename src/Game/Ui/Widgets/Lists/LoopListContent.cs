@@ -73,7 +73,7 @@ public sealed partial class LoopListContent : Component
         ClearData();
         if (list.Count == 0 || !Init()) return;
         dataList = list;
-        if (below != null) below.Active = Start((list.Count + rowCount - 1) / rowCount) + below.Rect!.Size.Y / 2 < PanelLength;
+        if (below != null) below.Active = Start(LinesOf(list, rowCount)) + below.Rect!.Size.Y / 2 < PanelLength;
         this.onDone = onDone;
         isFilling = true;
         isBone = false;
@@ -97,8 +97,8 @@ public sealed partial class LoopListContent : Component
     public void ShowCentered(IList list, int mostInARow, bool isIenum = false)
     {
         var view = View!.Node.Rect!;
-        int rows = Math.Max((list.Count + mostInARow - 1) / mostInARow, 1);
-        rowCount = Math.Max((list.Count + rows - 1) / rows, 1);
+        int lines = Math.Max(LinesOf(list, mostInARow), 1);
+        rowCount = Math.Max(LinesOf(list, lines), 1);
         view.Size = view.Size with { X = rowCount * cellWidth };
         setData(list, isIenum);
     }
@@ -175,6 +175,8 @@ public sealed partial class LoopListContent : Component
             rows!.ScrollTo(index);
         }
     }
+
+    static int LinesOf(IList list, int columns) => (list.Count + columns - 1) / columns;
 
     bool IsVertical => listDirection == ListDirection.Vertical;
     ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
