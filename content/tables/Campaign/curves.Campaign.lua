@@ -152,8 +152,10 @@ function drop(item, average, isShown)
     return ('{"ID":%d,"Probability":%d,"Min":%d,"Max":%d,"IsShow":%s}'):format(item, math.max(1, floor(100 * average / usual + 0.5)),
         usual - usual // 2, usual + usual // 2, tostring(isShown ~= false))
 end
--- The same, but one comes in any case.
-function dropAtLeastOne(item, average) return sureDrop(item) .. "," .. drop(item, average - 1, false) end
+-- The same, but one comes in any case, also where the average is a little below.
+function dropAtLeastOne(item, average)
+    return sureDrop(item) .. (average > 1 and "," .. drop(item, average - 1, false) or "")
+end
 function sureDrop(item) return ('{"ID":%d,"Probability":100,"Min":1,"Max":1,"IsShow":true}'):format(item) end
 
 -- Two of the six families of spirit stones, together worth so many of the lowest grade. The grade may be another for the second.
@@ -205,7 +207,8 @@ function drops(id, level, rating, land, span, souls)
         local first, second = table.unpack(chapter % 2 == 0 and { usual, 1 } or { 1, usual })
         list = {
             spiritDrops(third, first, share.spirit * spiritADay(level) / normalWins, true, second),
-            (chapter > 6 and dropAtLeastOne or drop)(material, share.material * materialADay(level) / normalWins), -- not gold alone
+            -- Not gold alone, from where a day's material is about one for each win.
+            (chapter > 4 and dropAtLeastOne or drop)(material, share.material * materialADay(level) / normalWins),
             drop(30300, share.refining * refiningADay(level) / normalWins),
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
         }

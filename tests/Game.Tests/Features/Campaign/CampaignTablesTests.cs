@@ -35,9 +35,9 @@ public sealed class CampaignTablesTests : IDisposable
     }
 
     [Fact]
-    public void FromTheSeventhChapterOnNobodyWinsGoldAlone()
+    public void FromTheFifthChapterOnNobodyWinsGoldAlone()
     {
-        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Skip(6))
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Skip(4))
             foreach (var level in chapter.Campaigns.Values) Assert.Contains(level.Data.DropItems, static drop => drop.Probability == 100);
     }
 
