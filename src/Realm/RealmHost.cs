@@ -16,7 +16,7 @@ public sealed class RealmHost : IDisposable
     readonly string addressFile;
     readonly CancellationTokenSource ending = new();
     readonly Task waiting = Task.CompletedTask;
-    FileStream? claim;
+    IDisposable? claim;
     WebServer? server;
 
     /// <summary>Starts the services, or finds those of another game.</summary>
@@ -49,8 +49,7 @@ public sealed class RealmHost : IDisposable
 
     bool TryServe(int port)
     {
-        // The system lets go of the claim even when its owner crashes.
-        try { claim = new(Path.Combine(options.Folder, "realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        try { claim = FileLock.Take(Path.Combine(options.Folder, "realm.lock")); }
         catch (IOException) { return false; }
         try
         {

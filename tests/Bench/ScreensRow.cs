@@ -41,7 +41,7 @@ sealed class ScreensRow : Measurement
     public static void Rehearse()
     {
         string game = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/play/App.dll");
-        using var process = Process.Start("dotnet", [game, Rehearsal.Argument]);
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [game, Rehearsal.Argument]) { RedirectStandardInput = true })!;
         process.WaitForExit();
     }
 

@@ -11,6 +11,7 @@ namespace Engine;
 public sealed class Settings(string file)
 {
     static readonly JsonSerializerOptions format = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(2); // for another program that writes and hangs
     static readonly Lazy<Settings> user = new(() => new(Path.Combine(DataFolder.User, "settings.json")));
     readonly Lock gate = new();
     readonly SortedDictionary<string, string?> changes = new(StringComparer.Ordinal); // null: deleted
@@ -46,7 +47,7 @@ public sealed class Settings(string file)
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-                using (LockFile())
+                using (FileLock.Take(file + ".lock", longestWait))
                 {
                     var merged = Read(); // what other programs saved since
                     Apply(changes, merged);
@@ -106,13 +107,5 @@ public sealed class Settings(string file)
             Log.Error($"[Settings] {file} is damaged; it now lies in {aside} and new settings begin");
             return new(StringComparer.Ordinal);
         }
-    }
-
-    /// <summary>Keeps other programs from writing meanwhile; one that hangs holds us up for two seconds at most.</summary>
-    FileStream LockFile()
-    {
-        for (int tries = 0; ; tries++)
-            try { return new FileStream(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (tries < 200) { Thread.Sleep(10); }
     }
 }

@@ -40,12 +40,20 @@ public static class Rehearsal
         });
     }
 
-    /// <summary>Does the rehearsing process's whole work.</summary>
+    /// <summary>
+    /// Does the rehearsing process's whole work, after that of any other. What one has drawn whose game was closed is quickly drawn again.
+    /// </summary>
     public static void Play()
     {
+        Task.Run(EndWithGame);
+        using var turn = FileLock.Take(Mark + ".lock", longestWait);
         Window.Open(RehearsalStage.Width, RehearsalStage.Height, "", smoothEdges: false, isHidden: true);
-        RehearsalStage.DrawAll();
-        File.WriteAllText(Mark, Fingerprint(GraphicsDriver.Version));
+        string driver = GraphicsDriver.Version;
+        if (!IsDone(driver))
+        {
+            RehearsalStage.DrawAll();
+            File.WriteAllText(Mark, Fingerprint(driver));
+        }
         Window.Close();
     }
 
@@ -61,6 +69,13 @@ public static class Rehearsal
             foreach (var shader in Shader.Compiled) outdated.Enqueue(shader);
         }
         if (outdated.TryDequeue(out var next)) next.Unload();
+    }
+
+    // The input comes from the game and ends with it, however that ends.
+    static void EndWithGame()
+    {
+        Console.OpenStandardInput().ReadByte();
+        Process.GetCurrentProcess().Kill(); // an orderly end would wait for the driver
     }
 
     static async Task Hold(string program)

@@ -1,0 +1,17 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>For what only one program may do at a time. The system lets go of it even when its owner crashes.</summary>
+public static class FileLock
+{
+    const int Pause = 10; // ms
+
+    /// <summary>Keeps others out until it is disposed; throws an IOException when somebody else holds it for longer than we wait.</summary>
+    public static IDisposable Take(string file, TimeSpan patience = default)
+    {
+        for (long begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(Pause))
+            try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (Stopwatch.GetElapsedTime(begun) < patience) { }
+    }
+}
