@@ -66,6 +66,10 @@ public sealed class PayOrderInfo(PayOrderData data)
 public sealed class PayOrderReq(PayOrderData data, JArray reply, int first)
 {
     public PayOrderData Data => data;
+
+    /// <summary>What players know it by: a product may stand for all that a feature sells at its price.</summary>
+    public string Name => Ext["Name"].OptString(null) ?? data.Name;
+
     public string CpOrderID { get; } = reply[first].AsString();
     public float Price { get; } = reply[first + 1].AsFloat();
     public JObject Ext { get; } = reply.Count > first + 2 ? reply[first + 2].OptObject() : new();

@@ -67,7 +67,7 @@ public sealed class SDKPay : Component, IPayPlugin
     static void OfferTickets(PayOrderReq req, int tickets)
     {
         var ticket = Client.Item.FindItemByType(ItemType.CashTicket)!;
-        string question = $"是否用{tickets}张{ticket.Name}购买“{req.Data.Name}”？\n现有{ticket.NowAmount}张";
+        string question = $"是否用{tickets}张{ticket.Name}购买“{req.Name}”？\n现有{ticket.NowAmount}张";
         var notice = NoticeTipData.Price(question, () => Client.IAP.ConsumeCashTicket(req.CpOrderID, req.Answer), "用券支付");
         notice.NoAction = () => req.Answer(false);
         NoticeTip.Show(notice);

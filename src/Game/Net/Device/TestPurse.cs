@@ -15,9 +15,12 @@ public sealed class TestPurse
     /// <summary>The operation that hears the outcome, such as "SDKPay._IAPCallback".</summary>
     public string Receiver { get; set; } = "";
 
-    public void Pay(JObject order) =>
-        Ask(order["Product_Name"].OptString(), order["Product_Price"].OptString(), order["CpOrder_Id"].OptString(), isPaid =>
+    public void Pay(JObject order)
+    {
+        string name = JObject.OptParse(order["Order_Ext"].OptString())["Name"].OptString(null) ?? order["Product_Name"].OptString();
+        Ask(name, order["Product_Price"].OptString(), order["CpOrder_Id"].OptString(), isPaid =>
             DeviceMessage.Send(Receiver, (int)(isPaid ? OrderResultCode.OrderSuccess : OrderResultCode.OrderFailed), ""));
+    }
 
     /// <summary>Asks the player whether to pay an order, and tells whether it is paid.</summary>
     public static void Ask(string product, string price, string orderID, Action<bool> onDone)

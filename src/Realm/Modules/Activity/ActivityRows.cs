@@ -8,7 +8,7 @@ static class ActivityRows
 
     public sealed record ActivityTask(int ActivityID, int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam,
         int TaskGoal, Goods[] Reward, TaskMode TaskMode, string Name, int Icon, string Description, string GotoViewName)
-        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, null, Reward)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, null, Reward, Name)
     {
         /// <summary>As the game's <see cref="TaskData"/> reads them, by their numbers.</summary>
         public static JObject Describe(IEnumerable<ActivityTask> tasks)
@@ -30,5 +30,6 @@ static class ActivityRows
     public sealed record LocalActivity(int ID, long StartTime, long EndTime);
 
     public sealed record LocalActivityTask(int ActivityID, int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam,
-        int TaskGoal, Goods[] Reward) : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, null, Reward);
+        int TaskGoal, Goods[] Reward, string Name)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, null, Reward, Name);
 }

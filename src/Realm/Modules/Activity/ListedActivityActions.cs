@@ -64,7 +64,7 @@ abstract class ListedActivityActions : ActivityFamilyActions
         var task = FindOffer(family, taskID, types);
         string subject = $"{Shelf}/{id}/{taskID}";
         Check(Bought(family, taskID) + My<PayActions>().Undelivered(road, subject) < task.TaskGoal, "已到达购买次数上限");
-        return My<PayActions>().Open(new(road, kind, subject, PriceOf(family, task), task.Reward));
+        return My<PayActions>().Open(new(road, kind, subject, PriceOf(family, task), task.Reward, task.Name));
     }
 
     int PriceOf(TaskFamily family, TaskRow task)

@@ -49,8 +49,9 @@ sealed class ActivityShopActions : ModuleActions
     public JArray RequestOrder(int shopID, int slot)
     {
         var entry = OnSale(shopID, slot, forMoney: true);
+        string name = $"{Tables.Find<Item>(entry.ItemID)!.Name}x{entry.ItemAmount}";
         return My<PayActions>().Open(new(PayRoadID.ActivityShop, OrderType.ActivityShop, SubjectOf(shopID, slot), entry.CurrencyAmount,
-            [new(entry.ItemID, entry.ItemAmount)]));
+            [new(entry.ItemID, entry.ItemAmount)], name));
     }
 
     /// <summary>Hands out what is paid, with the places that it came from as [[shop, slot], ...].</summary>
@@ -137,4 +138,6 @@ sealed class ActivityShopActions : ModuleActions
 
     sealed record ActivityShopItem(int ID, int ShopID, int Shelf, int ItemID, int ItemAmount, ActivityShopItemState State, int Discount,
         int Limit, int NeedVip, int CurrencyID, int CurrencyAmount);
+
+    sealed record Item(int ID, string Name);
 }

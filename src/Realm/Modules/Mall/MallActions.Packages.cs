@@ -28,7 +28,8 @@ sealed partial class MallActions
     public JArray RequestPackageOrder(int id)
     {
         var (package, run) = OnSale(id, forMoney: true);
-        return My<PayActions>().Open(new(PayRoadID.MallPackage, OrderType.MallPackage, $"{id}:{run.Round}", package.Price, package.Item));
+        string subject = $"{id}:{run.Round}";
+        return My<PayActions>().Open(new(PayRoadID.MallPackage, OrderType.MallPackage, subject, package.Price, package.Item, package.Name));
     }
 
     public PaidPackagesReply GetPackageReward()

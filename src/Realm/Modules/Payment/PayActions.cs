@@ -4,7 +4,8 @@ namespace Realm.Modules;
 /// <param name="Kind">Picks the row of the table "IAP" by which the device knows it.</param>
 /// <param name="Subject">What the feature calls it, such as a package's number.</param>
 /// <param name="Goods">What one brings. They are kept with the order, so they arrive even when the offer has ended meanwhile.</param>
-sealed record PaidOffer(PayRoadID Road, OrderType Kind, string Subject, int Price, Goods[] Goods);
+/// <param name="Name">What players know it by, where the product's name says less.</param>
+sealed record PaidOffer(PayRoadID Road, OrderType Kind, string Subject, int Price, Goods[] Goods, string? Name = null);
 
 /// <summary>Orders of things for real money. Here the test purse (<see cref="Services.OrderService"/>) pays them: no money moves.</summary>
 sealed class PayActions : ModuleActions
@@ -63,7 +64,8 @@ sealed class PayActions : ModuleActions
     {
         var products = Array.FindAll(Tables.All<IAP>(), product => product.OrderType == offer.Kind);
         var order = Create(offer, (Array.Find(products, product => product.Price == offer.Price) ?? products[0]).ID, count);
-        return [order.ProductID, order.ID, order.Price, new JObject(), count];
+        JObject forChannel = offer.Name is { } name ? new() { ["Name"] = name } : new();
+        return [order.ProductID, order.ID, order.Price, forChannel, count];
     }
 
     /// <summary>How many are paid and not yet delivered; they count against an offer's limit.</summary>

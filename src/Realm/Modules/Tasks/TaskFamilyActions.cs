@@ -2,7 +2,7 @@ namespace Realm.Modules;
 
 /// <summary>What the rules need of any task's row.</summary>
 abstract record TaskRow(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,
-    Goods[] Reward)
+    Goods[] Reward, string? Name = null)
 {
     /// <summary>Whether it is one of every day or week.</summary>
     public virtual bool ComesAgain => false;

@@ -25,7 +25,12 @@ public sealed class ActivityShopTests
         for (int times = 1; times <= entry.TotalBuyTimes; times++)
         {
             Buy(stage, slot);
-            if (entry.IsRMB) stage.PayByPurse();
+            if (entry.IsRMB)
+            {
+                string asked = $"【测试钱包】{entry.Item.Data.Name}x{entry.Item.Amount}，价格";
+                Assert.Contains(stage.Texts(), text => text.StartsWith(asked));
+                stage.PayByPurse();
+            }
             stage.TakeGoods();
             Assert.Equal($"（限购{times}/{entry.TotalBuyTimes}）", Counters[slot].txtLimitCount.Text);
         }

@@ -31,7 +31,7 @@ public sealed class MallPackageTests
         game.Click("取消");
         game.Read("购买商城礼包失败");
         game.ClickOn("Window/Buy");
-        game.ReadBeginning("【测试钱包】商城礼包，价格68元");
+        game.ReadBeginning("【测试钱包】精魄满匣，价格68元");
         game.Click("测试支付");
         game.Until(static () => Purse.Of(40200) == 30);
         while (Top != UIType.Dialog_MallBoard) Leave();
