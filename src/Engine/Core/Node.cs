@@ -186,7 +186,7 @@ public sealed partial class Node : Thing
     public void DestroyChildren()
     {
         if (IsDestroyed) return; // they have gone with it
-        while (children.Count > 0) children[^1].Destroy();
+        while (children.FindLast(static child => !child.isEnding) is { } child) child.Destroy(); // who is ending may be asking for this
     }
 
     public override string ToString() => Path;

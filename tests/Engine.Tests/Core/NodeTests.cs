@@ -182,6 +182,19 @@ public sealed class NodeTests : IDisposable
         Assert.Empty(world.Scene.Children);
     }
 
+    /// <summary>Clears the whole list in which it stands.</summary>
+    sealed class Sweeper : Component { protected override void OnDestroy() => Node.Parent!.DestroyChildren(); }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoSweepsAListWhileItEndsTakesTheOthersAlong(bool isWholeListDestroyed)
+    {
+        var list = new Node("List");
+        var nodes = new List<Node> { new("First", list), new("Second", list), new("Third", list) };
+        nodes[1].Add<Sweeper>();
+        (isWholeListDestroyed ? list : nodes[1]).Destroy();
+        Assert.All(nodes, static node => Assert.True(node == null));
+    }
+
     [Fact]
     public void PlacesFollowTheirParents()
     {
