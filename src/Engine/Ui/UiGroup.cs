@@ -15,6 +15,7 @@ public struct UiScope
 {
     /// <summary>Where the node's own axes and its origin lie on the screen.</summary>
     public Vector2 X, Y, Z, Origin;
+
     /// <summary>What is outside of this part of the screen isn't seen.</summary>
     public Bounds Clip;
     public FadingEdges Edges;

@@ -19,25 +19,58 @@ public abstract class RecordedScreen : DialogUI
     public override void SetData() => Note("SetData");
 }
 
-public sealed class Home
-    : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_MainMenu_Main, ["ui/test/Home"]) { SortIndex = 0 }; }
-public sealed class Shop : RecordedScreen { public static readonly BaseUIInfo Info1 =
-    new(UIType.Menu_Store, ["ui/test/Back", "ui/test/Shop"]) { SortIndex = 0 }; }
-public sealed class Goods
-    : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Sell, ["ui/test/Back", "ui/test/Goods"]); }
-public sealed class Rules : RecordedScreen { public static readonly BaseUIInfo Info1 =
-    new(UIType.Dialog_ArenaRule, ["ui/test/Back", "ui/test/Rules"]) { IsOnCloseClear = true }; }
-public sealed class Hall : RecordedScreen { public static readonly BaseUIInfo Info1 =
-    new(UIType.Menu_Friend, ["ui/test/Back", "ui/test/Hall"]) { SortIndex = 0, IsOnCloseClear = true }; }
-public sealed class Letter : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Mail, ["ui/test/Letter"]); }
-public sealed class Chosen : RecordedScreen { public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Equipment, ["ui/test/Chosen"])
+public sealed class Home : RecordedScreen
 {
-    IsChangeStack = true
-}; }
-public sealed class Toast : TipUI { public static readonly BaseUIInfo Info1 = new(UIType.Tip_Text, ["ui/test/Toast"]); }
-public sealed class Login : LoadUI { public static readonly BaseUIInfo Info1 = new(UIType.Load_Login, ["ui/test/Back", "ui/test/Login"]); }
-public sealed class Register
-    : LoadUI { public static readonly BaseUIInfo Info1 = new(UIType.Load_Register, ["ui/test/Back", "ui/test/Register"]); }
+    public static readonly BaseUIInfo Info1 = new(UIType.Dialog_MainMenu_Main, ["ui/test/Home"]) { SortIndex = 0 };
+}
+
+public sealed class Shop : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Menu_Store, ["ui/test/Back", "ui/test/Shop"]) { SortIndex = 0 };
+}
+
+public sealed class Goods : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Sell, ["ui/test/Back", "ui/test/Goods"]);
+}
+
+public sealed class Rules : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Dialog_ArenaRule, ["ui/test/Back", "ui/test/Rules"]) { IsOnCloseClear = true };
+}
+
+public sealed class Hall : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Menu_Friend, ["ui/test/Back", "ui/test/Hall"])
+    {
+        SortIndex = 0, IsOnCloseClear = true,
+    };
+}
+
+public sealed class Letter : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Mail, ["ui/test/Letter"]);
+}
+
+public sealed class Chosen : RecordedScreen
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Dialog_Equipment, ["ui/test/Chosen"]) { IsChangeStack = true };
+}
+
+public sealed class Toast : TipUI
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Tip_Text, ["ui/test/Toast"]);
+}
+
+public sealed class Login : LoadUI
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Load_Login, ["ui/test/Back", "ui/test/Login"]);
+}
+
+public sealed class Register : LoadUI
+{
+    public static readonly BaseUIInfo Info1 = new(UIType.Load_Register, ["ui/test/Back", "ui/test/Register"]);
+}
 
 /// <summary>The interface with these screens, whose layouts hold next to nothing; events are written down as well.</summary>
 public abstract class RecordedScene : IDisposable

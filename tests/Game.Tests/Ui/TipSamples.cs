@@ -18,6 +18,7 @@ static class TipSamples
 
     [SampleOf(typeof(WaitingTip))] static void Waiting() => WaitingTip.Show("连接中...");
     [SampleOf(typeof(NoticeTip))] static void Notice() => NoticeTip.Show(new(Long, 2, "重新连接", "退出游戏", null, null));
+
     /// <summary>News, a price and a loss.</summary>
     [Sheet]
     static void NoticeKinds(Studio studio)
