@@ -20,6 +20,13 @@ public sealed class SentAwayTests : IDisposable
     readonly SignedInStage stage = new(clock: new TestClock { Time = GuildFights.On(2, "12:00") });
     readonly OtherPlayer officer = new("Bajie", "八戒");
 
+    public SentAwayTests()
+    {
+        UI.EventMgr.RegisterListener();
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(1);
+    }
+
     public void Dispose()
     {
         officer.Dispose();
@@ -29,9 +36,6 @@ public sealed class SentAwayTests : IDisposable
     [Fact]
     public void EveryScreenOfTheGuildLeadsHome()
     {
-        UI.EventMgr.RegisterListener();
-        Town.Enter(PortalEnum.ZhuCheng);
-        stage.Run(1);
         var screens = from screen in Screens.All
                       where screen.Layer == UI.Dialog && screen.Info.ItemNames.Any(static name => name.StartsWith("UI/Dialog/Guild"))
                       select (screen.Class.Name, (Action)(() => ScreenSamples.Open(screen)));
@@ -39,10 +43,8 @@ public sealed class SentAwayTests : IDisposable
     }
 
     [Fact]
-    public void ABattleOfTheGuildIsFoughtToItsEnd()
+    public void ABattleOfTheGuildGoesOnAndThenLeadsHome()
     {
-        UI.EventMgr.RegisterListener();
-        Town.Enter(PortalEnum.ZhuCheng);
         Enter();
         Shortcuts.SaveTeam(Lair.Heroes);
         var level = GuildYard.Raid()!;

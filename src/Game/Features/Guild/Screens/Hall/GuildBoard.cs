@@ -148,7 +148,9 @@ public sealed class GuildBoard : DialogUI
     }
 }
 
-/// <summary>The same from a menu in the place of the board, which sleeps below it. A battle is fought to its end first.</summary>
+/// <summary>
+/// Leads whoever has lost the guild home from menus such as its shop, below which the board sleeps. A battle is fought to its end first.
+/// </summary>
 public sealed class GuildLoss : UIListener
 {
     public override void Register() => On(EventEnum.Guild_OnChange, static _ =>
