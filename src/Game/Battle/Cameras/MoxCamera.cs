@@ -12,7 +12,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// How much ground boards leave free in the picture, towards itself and to either side, and how far off fighters count; as shares of
     /// <see cref="Distance"/>.
     /// </summary>
-    const float SeenBefore = 0.32f, SeenAside = 0.6f, Near = 0.9f;
+    const float SeenBefore = 0.25f, SeenAside = 0.6f, Near = 0.9f;
 
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
     public float Height = 9, Distance = 6, Forward = 1;
