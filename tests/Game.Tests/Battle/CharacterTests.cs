@@ -16,6 +16,8 @@ public sealed class CharacterTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    static float Drawn(CharacterCom fighter) => MathF.Round(fighter.characterRenderer.BodyScale.WorldPosition.X, 2);
+
     // The letters are the states that follow from Attack, Death, Faint, Idle, rePel, Run, sKill and Stun.
     [Theory]
     [InlineData(Happening.Death, "D-DDDDDD"), InlineData(Happening.Enemy_miss, "I----I--"), InlineData(Happening.Faint, "F--F-FF-")]
@@ -78,8 +80,21 @@ public sealed class CharacterTests : IDisposable
             (front.Node.WorldPosition, back.Node.WorldPosition) = (new(12, 0, 1.2f), new(x, 0, -1.2f));
             fight.Run(2);
         }
+    }
 
-        static float Drawn(CharacterCom fighter) => MathF.Round(fighter.characterRenderer.BodyScale.WorldPosition.X, 2);
+    [Fact]
+    public void WhoStandsBeforeABossIsDrawnBesideHim()
+    {
+        using var fight = new Fight(Fight.Plain(8001), [], CalmLevel);
+        new Node("Camera").Add<Camera>();
+        var def = new EnemyDef(Fight.Fighter(9001)) { BossType = BossType.Elite };
+        CharacterManager.LoadPreloadTeam([def.HeroInfo], true);
+        var boss = Enemy.CreateEnemy(new(12, 0, 0), Quaternion.Identity, def);
+        boss.ActiveSelf();
+        fight.Mine[0].Node.WorldPosition = new(12.1f, 0, -0.8f);
+        fight.Run(1);
+        Assert.Equal(MathF.Round(boss.Position.X, 2), Drawn(boss));
+        Assert.InRange(MathF.Abs(Drawn(fight.Mine[0]) - Drawn(boss)), 0.8f, 1.3f);
     }
 
     [Fact]

@@ -66,8 +66,8 @@ public sealed class HighLightCamera : Singleton<HighLightCamera>
         events.OnCloseGame += StopHighLight;
         events.OnSkillPrepare += static (caster, use, _) =>
         {
-            // Only the player's buttons wait for a cast's end. With all five of them the picture would hardly ever be bright.
-            if (use.cancelSkillCallback is not null && caster.Is(Hero.currentControledHero)) StartHighLight(caster);
+            // With all five of the party the picture would hardly ever be bright.
+            if (use.IsByHand && caster.Is(Hero.currentControledHero)) StartHighLight(caster);
         };
     }
 

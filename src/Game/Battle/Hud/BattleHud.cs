@@ -10,14 +10,17 @@ public sealed class BattleHud : Component
     /// <summary>The size of a number that hardly matters, and how much a whole life would add to it.</summary>
     const float LightestNumber = 0.6f, WeightOfLife = 6;
 
-    /// <summary>How much larger than others a skill is called that the player has at hand.</summary>
-    const float MainSkill = 1.2f;
+    /// <summary>How much larger than others a skill is called that the player casts.</summary>
+    const float OwnCall = 1.2f;
 
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
-    /// <summary>For so many seconds the enemies' next skills go unnamed: one name can be read, five can't. Bosses always call.</summary>
-    const double SaidForFoes = 1.3;
+    /// <summary>
+    /// For so many seconds the next skills of the same side go unnamed: one name can be read, five can't. What the player casts and
+    /// what a boss threatens with is always named.
+    /// </summary>
+    const double OneCall = 1.3;
 
     /// <summary>A boss's strike that takes so many seconds can be seen coming over its head.</summary>
     const float LongCharge = 1;
@@ -25,6 +28,7 @@ public sealed class BattleHud : Component
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
     readonly Dictionary<(DisplayHUD, FloatingText), (HUDText Text, float Sum)> counting = [];
     readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
+    readonly BarStacks stacks = new();
     FocusFire? focusFire;
 
     static SceneObjectManager Looks => SceneObjectManager.Ins!;
@@ -50,6 +54,8 @@ public sealed class BattleHud : Component
         events.OnSkillPrepare += ShowCharge;
         events.OnFocusFire += target => (focusFire ??= Spawn<FocusFire>(Looks.focusFireRes!)).Show(target);
     }
+
+    protected override void OnLateFrame() => stacks.KeepApart(bars.Values);
 
     static void ShowCharge(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
     {
@@ -90,7 +96,7 @@ public sealed class BattleHud : Component
     void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
     {
         if (kind <= FloatingText.CriticalCure) ShowNumber(host, kind, number);
-        else ShowWords(host, kind, words, isMain: number > 0);
+        else ShowWords(host, kind, words, isOwn: number > 0);
     }
 
     // A number that can still be read takes in those that follow it; critical ones stand for themselves.
@@ -107,10 +113,10 @@ public sealed class BattleHud : Component
         if (text != null && !standsAlone) counting[(host, kind)] = (text, number);
     }
 
-    void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isMain)
+    void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isOwn)
     {
         if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), SaidForAll)) return;
-        if (kind is FloatingText.EnemySkill && WasSaid((kind, host.Bar, ""), SaidForFoes)) return;
+        if (kind is (FloatingText.AllySkill or FloatingText.EnemySkill) && !isOwn && WasSaid((kind, host.Bar, ""), OneCall)) return;
         var (template, text) = kind switch
         {
             FloatingText.OneHitKill => (Looks.oneHitKillHUDRes, null),
@@ -124,9 +130,8 @@ public sealed class BattleHud : Component
             FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
-        bool isOptional = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff
-            || (kind is FloatingText.AllySkill && !isMain);
-        HUDText.Spawn(template!, host, text, kind is FloatingText.AllySkill && isMain ? MainSkill : 1, isOptional);
+        bool isOptional = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff;
+        HUDText.Spawn(template!, host, text, isOwn ? OwnCall : 1, isOptional);
     }
 
     static Template? NumberOf(FloatingText kind) => kind switch

@@ -1,4 +1,5 @@
 using System.Numerics;
+using GameUI;
 
 namespace Game;
 
@@ -72,10 +73,13 @@ public class HUDProgressBase : Component
 /// <summary>The bar over a character's head.</summary>
 public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 {
-    /// <summary>How far the icons and the name reach above the bar.</summary>
-    const float IconsAbove = 21, NameAbove = 42;
+    /// <summary>How far the career reaches out beside the bar, and the icons and the name above it.</summary>
+    const float CareerBeside = 17, IconsAbove = 21, NameAbove = 42;
+
+    const float LiftSeconds = 0.12f;
 
     Color? ownColor;
+    float liftSpeed;
 
     public FollowWorld followTargetCom = null!;
     public Label NickNameLabel = null!, KillCountLable = null!;
@@ -91,8 +95,19 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
             bool isNamed = NickNameLabel.Node.Active;
             float above = isNamed ? NameAbove : SkillIconManager is { IsEmpty: false } ? IconsAbove : 0;
             if (isNamed) half.X = MathF.Max(half.X, NickNameLabel.PreferredSize.X / 2);
-            return new(middle - half, middle + half + new Vector2(0, above));
+            return new(middle - half - new Vector2(CareerBeside, 0), middle + half + new Vector2(0, above));
         }
+    }
+
+    /// <summary>How much higher it hangs than over its character's head.</summary>
+    public float Lift { get; private set; }
+
+    /// <summary>Lets it glide to another height.</summary>
+    public void LiftTo(float height)
+    {
+        float shown = MathF.Round(Lift); // whole pixels keep texts crisp
+        Lift = Damp.Number(Lift, height, ref liftSpeed, LiftSeconds, Time.RealDelta);
+        hud!.Rect!.AnchoredPosition += new Vector2(0, MathF.Round(Lift) - shown);
     }
 
     /// <summary>Begins anew over a character; it may have served another.</summary>
@@ -101,7 +116,8 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         followTargetCom.Target = host.target;
         characterHealth = host.characterHealth;
         InitHeroInfo(host.characterHealth.c.heroInfo!);
-        SkillIconManager?.Init(host.characterHealth);
+        bool isOnBoard = host.IsMyHero() && GameModeBase.gameUIInterface is PlayBoard { heroInfos.Length: > 0 };
+        if (!isOnBoard) SkillIconManager?.Init(host.characterHealth); // or the same icons would be read twice
         ChangeProgressColor(ownColor ??= ForeSlider.Color);
         SetKillCount(0);
     }

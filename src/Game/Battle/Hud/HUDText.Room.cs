@@ -23,7 +23,7 @@ public partial class HUDText : IOverhead
     const float Slender = 0.5f, LargeHead = 0.45f;
 
     /// <summary>How much worse than over a coat it is to lie over a face or over what is being read, and under the board.</summary>
-    const float Face = 2, Legible = 3, Unseen = 4;
+    const float Face = 2, Legible = 3, Unseen = 8;
 
     /// <summary>The part of a text that may be hidden, or hide something, before it counts as crowded.</summary>
     const float Bearable = 0.2f;

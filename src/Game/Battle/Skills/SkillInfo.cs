@@ -62,6 +62,9 @@ public sealed class SkillUseInfo
 
     /// <summary>Whether the character is still running into reach.</summary>
     public bool runToSkillPos;
+
+    /// <summary>Whether the player has asked for it: only the boards' buttons wait for a cast's end.</summary>
+    public bool IsByHand => cancelSkillCallback is not null;
 }
 
 /// <summary>A number of a skill's component. Templates write it out, or "$1" for the row's first effect, as descriptions do.</summary>

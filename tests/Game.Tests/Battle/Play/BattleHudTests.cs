@@ -34,6 +34,17 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void BarsOfFightersWhoStandCloseDontTouch()
+    {
+        EnterHeld();
+        foreach (var hero in Hero.Party) hero.Node.WorldPosition = Leader.Position;
+        stage.Run(1);
+        var bars = Hero.Party.Select(static hero => BarOf(hero).Room).ToList();
+        Assert.True(bars.Count > 3);
+        Assert.All(bars, bar => Assert.Single(bars, other => other.Touches(bar)));
+    }
+
+    [Fact]
     public void EveryKindOfTextFloatsUpAndIsUsedAgain()
     {
         EnterHeld();
@@ -59,24 +70,37 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
-    public void HitsInARowAreOneNumberAndOfSeveralFoesCallsOneIsRead()
+    public void HitsInARowAreOneNumber()
     {
         EnterHeld();
         var hud = Foe.characterHealth.hud;
         foreach (float hit in (float[])[10, 20, 30]) hud.LessHP(hit, critical: false, extra: false, isDie: false);
-        foreach (string call in (string[])["乱箭", "梳子呢"]) hud.ShowSkillName(FloatingText.EnemySkill, call);
-        Assert.Equal(["-60", "乱箭"], Floating());
+        Assert.Equal(["-60"], Floating());
         stage.Run(1.4f);
         hud.LessHP(40, critical: false, extra: false, isDie: false);
-        hud.ShowSkillName(FloatingText.EnemySkill, "梳子呢");
-        Assert.Equal(["-40", "梳子呢"], Floating());
+        Assert.Equal(["-40"], Floating());
+    }
+
+    [Fact]
+    public void OfEachSidesCallsOneIsReadAndAlwaysWhatThePlayerCastsAndABossThreatens()
+    {
+        EnterHeld();
+        var (mine, theirs) = (Leader.characterHealth.hud, Foe.characterHealth.hud);
+        foreach (string call in (string[])["一诺剑", "点墨"]) mine.ShowSkillName(FloatingText.AllySkill, call);
+        foreach (string call in (string[])["乱箭", "梳子呢"]) theirs.ShowSkillName(FloatingText.EnemySkill, call);
+        mine.ShowSkillName(FloatingText.AllySkill, "灯雨", isOwn: true);
+        theirs.ShowSkillName(FloatingText.BossSkill, "这边走");
+        Assert.Equal(["一诺剑", "乱箭", "灯雨", "这边走"], Floating());
+        stage.Run(1.4f);
+        mine.ShowSkillName(FloatingText.AllySkill, "点墨");
+        Assert.Equal(["点墨"], Floating());
     }
 
     [Fact]
     public void TextsOverOnePlaceMakeRoomForOneAnother()
     {
         EnterHeld();
-        for (int i = 0; i < 3; i++) Leader.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "灯雨");
+        for (int i = 0; i < 3; i++) Leader.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isOwn: true);
         var rooms = Studio.Find<HUDText>(UI.HUD.Node).Select(static text => text.Room).Append(BarOf(Leader).Room).ToList();
         Assert.All(rooms, room => Assert.Single(rooms, other => other.Touches(room)));
     }
@@ -86,7 +110,7 @@ public sealed class BattleHudTests : BoardedLevel
     {
         EnterHeld();
         var fighters = CharacterManager.Everybody().ToList();
-        foreach (var hero in Hero.HeroList) hero!.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "来，跟着灯走");
+        foreach (var hero in Hero.HeroList) hero!.characterHealth.hud.ShowSkillName(FloatingText.AllySkill, "来，跟着灯走", isOwn: true);
         var screen = UI.HUD.Node.Rect!;
         var faces = fighters.Select(static fighter => fighter.characterHealth.hud.target.WorldPosition - Vector3.UnitY / 2)
             .Select(face => screen.FromScreen(Seen(face)));
@@ -115,7 +139,7 @@ public sealed class BattleHudTests : BoardedLevel
 
         HUDText Call()
         {
-            hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+            hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isOwn: true);
             return Assert.Single(Studio.Find<HUDText>(UI.HUD.Node));
         }
         bool IsUnder(HUDText text) => text.Room.Touches(told);
@@ -126,7 +150,7 @@ public sealed class BattleHudTests : BoardedLevel
     {
         EnterHeld();
         var hud = Leader.characterHealth.hud;
-        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isOwn: true);
         hud.AddHP(100, critical: false);
         stage.Run(0.5f);
         var (head, texts) = (hud.target.WorldPosition, Studio.Find<HUDText>(UI.HUD.Node));
@@ -144,9 +168,9 @@ public sealed class BattleHudTests : BoardedLevel
     {
         EnterHeld();
         var hud = Leader.characterHealth.hud;
-        for (int i = 0; i < 40; i++) hud.ShowSkillName(FloatingText.AllySkill, "萤火");
+        for (int i = 0; i < 40; i++) hud.ShowDeBuff($"破绽{i}");
         Assert.InRange(Floating().Length, 3, 20);
-        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isMain: true);
+        hud.ShowSkillName(FloatingText.AllySkill, "灯雨", isOwn: true);
         Assert.Contains("灯雨", Floating());
     }
 

@@ -38,8 +38,8 @@ public abstract class CharacterKind : CharacterCom
         base.OnCreate();
         characterHealth.doDeath += HandleOnDeath;
         characterHealth.doHurt += (_, damage, murderer, _, _, _) => ShowHurt(damage, murderer);
-        characterSkill.OnSkillPrepare += (_, slot) =>
-            Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name, slot.clientInfo.IsMainSkill);
+        characterSkill.OnSkillPrepare += (use, slot) =>
+            Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name, use.IsByHand);
     }
 
     protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn?.Invoke(GetType(), this);

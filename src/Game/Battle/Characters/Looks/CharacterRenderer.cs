@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>What a character's body and weapons wear, and how the body flinches. No material at all is its own colors.</summary>
 public sealed class CharacterRenderer : CharacterCom
 {
-    const float AsideSeconds = 0.18f, FarthestAside = 0.7f;
+    const float AsideSeconds = 0.18f, FarthestAside = 1.1f;
 
     /// <summary>After a flash it shows its colors for a while, or whoever is hit by many would be white all the time.</summary>
     const float BlinkSeconds = 0.05f, ColorSeconds = 0.25f;
@@ -134,7 +134,7 @@ public sealed class CharacterRenderer : CharacterCom
     /// <summary>Puts it so high above the ground, on which the character stays.</summary>
     public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
 
-    /// <summary>Lets the figure move towards a place so far along a way, though never more than half a step.</summary>
+    /// <summary>Lets the figure move towards a place so far along a way, though never more than a step.</summary>
     public void StepAside(Vector3 way, float distance)
     {
         float wanted = Math.Clamp(distance, -FarthestAside, FarthestAside);

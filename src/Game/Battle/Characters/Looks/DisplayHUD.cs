@@ -5,8 +5,8 @@ namespace Game;
 public enum HealthBar { None, Ally, Enemy }
 
 /// <summary>
-/// What can float up from a character. The first six come with a number, the last five with words; the names of skills also with 1 for the
-/// one that the player has at hand, or else 0.
+/// What can float up from a character. The first six come with a number, the last five with words; the names of skills also with 1 for what
+/// the player casts, or else 0.
 /// </summary>
 public enum FloatingText
 {
@@ -64,7 +64,7 @@ public sealed class DisplayHUD : Component
     public void ShowPImmunity() => Show(FloatingText.PImmunity);
     public void ShowBuff(string words) => Show(FloatingText.Buff, 0, words);
     public void ShowDeBuff(string words) => Show(FloatingText.DeBuff, 0, words);
-    public void ShowSkillName(FloatingText style, string name, bool isMain = false) => Show(style, isMain ? 1 : 0, name);
+    public void ShowSkillName(FloatingText style, string name, bool isOwn = false) => Show(style, isOwn ? 1 : 0, name);
 
     void Show(FloatingText kind, float number = 0, string words = "") => GameEvent.Ins?.OnFloatingText?.Invoke(this, kind, number, words);
 

@@ -4,7 +4,8 @@ namespace Game;
 
 /// <summary>
 /// Draws fighters a little apart who would hide each other from the camera, and with them what is seen of their skills.
-/// Before the next frame all are back where they are, so that the fight goes on as if nobody had looked.
+/// A boss stays where he is, and who stands before him moves to his side. Before the next frame all are back where they are, so that the
+/// fight goes on as if nobody had looked.
 /// </summary>
 sealed class SideBySide : WorldService
 {
@@ -49,14 +50,15 @@ sealed class SideBySide : WorldService
         float apart = one.Across - other.Across, deep = MathF.Abs(one.Deep - other.Deep),
             hidden = Breadth * (one.Radius + other.Radius) * (1 - deep / Depth) - MathF.Abs(apart);
         if (hidden <= 0) return;
-        if (apart >= 0) Part(ref other, ref one, hidden / 2);
-        else Part(ref one, ref other, hidden / 2);
+        if (apart >= 0) Part(ref other, ref one, hidden);
+        else Part(ref one, ref other, hidden);
     }
 
     static void Part(ref Body left, ref Body right, float room)
     {
-        left.Left = MathF.Min(left.Left, -room);
-        right.Right = MathF.Max(right.Right, room);
+        float share = left.IsBoss == right.IsBoss ? 0.5f : left.IsBoss ? 0 : 1;
+        left.Left = MathF.Min(left.Left, -room * share);
+        right.Right = MathF.Max(right.Right, room * (1 - share));
     }
 
     /// <summary>Where somebody stands for the camera, and how far the one who asks for most on each side wants them to move.</summary>
@@ -64,6 +66,7 @@ sealed class SideBySide : WorldService
     {
         public readonly float Across = Vector3.Dot(fighter.Position, right),
             Deep = fighter.Position.X * right.Z - fighter.Position.Z * right.X, Radius = fighter.characterHealth.skinRadius;
+        public readonly bool IsBoss = fighter.characterControl.IsBoss;
         public float Left, Right;
     }
 }
