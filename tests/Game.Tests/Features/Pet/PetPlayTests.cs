@@ -138,6 +138,8 @@ public sealed class PetPlayTests : IDisposable
         Press("保 存");
         Assert.False(pet.IsWild);
 
+        Assert.Equal("", pet.GetIcon().RatingSuffix); // steps are for heroes
+
         Press("只洗资质", "洗 炼");
         float drawn = pet.WashingData!.petInfo.Life_Max;
         stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
