@@ -21,7 +21,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
 
     public override int Order => 1000;
 
-    /// <summary>The size of the screen in pixels, to be set only where there is no window; every canvas follows it at once.</summary>
+    /// <summary>The size of the screen in pixels, to be set only where there is no window; all that is shown follows at once.</summary>
     public Vector2 WindowSize
     {
         get => drawing.ScreenSize;
@@ -99,17 +99,17 @@ public sealed class UiSystem : WorldService, IFrameLayer
 
     void IFrameLayer.Draw()
     {
-        if (FollowWindow()) LateFrame(); // the first picture of another size has to be right as well
+        FollowWindow(); // the first picture of another size has to be right as well
         Draw(batch ??= new());
     }
 
-    /// <summary>Fits the canvases to the window, and says whether its size has changed.</summary>
-    bool FollowWindow()
+    // All of it at once: whoever looks before the next frame's end would find controls beside what covers them.
+    void FollowWindow()
     {
-        if (followed == WindowSize || WindowSize.X < 1 || WindowSize.Y < 1) return false;
+        if (followed == WindowSize || WindowSize.X < 1 || WindowSize.Y < 1) return;
         followed = WindowSize;
         foreach (var canvas in Canvases) canvas.FitWindow();
-        return true;
+        LateFrame();
     }
 
     protected internal override void End() => batch?.Dispose();
