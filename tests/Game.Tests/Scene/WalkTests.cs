@@ -121,6 +121,19 @@ public sealed class WalkTests : IDisposable
         stage.UntilTalkWith(Guide);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void UnfoldedEntriesAreAwayWhileTheAvatarFindsItsOwnWay(bool isUnfolded)
+    {
+        var drawer = UI.Dialog.Node.GetBelow<TopMidButton>()!;
+        if (isUnfolded) stage.Press("Fold");
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
+        stage.Run(0.5f);
+        Assert.Equal((true, false), (Client.Scene.AutoPathing, drawer.value));
+        Client.Scene.StopMoving();
+        stage.Run(0.5f);
+        Assert.Equal((isUnfolded, isUnfolded), (TopMidButton.StaysOut, drawer.value));
+    }
+
     [Fact]
     public void WhoComesFromTheFrontStepsAsideAndHidesNobody()
     {

@@ -2,7 +2,7 @@ namespace GameUI;
 
 /// <summary>
 /// Folds the rarer entries at the top away. They come back as the player left them, also after a restart. What the guide has brought out
-/// goes back by itself.
+/// goes back by itself. While the avatar finds its own way they are away, as whoever only watches wants to see the city.
 /// </summary>
 public sealed class TopMidButton : GroupToggle
 {
@@ -10,9 +10,12 @@ public sealed class TopMidButton : GroupToggle
     const int SecondsAfterHint = 4;
 
     int untilAway = SecondsAfterHint;
+    bool wasLedAway;
 
     /// <summary>What the player has chosen on this device.</summary>
     public static bool StaysOut { get => CommonUtil.GetDataBool(Setting, false); set => CommonUtil.SetDataBool(Setting, value); }
+
+    static bool IsLedAway => Client.Scene.AutoPathing || Client.RingTask.AutoPlay;
 
     public override void OnClick(Pointer pointer)
     {
@@ -24,8 +27,19 @@ public sealed class TopMidButton : GroupToggle
 
     protected override void OnEnable()
     {
-        value = StaysOut;
+        Restore();
         effectList.Finish();
+    }
+
+    protected override void OnFrame()
+    {
+        if (wasLedAway != IsLedAway) Restore();
+    }
+
+    void Restore()
+    {
+        wasLedAway = IsLedAway;
+        value = StaysOut && !wasLedAway;
     }
 
     // A press on an entry has to find it where it was.
