@@ -16,6 +16,9 @@ public abstract class DialogUI : BaseUI
     /// <summary>Whether something that it shows was refused and is going to be asked for again.</summary>
     public bool LacksData => Get<MissingData>() is { IsDue: true };
 
+    /// <summary>Whether it reveals something for which the player has waited, so that no news comes in beside it.</summary>
+    public virtual bool HasTheStage => false;
+
     public override void ShowUI()
     {
         UI.Dialog.ShowItem(Info.ItemNames);

@@ -94,6 +94,21 @@ public sealed class SummoningPlayTests
         Assert.True(altar.could.Active);
     }
 
+    [Theory, InlineData(typeof(GetHeroBoard)), InlineData(typeof(AltarItemDialog)), InlineData(typeof(LimitHeroCallItemDialog))]
+    public void NewsComesInWhenASummoningIsOver(Type summoning)
+    {
+        using var stage = new SignedInStage();
+        ScreenSamples.Of(summoning)!();
+        AchieveTip.Show("事事有回音");
+        MaintaskTip.Show("磨一磨");
+        stage.Run(6);
+        var banners = Studio.Find<BannerTip>(UI.Tip.Node);
+        Assert.Equal([0, 0], banners.Select(static banner => banner.twnPos.Progress));
+        UI.Dialog.BackToMainMenu();
+        stage.Run(1);
+        Assert.Equal([1, 1], banners.Select(static banner => banner.twnPos.Progress));
+    }
+
     [Fact]
     public void SummonsForTheLimitedTimeHeroOpenAChestAndBringAPlace() => PlayedGame.Play(Account.Tester, game =>
     {

@@ -14,6 +14,8 @@ public abstract class ArrivalBoard<TNewcomer> : DialogUI
     /// <summary>All that is told of the newcomer; it comes when the figure stands.</summary>
     public Node goInfo = null!;
 
+    public override bool HasTheStage => true;
+
     protected static Queue<TNewcomer> showOnUiGetDatas => UI.Dialog.Remember<Queue<TNewcomer>>();
 
     public override void SetData()

@@ -30,6 +30,8 @@ public abstract class SummonResultDialog : DialogUI
     /// <summary>Whether cards are still to come.</summary>
     public bool isPlaying => noClick.Active;
 
+    public override bool HasTheStage => true;
+
     /// <summary>For those who have seen it often.</summary>
     public void Hurry() => pace = HurriedPace;
 
