@@ -90,9 +90,14 @@ public partial class HUDText : IOverhead
         var all = screen.Bounds;
         covered.Clear();
         covered.Add(new(new(all.Min.X, all.Max.Y - Plates), all.Max + all.Size)); // and what lies above the screen
-        if (GameModeBase.gameUIInterface is not LevelPlayBoard board) return;
-        foreach (var strip in board.Strips)
-            if (strip.IsActive) covered.Add(screen.BoundsOf(strip.Rect!));
+        if (StoryGuideDialog.Ins is { } guide) Cover(guide.Speech);
+        if (GameModeBase.gameUIInterface is LevelPlayBoard board) Cover(board.Strips);
+
+        void Cover(Node[] strips)
+        {
+            foreach (var strip in strips)
+                if (strip.IsActive) covered.Add(screen.BoundsOf(strip.Rect!));
+        }
     }
 
     // Heads are taken once more, so that rather a coat is hidden than a face.
@@ -112,10 +117,11 @@ public partial class HUDText : IOverhead
 
     float Hidden()
     {
-        var (now, later) = (Room, RoomAt(Fading)); // it may still rise
+        var (now, later) = (Room, RoomAt(Fading));
+        var way = new Bounds(Vector2.Min(now.Min, later.Min), Vector2.Max(now.Max, later.Max)); // it may still rise
         float area = 0;
         foreach (var (other, weight) in taken) area += weight * Shared(now, other);
-        foreach (var strip in covered) area += Unseen * Shared(later, strip);
+        foreach (var strip in covered) area += Unseen * Shared(way, strip);
         return area;
     }
 

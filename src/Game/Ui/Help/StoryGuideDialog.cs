@@ -28,6 +28,9 @@ public sealed class StoryGuideDialog : HelpUI
     /// <summary>The step that is shown, or null.</summary>
     [NotASetting] public HelpParams? param { get; private set; }
 
+    /// <summary>What lies over the screen while somebody speaks: the words, and who says them.</summary>
+    public Node[] Speech => [Left.Slip!.Node, Left.Portrait.Node, Right.Slip!.Node, Right.Portrait.Node];
+
     public bool IsHushed { get; private set; }
 
     /// <summary>Whether the player has pressed what it points at, and nothing else before.</summary>

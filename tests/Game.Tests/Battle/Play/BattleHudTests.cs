@@ -119,15 +119,19 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.Equal([Leader], Hero.HeroList.Where(hero => BarOf(hero!).steeredMark.Active));
     }
 
-    [Fact]
-    public void TextsKeepOffWhatIsToldOfAChief()
+    [Theory, InlineData(true), InlineData(false)]
+    public void TextsKeepOffWhatIsToldOfAChiefAndByTheGuide(bool ofChief)
     {
         EnterHeld();
-        var (hud, strip) = (Leader.characterHealth.hud, Board.labBossTrick.Node.Parent!);
+        if (!ofChief) Signpost.Point(Signpost.Find("Slot0/Skill")!, "招式亮了就点它。我起个调，你们跟上。");
+        var hud = Leader.characterHealth.hud;
+        var strip = ofChief ? Board.labBossTrick.Node.Parent! : StoryGuideDialog.Ins!.Speech.First(static part => part.IsActive);
         strip.Active = true;
         stage.Run(0.1f);
         var told = UI.HUD.Node.Rect!.BoundsOf(strip.Rect!);
-        while (Seen(hud.target.WorldPosition).Y < strip.Rect!.OnScreen.Min.Y) hud.target.WorldPosition += Vector3.UnitY / 10;
+        var place = strip.Rect!.OnScreen;
+        var (from, way) = Camera.RayThrough(place.Center with { Y = place.Min.Y });
+        hud.target.WorldPosition = from + way * Vector3.Distance(from, hud.target.WorldPosition);
         Assert.False(IsUnder(Call()));
         strip.Active = false;
         stage.Run(1.5f);
