@@ -24,9 +24,12 @@ public static class Signpost
     /// <summary>Whether that was what the finger is on.</summary>
     public static bool IsFollowed => Step is not null && StoryGuideDialog.Ins!.IsFollowed;
 
-    /// <summary>Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in.</summary>
+    /// <summary>
+    /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level.
+    /// </summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
-        || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled;
+        || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled
+        || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true };
 
     public static bool IsOverBattle => UI.Dialog.CurrentScreen is PlayBoard;
 

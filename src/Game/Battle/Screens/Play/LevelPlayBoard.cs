@@ -24,6 +24,9 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
     /// <summary>What lies over the upper part of the fight for a while: the name of the level, and words about a boss.</summary>
     public Node[] Strips => [tweAlphaLevelName.Node, effectShowBoss.Banner ?? effectShowBoss.Node, labBossTrick.Node.Parent!];
 
+    /// <summary>Whether the level's name can be read just now.</summary>
+    public bool IsNamed => tweAlphaLevelName.Node.Active;
+
     public int WaveCount { get; private set; }
 
     /// <summary>What fades in when the loading screen has gone; null for nothing.</summary>
