@@ -11,7 +11,7 @@ sealed class PoorLine
 
     readonly Walk walk;
     readonly Random random;
-    int framesLeft;
+    int framesLeft, mends;
 
     public PoorLine(Walk walk)
     {
@@ -22,8 +22,13 @@ sealed class PoorLine
     /// <summary>Hears which request is refused.</summary>
     public Action<string>? OnRefused { get; set; }
 
-    /// <summary>Whether all goes well for now, as it has to while somebody signs in.</summary>
-    public bool IsSound { get; set { field = value; if (value) GoOn(); } }
+    /// <summary>Has all go well until the result is disposed, as it has to while somebody signs in.</summary>
+    public IDisposable Mend()
+    {
+        mends++;
+        GoOn();
+        return new Mended(this);
+    }
 
     public void OnFrame()
     {
@@ -32,7 +37,7 @@ sealed class PoorLine
 
     bool Spoils(PackItem pack)
     {
-        if (IsSound) return false;
+        if (mends > 0) return false;
         if (random.Next(100) < walk.Late)
         {
             framesLeft = random.Next(1, LongestDelay);
@@ -49,5 +54,10 @@ sealed class PoorLine
     {
         framesLeft = 0;
         WebSocketPack.Ins.Enabled = true;
+    }
+
+    sealed class Mended(PoorLine line) : IDisposable
+    {
+        public void Dispose() => line.mends--;
     }
 }

@@ -39,21 +39,21 @@ sealed class WanderedGame : IPlay, IDisposable
         stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, saved: walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
         try
         {
-            line = new(walk) { IsSound = true };
+            line = new(walk);
+            using var sound = line.Mend();
             WebSocketPack.Ins.ReconnectInterval = 0.05f;
             Client.Ins.MillisecondsPerFrame = 0; // what there is time for in a frame isn't the same each time
             if (walk.Beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
             Settle();
             SignOut();
             Arrive();
+            ledger = new(this, [.. RandomFeature.Kinds.Select(static kind => (RandomFeature)Activator.CreateInstance(kind)!)]);
         }
         catch
         {
             Dispose();
             throw;
         }
-        ledger = new(this, [.. RandomFeature.Kinds.Select(static kind => (RandomFeature)Activator.CreateInstance(kind)!)]);
-        line.IsSound = false;
     }
 
     public Random Random { get; }
@@ -104,9 +104,7 @@ sealed class WanderedGame : IPlay, IDisposable
         input.Feed(PointerButton.Left, false);
         Run(0.3f);
         if (frame > LongestForLists) return;
-        line.IsSound = true;
-        StaleScreens.Check(Run);
-        line.IsSound = false;
+        using (line.Mend()) StaleScreens.Check(Run);
     }
 
     public void Strike(Key key)
@@ -121,18 +119,19 @@ sealed class WanderedGame : IPlay, IDisposable
     /// <summary>Cuts the line, and stays until it is mended.</summary>
     public void CutTheLine()
     {
-        line.IsSound = true;
-        stage.CutTheLine();
-        for (var watch = Stopwatch.StartNew(); Client.IsInited && !WebSocketPack.Ins.IsAlive; World.Current.Step(0), Thread.Sleep(1))
-            if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("The line isn't mended");
-        line.IsSound = false;
+        using (line.Mend())
+        {
+            stage.CutTheLine();
+            for (var watch = Stopwatch.StartNew(); Client.IsInited && !WebSocketPack.Ins.IsAlive; World.Current.Step(0), Thread.Sleep(1))
+                if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("The line isn't mended");
+        }
         Run(1);
     }
 
     /// <summary>Leaves for the login screen, as when another window signs in.</summary>
     public void SignOut()
     {
-        line.IsSound = true;
+        using var sound = line.Mend();
         Client.Login.Logout();
         Until("the login screen", static () => IsSignedOut);
     }
@@ -140,22 +139,20 @@ sealed class WanderedGame : IPlay, IDisposable
     /// <summary>Goes from the login screen to the city.</summary>
     public void SignIn()
     {
+        using var sound = line.Mend();
         Arrive();
-        line.IsSound = false;
     }
 
     /// <summary>Signs out and in again. Says where game and realm differed, and hears how large everything is while nobody plays.</summary>
     public string Compare(Action<Size> measure)
     {
-        line.IsSound = true;
+        using var sound = line.Mend();
         string[] before = ledger.Finish();
         SignOut();
         measure(Size.Now());
         Arrive();
         Settle();
-        string differences = ledger.Differences(before);
-        line.IsSound = false;
-        return differences;
+        return ledger.Differences(before);
     }
 
     public void Dispose()
@@ -164,7 +161,6 @@ sealed class WanderedGame : IPlay, IDisposable
         SDKManager.Device = new DesktopDevice();
     }
 
-    /// <summary>Signs in on a sound line, which stays so.</summary>
     void Arrive()
     {
         Client.Login.IsLogout = false;
