@@ -25,20 +25,18 @@ sealed class MissingData : Component
     void AskIn(float seconds)
     {
         IsDue = true;
-        Node.After(seconds, () =>
-        {
-            IsDue = false;
-            if (IsWorking) Ask(Get<DialogUI>()!);
-        });
+        Node.After(seconds, () => Ask(Get<DialogUI>()!));
     }
 
     void Ask(DialogUI screen)
     {
-        if (screen == UI.Dialog.CurrentScreen)
+        if (!IsWorking || screen != UI.Dialog.CurrentScreen)
         {
-            ModDataPack.Quietly(screen.SetData);
-            Await();
+            AskIn(Pause); // once nothing lies over it, dialog or menu
+            return;
         }
-        else AskIn(Pause); // once nothing lies over it
+        IsDue = false;
+        ModDataPack.Quietly(screen.SetData);
+        Await();
     }
 }

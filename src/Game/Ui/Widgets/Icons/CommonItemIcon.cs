@@ -115,7 +115,7 @@ public sealed class CommonItemIconClick : CommonItemIcon, IPressable
 
     public void OnRelease(Pointer pointer)
     {
-        pointer.IsHold = true; // or the lead who stands behind it would be called
+        pointer.IsHold = true; // or what lies behind it would be clicked
         Describe(false);
     }
 

@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>What the dialogs that list rewards share: a row of icons for a few, a list for more.</summary>
 public abstract class RewardListDialog : DialogUI
 {
-    const int MostInARow = 5, MostInALine = 6;
+    const int Few = 5, MostInARow = 6;
 
     Action? fill;
     bool wasHidden;
@@ -40,10 +40,10 @@ public abstract class RewardListDialog : DialogUI
         }
         labTitle.Write(title);
         labTip.Write(contentTip);
-        bool isRow = list.Count <= MostInARow;
+        bool isRow = list.Count <= Few;
         goSimpleItems.Active = isRow;
         goLooplist.Active = !isRow;
-        fill = isRow ? () => ShowRow(list) : () => scrollContent.ShowCentered(list, MostInALine, isIenum: true);
+        fill = isRow ? () => ShowRow(list) : () => scrollContent.ShowCentered(list, MostInARow, isIenum: true);
         fill();
         wasHidden = false;
     }
