@@ -93,9 +93,10 @@ public sealed partial class ModHeroComment : ClientModule
 
     public void SendSyncInfoPack(Action<bool>? onDone) => Client.DataPack.Ask(Module, "SyncInfo", null, onDone);
 
+    /// <summary>Tells the server in the background of a change in the profile.</summary>
     public void SyncInfo()
     {
-        if (CanSyncInfo) SendSyncInfoPack(null);
+        if (CanSyncInfo) ModDataPack.Quietly(() => SendSyncInfoPack(null));
     }
 
     public void SyncInfoByState() => GetState(isDone =>

@@ -92,15 +92,17 @@ public sealed class PresentationTests : BoardedLevel
     {
         const int Tower = 1009;
         Settings.User.Set($"Entrance{Tower}Seen", false);
-        Assert.InRange(Loading() - Loading(), 7, 11);
+        var watch = new Node("Watch", World.Current.Kept).Add<EntranceWatch>();
+        Assert.InRange(SecondsOfEntrance(), 7, 11);
+        Assert.Equal(0, SecondsOfEntrance());
         Assert.True(MoxCamera.Instance!.Get<Camera>()!.Enabled && Board.goThis.Active);
         Assert.DoesNotContain("跳过", stage.Texts());
 
-        static double Loading()
+        float SecondsOfEntrance()
         {
-            double begun = World.Current.Time.Now;
+            watch.Seconds = 0;
             PlayedLevel.Rehearse(Client.Campaign[Tower]!, PlayedLevel.TeamAtPace(10));
-            return World.Current.Time.Now - begun;
+            return watch.Seconds;
         }
     }
 
@@ -185,5 +187,16 @@ public sealed class PresentationTests : BoardedLevel
         AudioController.Instance.IsAudioOn = true;
         Assert.Equal((4f, true), (scene.Find("Tail")!.Get<MoveByCurve>()!.scaleZ, scene.Find("Other")!.Active));
         Assert.Equal((0.5f, 1f), (scene.GetBelow<SoundSource>()!.Volume, World.Current.Get<Audio>().Volume));
+    }
+
+    /// <summary>Counts while an entrance is there, as loading takes longer on a busy computer.</summary>
+    sealed class EntranceWatch : Component
+    {
+        [NotASetting] public float Seconds { get; set; }
+
+        protected override void OnFrame()
+        {
+            if (World.Scene.Children.Any(static node => node.Get<ChiefEntrance>() is not null)) Seconds += World.Time.Delta;
+        }
     }
 }
