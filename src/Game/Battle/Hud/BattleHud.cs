@@ -116,7 +116,8 @@ public sealed class BattleHud : Component
     void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isOwn)
     {
         if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), SaidForAll)) return;
-        if (kind is (FloatingText.AllySkill or FloatingText.EnemySkill) && !isOwn && WasSaid((kind, host.Bar, ""), OneCall)) return;
+        bool isCall = kind is FloatingText.AllySkill or FloatingText.EnemySkill or FloatingText.BossSkill;
+        if (isCall && WasSaid((FloatingText.AllySkill, host.Bar, ""), OneCall) && !isOwn && kind != FloatingText.BossSkill) return;
         var (template, text) = kind switch
         {
             FloatingText.OneHitKill => (Looks.oneHitKillHUDRes, null),

@@ -92,8 +92,10 @@ public sealed class BattleHudTests : BoardedLevel
         theirs.ShowSkillName(FloatingText.BossSkill, "这边走");
         Assert.Equal(["一诺剑", "乱箭", "灯雨", "这边走"], Floating());
         stage.Run(1.4f);
+        theirs.ShowSkillName(FloatingText.BossSkill, "这边走");
+        theirs.ShowSkillName(FloatingText.EnemySkill, "乱箭");
         mine.ShowSkillName(FloatingText.AllySkill, "点墨");
-        Assert.Equal(["点墨"], Floating());
+        Assert.Equal(["这边走", "点墨"], Floating());
     }
 
     [Fact]
