@@ -99,12 +99,13 @@ sealed class GuildActivityActions : ModuleActions
     }
 
     Ladder Personal => new(Me.Today.OpenObject("GuildActivity"));
-    JObject ClaimedBoxes => Me.Week.OpenObject("GuildActivityBoxes");
+    JObject ClaimedBoxes => WeekIn(Me["_GuildActivity"], Now).Reward;
+    Ladder WeekOf(Guild guild, long time) => WeekIn(guild.Section("Activity"), time);
 
-    // Like the players' weeks it ends when Monday's game day begins.
-    Ladder WeekOf(Guild guild, long time)
+    // It ends when Monday's game day begins. The player's counters of the week may go a few hours before, with a visit in the last night.
+    Ladder WeekIn(JObject kept, long time)
     {
-        var week = new Ladder(guild.Section("Activity"));
+        var week = new Ladder(kept);
         if (time < week.End) return week;
         int dawn = Request.Realm.Calendar.DayHour * 3600;
         week.Json.Clear();

@@ -77,6 +77,20 @@ public sealed class GuildActivityTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackInTheWeeksLastNightFindsTheBoxTakenAndTheNextOneInTheNewWeek()
+    {
+        Client.DataPack.Ask("GuildActivity", "GetGuildReward", [FirstBox], Assert.True);
+        Company.Settle();
+        stage.Skip(clock, 4 * 24 + 14); // Monday at two o'clock, which still is Sunday's game day
+        Client.DataPack.Ask("GuildActivity", "GetGuildReward", [FirstBox], Assert.False);
+        Company.Settle();
+        Assert.Equal(TaskState.Rewarded, Activity.GetGuildInfo(FirstBox)!.State);
+        stage.Skip(clock, 4 * 24);
+        Client.DataPack.Ask("GuildActivity", "GetGuildReward", [FirstBox], Assert.True);
+        Company.Settle();
+    }
+
+    [Fact]
     public void WhatAnotherMemberDoesIsSeenAtOnce()
     {
         var (prayers, errands) = (Activity.GetGuildInfo(Incense)!.Progress, Activity.GetGuildInfo(Shopping)!.Progress);
