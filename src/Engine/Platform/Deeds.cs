@@ -32,6 +32,7 @@ public sealed class Deeds
     Vector2 pressedAt;
     long clicked, answered; // when the pointer did something last, and until when the player can't have seen what came of it
     bool isAnswering;
+    long sceneShown; // when the player first saw the newest scene
 
     /// <summary>Takes what was done next, from any thread.</summary>
     public void Add(Stroke stroke) => waiting.Enqueue(new(stroke, null, Stopwatch.GetTimestamp()));
@@ -44,6 +45,7 @@ public sealed class Deeds
         while ((next ??= waiting.TryDequeue(out var deed) ? deed : null) is { } now && !MustWait(now))
         {
             next = null;
+            if (now.IsDown && now.Time < sceneShown) continue;
             if (now.Touch is { } touch) Take(touch, now.Time, input);
             else Take(now.Stroke, input);
         }
@@ -55,6 +57,8 @@ public sealed class Deeds
         if (used is not null) clicked = now;
         isAnswering = Stopwatch.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
         if (used is not null || isAnswering) answered = now;
+        if (input.HasNewScene) sceneShown = now;
+        input.HasNewScene = false;
         if (trembledTo is { } place) input.FeedPointer(place);
         (used, trembledTo) = (null, null);
         hasWritten = hasLetGo = false;
@@ -64,8 +68,7 @@ public sealed class Deeds
 
     bool MustWait(in Deed next)
     {
-        bool isDown = next.Touch?.IsDown ?? next.Stroke.IsDown;
-        if (isDown && isAnswering && next.Time < answered) return true;
+        if (next.IsDown && isAnswering) return true;
         return next.Touch is { } touch ? MustWait(touch) : MustWait(next.Stroke);
     }
 
@@ -112,5 +115,8 @@ public sealed class Deeds
 
     static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightSuper;
 
-    readonly record struct Deed(Stroke Stroke, Touch? Touch, long Time);
+    readonly record struct Deed(Stroke Stroke, Touch? Touch, long Time)
+    {
+        public bool IsDown => Touch?.IsDown ?? Stroke.IsDown;
+    }
 }

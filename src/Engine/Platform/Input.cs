@@ -29,6 +29,11 @@ public sealed class Input : WorldService
     /// </summary>
     public Func<bool> IsAnswering { get; set; } = static () => false;
 
+    /// <summary>
+    /// Set by who puts something quite new on the screen: presses from before it could be seen were meant for what was there, and are lost.
+    /// </summary>
+    public bool HasNewScene { get; set; }
+
     /// <summary>How far the wheel turned since the last frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
 

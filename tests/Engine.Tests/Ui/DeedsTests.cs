@@ -38,7 +38,6 @@ public sealed class DeedsTests : UiScene
         dialog.Active = false;
         backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
 
-
         var list = Make("List", -400, -200, 300, 200).Node;
         list.Add<TouchArea>();
         list.Add<Ear>(ear => ear.Calls = Calls);

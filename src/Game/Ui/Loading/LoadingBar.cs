@@ -82,6 +82,7 @@ public sealed class LoadingBar : LoadUI
     {
         CloseScreen();
         UI.Load.ClearUI();
+        World.Get<Input>().HasNewScene = true;
         next?.Invoke();
         Finished?.Invoke();
     }

@@ -226,6 +226,20 @@ public sealed class MainScreenTests : IDisposable
         Assert.All(heard, Assert.True);
     }
 
+    [Fact]
+    public void APressOnALoadingScreenOpensNothingBehindIt()
+    {
+        var (hand, bag) = (new QuickHand(stage.Run), Find("PackageName"));
+        void Press() => hand.Click(bag.Node.Rect!.OnScreen.Center);
+        LoadingBar.Show("", Press); // in its last frame, when the player sees it still
+        LoadingBar.IsLoaded = true;
+        hand.Play(90);
+        Assert.Equal((false, 0), (LoadingBar.IsShowing, bag.opened));
+        Press();
+        hand.Play(5);
+        Assert.Equal(1, bag.opened);
+    }
+
     [Theory]
     [InlineData(1801, false), InlineData(1790, true), InlineData(-590, true), InlineData(-600, false)]
     public void AnEventIsMarkedFromHalfAnHourBeforeUntilItsEnd(int secondsToGo, bool isShown)
