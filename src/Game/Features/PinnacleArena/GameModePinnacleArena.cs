@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>The board of a match of several bouts.</summary>
@@ -53,9 +51,8 @@ public sealed class GameModePinnacleArena : GameModeDuel
         SpawnWave();
     }
 
-    protected override bool HaveMet() => Hero.Party.FirstOrDefault() is { } first && enemies.Exists(enemy =>
-        Vector3.Distance(enemy.Position, first.Position)
-            <= Math.Max(first.characterAttack.attackRadius, enemy.characterAttack.attackRadius));
+    protected override bool HaveMet() => Hero.CurrentAliveLeader is { } first
+        && enemies.Exists(enemy => first.characterAttack.Reaches(enemy) || enemy.characterAttack.Reaches(first));
 
     protected override void OnSideBeaten(bool isWon, CharacterCom last) => StartNextWave(isWon, last);
 

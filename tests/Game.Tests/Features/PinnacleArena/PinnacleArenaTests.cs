@@ -147,6 +147,24 @@ public sealed class PinnacleArenaTests : IDisposable
     }
 
     [Fact]
+    public void ABoutIsOnAsSoonAsArchersReachEachOtherWhoeverHasFallen()
+    {
+        StandAt(80);
+        Challenge(Train(60));
+        var (mine, theirs) = (Game.Hero.Party.ToList(), GameModePinnacleArena.Ins!.enemies.ToList());
+        CharacterCom[] archers = [mine[^1], theirs[^1]];
+        foreach (var archer in archers)
+        {
+            archer.characterAttack.attackRadius = 8;
+            archer.characterHealth.ResetLife(1e9f);
+        }
+        foreach (var fighter in mine.SkipLast(1).Concat<CharacterCom>(theirs.SkipLast(1))) PlayedLevel.Kill(fighter);
+        PlayedLevel.Until(() => archers.All(static archer => archer.characterAttack.BlowsBegun > 0));
+        stage.Run(0.1f);
+        Assert.False(PlayedLevel.Driver.NotInBattle);
+    }
+
+    [Fact]
     public void AWinBringsOtherRivalsEvenToTheFirst()
     {
         StandAt(1);

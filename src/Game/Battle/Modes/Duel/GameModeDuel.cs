@@ -120,7 +120,7 @@ public abstract class GameModeDuel : GameModeBase
     }
 
     /// <summary>Whether the sides are near enough for skills and artifacts.</summary>
-    protected virtual bool HaveMet() => Hero.Party.FirstOrDefault() is { } first
+    protected virtual bool HaveMet() => Hero.CurrentAliveLeader is { } first
         && enemies.Exists(enemy => Vector3.Distance(enemy.Position, first.Position) < FightDistance);
 
     protected virtual void OnHeroDead(Hero hero)
