@@ -53,6 +53,7 @@ public sealed class GameModeConquest : GameModeDuel
 
     protected override void OnHeroDead(Hero hero)
     {
+        if (enemies.Count == 0) return; // the fight is won, and only the potions are still on their way
         base.OnHeroDead(hero);
         MarkSteered();
     }

@@ -111,6 +111,18 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void WhoFallsAfterTheLastHolderNoLongerLosesTheStage()
+    {
+        March.SetOut();
+        March.Enter();
+        PlayedLevel.Until(static () => !PlayedLevel.Driver.NotInBattle);
+        PlayedLevel.KillEnemies();
+        foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu is UIType.Menu_ArenaVictory or UIType.Menu_Defeat);
+        Assert.Equal(UIType.Menu_ArenaVictory, UI.Dialog.CurrentMenu);
+    }
+
+    [Fact]
     public void TheLastStageStaysUntilAResetAndResetsRunOut()
     {
         March.SetOut();
