@@ -59,7 +59,7 @@ public static partial class UIInterface
     /// <summary>Lets the first of a side who still stands cast its artifact's skill, if that is ready.</summary>
     public static void ReleaseArtifactSkill(CharacterSkillSlot skillSlot)
     {
-        if (GameManager.ins is not { NotInBattle: false } battle || skillSlot.currentCD > 0) return;
+        if (GameManager.ins is not { NotInBattle: false, holdGame: false } battle || skillSlot.currentCD > 0) return;
         var caster = battle.GameMode == GameMode.WorldBoss ? CharacterManager.GetAliveAlly() : CharacterManager.GetAliveOf(skillSlot.Side);
         if (caster == null) return;
         var from = caster.characterSkill.mountPointsDic[skillSlot.skillObject!.mpType];
