@@ -145,6 +145,8 @@ public sealed class CharacterTests : IDisposable
         fight.RunUntil(() => fight.Theirs[2].Is(me.attackTarget));
         BuffSarcasm.Sarcasm(me, fight.Theirs[0], 9, "", 0);
         fight.RunUntil(() => fight.Theirs[0].Is(me.attackTarget));
+        fight.Theirs[0].characterHealth.HP = 0;
+        Assert.False(me.characterBuff.buffSarcasm.isAffect); // or the player couldn't steer it yet
     }
 
     [Fact]

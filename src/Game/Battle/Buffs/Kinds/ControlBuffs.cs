@@ -64,7 +64,7 @@ public sealed class BuffStun : BuffBaseWithEffect
     }
 }
 
-/// <summary>The character has to attack whoever has taunted it, and takes no orders.</summary>
+/// <summary>The character has to attack whoever has taunted it, and takes no orders while that one lives.</summary>
 public sealed class BuffSarcasm : BuffBaseWithEffect
 {
     public CharacterCom? source { get; private set; }
@@ -72,10 +72,27 @@ public sealed class BuffSarcasm : BuffBaseWithEffect
     public static void Sarcasm(CharacterCom holder, CharacterCom sarcasmSource, float time, string effectObject, int iconId)
     {
         var taunt = holder.characterBuff.buffSarcasm;
-        if (taunt.Start(time, effectObject, iconId)) taunt.source = sarcasmSource;
+        if (!taunt.Start(time, effectObject, iconId)) return;
+        taunt.LeaveSource();
+        taunt.source = sarcasmSource;
+        sarcasmSource.characterHealth.doDeath += taunt.OnSourceDead;
     }
 
     public override void OnRemoveDebuff() => Stop();
+
+    protected override void OnBuffStop()
+    {
+        base.OnBuffStop();
+        LeaveSource();
+    }
+
+    void LeaveSource()
+    {
+        source?.characterHealth.doDeath -= OnSourceDead;
+        source = null;
+    }
+
+    void OnSourceDead(CharacterCom? murderer) => Stop();
 }
 
 /// <summary>Does nothing by itself: the skills that stun, throw or taunt ask whether it is in force.</summary>
