@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Engine;
 
 namespace OrvPlugin.Security;
 
@@ -7,25 +8,25 @@ public static class InstallationKey
 {
     const int KeyBytes = 32;
 
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
     /// <summary>Reads the key, or draws a new one when there is none or it is damaged.</summary>
     public static byte[] LoadOrCreate(string path)
     {
         if (Read(path) is { } key) return key;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var newPath = $"{path}.{Guid.NewGuid():N}";
-        using (var file = new FileStream(newPath, PrivateFile()))
-            file.Write(RandomNumberGenerator.GetBytes(KeyBytes));
-        File.Delete(path);
-        try
-        {
-            File.Move(newPath, path);
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            // Another program started at the same time and was faster: both go on with its key.
-            File.Delete(newPath);
-        }
-        return Read(path) ?? throw new IOException($"The key {path} can't be read back");
+        using var turn = FileLock.Take(path + ".lock", longestWait);
+        return Read(path) ?? Create(path); // another program that started at the same time may have been faster
+    }
+
+    static byte[] Create(string path)
+    {
+        byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);
+        string beside = path + ".new";
+        File.Delete(beside); // a crash may have left it
+        using (var file = new FileStream(beside, PrivateFile())) file.Write(key);
+        File.Move(beside, path, overwrite: true);
+        return key;
     }
 
     static byte[]? Read(string path) =>

@@ -40,4 +40,24 @@ public class SettingsAESTests
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
     }
+
+    [Fact]
+    public void GamesThatStartAtTheSameTimeShareOneKey()
+    {
+        using var folder = new TemporaryFolder();
+        for (int round = 0; round < 50; round++)
+        {
+            string path = folder.File($"{round}/key");
+            using var start = new Barrier(4);
+            var keys = new string[4];
+            var games = Array.ConvertAll([0, 1, 2, 3], game => new Thread(() =>
+            {
+                start.SignalAndWait();
+                keys[game] = Convert.ToHexString(InstallationKey.LoadOrCreate(path));
+            }));
+            foreach (var game in games) game.Start();
+            foreach (var game in games) game.Join();
+            Assert.Single(keys.Distinct());
+        }
+    }
 }
