@@ -137,9 +137,8 @@ public sealed class Playback
 
     void Fade(int frames)
     {
-        if (fadeLevel == fadeTarget) return;
         float step = fadeStep * frames;
         fadeLevel = fadeLevel < fadeTarget ? Math.Min(fadeTarget, fadeLevel + step) : Math.Max(fadeTarget, fadeLevel - step);
-        if (IsEnding && fadeLevel == fadeTarget) IsPlaying = false;
+        if (IsEnding && fadeLevel == fadeTarget) IsPlaying = false; // also when nothing was heard of it yet
     }
 }

@@ -226,6 +226,17 @@ public sealed class AudioTests : IDisposable
         Assert.InRange(Listen().Left, 0.9f * alone, 1.3f * alone);
     }
 
+    [Fact]
+    public void WhatIsStoppedBeforeItWasHeardEndsAsWell()
+    {
+        var sound = audio.Play(second)!;
+        sound.FadeTo(0, 0);
+        world.Run(0.1f);
+        sound.Stop(0.2f);
+        world.Run(0.3f);
+        Assert.False(sound.IsPlaying);
+    }
+
     void PlayAtOnce(int many, float volume = 1)
     {
         var crowd = new Node("Crowd").Add<SoundSource>(s => s.Volume = volume);
