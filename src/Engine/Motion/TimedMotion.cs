@@ -126,13 +126,16 @@ public abstract class TimedMotion : Component
             Finish();
             return;
         }
-        if (Style == MotionStyle.Loop) next -= MathF.Floor(next);
-        else
-        {
-            next = next > 1 ? 2 - next : -next;
-            backward = !backward;
-        }
-        Progress = next;
+        if (Style == MotionStyle.Loop) Progress = next - MathF.Floor(next);
+        else TurnRound(gone);
+    }
+
+    /// <summary>Goes on past one end or, in a long frame, several: there from 0 to 1 and back from 1 to 2.</summary>
+    void TurnRound(float gone)
+    {
+        float round = ((backward ? 2 - Progress : Progress) + gone) % 2;
+        backward = round > 1;
+        Progress = backward ? 2 - round : round;
     }
 
     void Arrive()

@@ -176,4 +176,18 @@ public sealed class TweenTests : IDisposable
         Assert.InRange(node.Position.X, 1, 3);
         Assert.Equal(2, finished);
     }
+
+    [Fact]
+    public void AMotionTurnsRoundAtItsEndsHoweverItMeetsThem()
+    {
+        var motion = new Node("Swing").Add<Engine.Motion>();
+        (motion.Seconds, motion.Ease, motion.Style) = (1, Easing.Linear, MotionStyle.BackAndForth);
+        var seen = new List<float>();
+        foreach (float seconds in new[] { 0.5f, 0.5f, 0.25f, 0.75f, 0.25f, 2.5f })
+        {
+            world.Step(seconds);
+            seen.Add(motion.Progress);
+        }
+        Assert.Equal([0.5f, 1, 0.75f, 0, 0.25f, 0.75f], seen);
+    }
 }
