@@ -122,7 +122,8 @@ sealed class CameraShaking : WorldService
             {
                 running.RemoveAt(i--);
                 shakesUi |= shake.Form.UiFactor != 0;
-                shake.Done?.Invoke();
+                try { shake.Done?.Invoke(); }
+                catch (Exception fault) { Log.Exception("[CameraShake] What follows a shake failed", fault); }
                 continue;
             }
             if (swing != shake.Swing)

@@ -50,6 +50,7 @@ public sealed class Canvas : Component
     protected internal override void OnDisable()
     {
         World.Get<UiSystem>().Canvases.Remove(this);
+        Offset = default; // whoever moves canvases aside reaches only those that are open
         Forget();
     }
 

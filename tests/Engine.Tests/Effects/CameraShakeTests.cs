@@ -50,4 +50,19 @@ public sealed class CameraShakeTests : IDisposable
         }
         Assert.Equal(new Vector3(9, 0, 0), camera.Node.Position);
     }
+
+    [Fact]
+    [Logs("of the test")]
+    public void TheInterfaceStandsStraightAgainWhateverHappensMeanwhile()
+    {
+        new Node("Camera").Add<Camera>();
+        Canvas closed = new Node("Closed").Add<Canvas>(), open = new Node("Open").Add<Canvas>();
+        CameraShake.Shake(world, new() { Shakes = 3, UiFactor = 1 }, static () => throw new InvalidOperationException("of the test"));
+        world.Step(1 / 60f);
+        Assert.NotEqual(default, closed.Offset);
+        closed.Node.Active = false;
+        world.Run(1);
+        closed.Node.Active = true;
+        Assert.Equal((default, default), (closed.Offset, open.Offset));
+    }
 }
