@@ -15,6 +15,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
     PointerCalls pointer = null!;
     Drawing drawing = null!;
     Vector2 followed;
+    int nextStep; // in beforeDrawing
     UiBatch? batch;
 
     internal readonly List<Canvas> Canvases = [];
@@ -79,7 +80,14 @@ public sealed class UiSystem : WorldService, IFrameLayer
     internal void Started(Component widget) => WidgetStarted?.Invoke(widget);
     internal void AddLayout(UiRect top) => layouts.Add(top);
     internal void Add(IBeforeDrawing step) => beforeDrawing.Add(step);
-    internal void Remove(IBeforeDrawing step) => beforeDrawing.Remove(step);
+
+    internal void Remove(IBeforeDrawing step)
+    {
+        int place = beforeDrawing.IndexOf(step);
+        if (place < 0) return;
+        beforeDrawing.RemoveAt(place);
+        if (place < nextStep) nextStep--; // or the one behind it would be passed over
+    }
 
     protected internal override void Begin()
     {
@@ -117,9 +125,12 @@ public sealed class UiSystem : WorldService, IFrameLayer
     protected internal override void LateFrame()
     {
         layouts.Run();
-        for (int i = 0; i < beforeDrawing.Count; i++)
-            try { beforeDrawing[i].BeforeDrawing(); }
-            catch (Exception fault) { Log.Exception($"[Ui] {beforeDrawing[i]} failed", fault); }
+        for (nextStep = 0; nextStep < beforeDrawing.Count;)
+        {
+            var step = beforeDrawing[nextStep++];
+            try { step.BeforeDrawing(); }
+            catch (Exception fault) { Log.Exception($"[Ui] {step} failed", fault); }
+        }
         layouts.Run();
         walk.Run(Canvases);
         World.Get<Input>().Writing = Editing?.WritingPlace is { } place ? (Editing, place) : null;

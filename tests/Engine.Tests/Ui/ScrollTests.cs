@@ -164,4 +164,17 @@ public sealed class ScrollTests : UiScene
         Step();
         Assert.False(handle.Node.Active);
     }
+
+    [Fact]
+    public void AListThatClosesAsItMovesHoldsUpNoOther()
+    {
+        var other = Make("Other", 0, 0, 300, 400).Node.Add<ScrollView>(v => v.Content = Make("Long", 0, 0, 300, 1000, v.Node));
+        Step(2);
+        view.Scrolled.Add(_ => view.Enabled = false);
+        other.Scrolled.Add(_ => Calls.Add("moved"));
+        view.Progress = new(0, 0.1f);
+        other.Progress = new(0, 0.1f);
+        Step();
+        Assert.Equal(["moved"], Calls);
+    }
 }
