@@ -41,6 +41,18 @@ public sealed class DeveloperWindowTests
     }
 
     [Fact]
+    public void TheResetEndsFriendshipsOnBothSides()
+    {
+        using var stage = new SignedInStage();
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("Friend", "Request", Client.Me.PlayerID);
+        Client.DataPack.Ask("Friend", "Accept", [bajie.ID], Assert.True);
+        Client.DataPack.Ask("System", "GM_ResetAll", null, Assert.True);
+        Company.Settle();
+        Assert.Empty(bajie.Do("Friend", "GetMyFriends")[0].AsArray());
+    }
+
+    [Fact]
     public void TheTestAccountIsResetAtTheDoor() => DrawnFrames.Run(static () =>
     {
         using var computer = new NewComputer();

@@ -12,6 +12,7 @@ sealed class SystemActions : ModuleActions
     {
         My<PublicChatActions>().TakeBack();
         My<GuildActions>().Vanish();
+        My<FriendActions>().Vanish();
         Ranking.Forget(Request, Me.ID);
         Me.Clear();
         NewPlayer.Fill(Me, Request);

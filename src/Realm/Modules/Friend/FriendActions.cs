@@ -98,6 +98,12 @@ sealed partial class FriendActions : ModuleActions
         Push("Friend.OnNewFriend", [ShownFriend(playerID)]);
     }
 
+    /// <summary>Ends the player's friendships on the others' side.</summary>
+    internal void Vanish()
+    {
+        foreach (var friend in Friends) Of<FriendActions>(int.Parse(friend.Name!)).Forget(MyID);
+    }
+
     void Forget(string playerID)
     {
         Friends.Remove(playerID);
