@@ -66,8 +66,10 @@ sealed partial class ActivityActions : ListedActivityActions
         return new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityTask), state, SeenIn(state));
     }
 
-    protected override TaskFamily? FindFamily(int id, int taskID) =>
-        Tables.Find<ActivityTask>(id, taskID) is { TaskMode: TaskMode.ActivityDailyTask } ? FindDaily(id) : FindLasting(id);
+    protected override Period PeriodOf(int id, int taskID) =>
+        Tables.Find<ActivityTask>(id, taskID) is { TaskMode: TaskMode.ActivityDailyTask } ? Period.Day : Period.Ever;
+
+    protected override TaskFamily? FindFamily(int id, int taskID) => PeriodOf(id, taskID) == Period.Day ? FindDaily(id) : FindLasting(id);
 
     protected override void OnRewarded(int id) => Me.Deeds.Add(FinishTaskChecker.KeyOf(Tables.Find<Activity>(id)!.Type));
 

@@ -41,8 +41,10 @@ abstract class ListedActivityActions : ActivityFamilyActions
         {
             if (order.Subject.Split('/') is not [var shelf, var activity, var offer] || shelf != Shelf) continue;
             var (id, taskID) = (int.Parse(activity), int.Parse(offer));
-            if (FindFamily(id, taskID) is { } family && family.Find(taskID) is { } task)
-                booked.Add((id, taskID, CountAsBought(family, task, $"{kind}"), family.IsRewarded(taskID)));
+            if (FindFamily(id, taskID) is not { } family || family.Find(taskID) is not { } task) continue;
+            bool isOfNow = My<PayActions>().CountsNow(order, PeriodOf(id, taskID));
+            int count = isOfNow ? CountAsBought(family, task, $"{kind}") : Bought(family, taskID);
+            booked.Add((id, taskID, count, family.IsRewarded(taskID)));
         }
         return booked;
     }
@@ -54,6 +56,7 @@ abstract class ListedActivityActions : ActivityFamilyActions
     protected abstract TaskFamily? FindLasting(int id);
 
     protected virtual TaskFamily? FindFamily(int id, int taskID) => FindLasting(id);
+    protected virtual Period PeriodOf(int id, int taskID) => Period.Ever;
     protected virtual void OnRewarded(int id) { }
 
     TaskFamily FamilyOf(int id, int taskID) => FindFamily(id, taskID) ?? throw Refusal.Because(IsOver);

@@ -38,7 +38,7 @@ sealed partial class MallActions
         JArray counts = [];
         foreach (var order in orders)
             if (order.SubjectNumbers is [var id, var round] && Tables.Find<MallPackage>(id) is { } package
-                && package.When.At(Now) is { } run && run.Round == round)
+                && package.When.At(Now) is { } run && run.Round == round && My<PayActions>().CountsNow(order, PeriodOf(package)))
                 counts.Add(new JArray { id, CountAsBought(package, run) });
         return new(counts, Bag.Rows, Goods.Write(orders.SelectMany(static order => order.Goods)));
     }
@@ -53,6 +53,13 @@ sealed partial class MallActions
         Check(Me.Profile.VipLevel >= package.VipLevel, "VIP特权等级不足");
         return (package, run);
     }
+
+    static Period PeriodOf(MallPackage package) => package.LimitType switch
+    {
+        MallPackageType.Daily => Period.Day,
+        MallPackageType.Weekly => Period.Week,
+        _ => Period.Ever,
+    };
 
     int Bought(MallPackage package, Run run) => CountersOf(package, run)[MallPackageItemInfo.CountKey(package.ID)].OptInt(0);
 

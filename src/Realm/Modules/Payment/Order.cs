@@ -16,6 +16,9 @@ sealed class Order(string id, JObject json) : Record(json)
     public int Price { get => Get(0); set => Set(value); }
     public OrderState State { get => (OrderState)Get(0); set => Set((int)value); }
     public PayRoadID Road { get => (PayRoadID)Get(0); set => Set((int)value); }
+
+    /// <summary>When it was made; 0 for orders from before that was kept.</summary>
+    public long Time { get => Get(0L); set => Set(value); }
     public string Subject { get => Get(""); set => Set(value); }
 
     /// <summary>The parts of a subject such as "12:3".</summary>

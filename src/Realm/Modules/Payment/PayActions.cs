@@ -84,6 +84,10 @@ sealed class PayActions : ModuleActions
         return orders;
     }
 
+    /// <summary>Whether an order counts against the limit of the present day or week; one of an earlier is only handed out.</summary>
+    internal bool CountsNow(Order order, Period period) =>
+        order.Time == 0 || Request.Realm.Calendar.IsSame(period, order.Time, Now);
+
     IEnumerable<Order> Paid => Order.All(Me).Where(static order => order.State == OrderState.Paid);
 
     Order Create(PaidOffer offer, int productID, int count)
@@ -91,7 +95,9 @@ sealed class PayActions : ModuleActions
         Check(count is > 0 and <= ModIAP.MostInAnOrder, "购买数量有误");
         Check(offer.Goods.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount * count)), "超过持有上限");
         Order.Withdraw(Me, offer); // or several could be opened within a limit first, and all be paid afterwards
-        return Order.Create(Me, offer, productID, count);
+        var order = Order.Create(Me, offer, productID, count);
+        order.Time = Now;
+        return order;
     }
 
     PaidOffer Recharge(IAP product, int count)
