@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Numerics;
 
 namespace Engine.Tests;
 
@@ -18,17 +19,14 @@ public static class DrawnFrames
     /// <summary>Builds a world, lets it run for a moment, draws it, and writes the picture to a file if one is named.</summary>
     public static Shot Draw(int width, int height, Action<World> build, string? file = null, float seconds = 0.1f) => Run(() =>
     {
+        Resize(new(width, height)); // first, since what is built may ask where something is seen
         using var world = new World();
         build(world);
         world.Run(seconds);
-        if (Window.Size != new System.Numerics.Vector2(width, height)) Window.Resize(width, height);
-        for (int frame = 0; frame < 2; frame++) // a new size comes into force with the second frame
-        {
-            Window.BeginFrame();
-            world.Get<Drawing>().Draw();
-            if (frame == 1) Window.SavePicture(file ??= Path.Combine(Path.GetTempPath(), $"frame-{Environment.ProcessId}.png"));
-            Window.EndFrame();
-        }
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        Window.SavePicture(file ??= Path.Combine(Path.GetTempPath(), $"frame-{Environment.ProcessId}.png"));
+        Window.EndFrame();
         return Shot.Read(file!);
     });
 
@@ -39,6 +37,16 @@ public static class DrawnFrames
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         work.Add(() => { try { done.SetResult(action()); } catch (Exception fault) { done.SetException(fault); } });
         return done.Task.GetAwaiter().GetResult();
+    }
+
+    static void Resize(Vector2 size)
+    {
+        if (Window.Size != size) Window.Resize((int)size.X, (int)size.Y);
+        for (int frame = 0; Window.Size != size && frame < 100; frame++) // the display answers a frame or two later
+        {
+            Window.BeginFrame();
+            Window.EndFrame();
+        }
     }
 
     static Thread Start()
