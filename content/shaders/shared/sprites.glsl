@@ -133,7 +133,8 @@ vec3 shield(vec2 p, float phase) {
     float net = smoothstep(0.43, 0.49, max(q.x, dot(q, vec2(0.5, 0.8660254))));
     float wave = pow(0.5 + 0.5 * sin(p.y * 4.0 - time * 3.0), 4.0);
     float gleam = min(0.045 - abs(far - 0.74), 0.42 - abs(atan(p.x, p.y) + 0.85));
-    return vec3(far > 0.96 ? -0.1 : max(0.028 - abs(far - 0.92), gleam), 0.7, far > 0.96 ? 0.0 : 0.05 + 0.5 * rim + net * (0.10 + 0.35 * wave));
+    float veil = smoothstep(0.45, 0.95, far) * (0.05 + net * (0.10 + 0.35 * wave)); // whoever stands in the middle stays clear
+    return vec3(far > 0.96 ? -0.1 : max(0.028 - abs(far - 0.92), gleam), 0.7, far > 0.96 ? 0.0 : 0.5 * rim + veil);
 }
 
 vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
