@@ -182,6 +182,9 @@ public sealed partial class Node : Thing
     /// </summary>
     public void After(float seconds, Action action) => World.Calls.Add(this, seconds, 0, action, false);
 
+    /// <summary>The same in real time.</summary>
+    public void AfterReal(float seconds, Action action) => World.Calls.Add(this, seconds, 0, action, true);
+
     /// <summary>Destroys everything below it.</summary>
     public void DestroyChildren()
     {

@@ -37,7 +37,7 @@ public sealed class ModBuff : ClientModule
 
         void OnAnswer(bool isDone)
         {
-            if (!isDone && Client.IsInited) nextAttempt = After(Pause, () => UpdateBuff(type, null));
+            if (!isDone && Client.IsInited) nextAttempt = AfterReal(Pause, () => UpdateBuff(type, null));
             onDone?.Invoke(isDone);
         }
     }

@@ -132,8 +132,10 @@ public sealed class EveryScreenTests : IDisposable
         refuses = true;
         var opened = Open(screen, 1);
         refuses = false;
-        World.Current.Time.Scale = 1; // which a sample's fight may have stopped
+        World.Current.Time.Scale = 0; // as over a fight that stands still
         stage.Run(Patience);
+        World.Current.Time.Scale = 1;
+        stage.Run(2); // what has come is shown
         var late = Texts(screen);
         opened.CloseScreen();
         Open(screen, 1);

@@ -22,10 +22,11 @@ sealed class MissingData : Component
         else if (!IsDestroyed && !IsDue && attempts < MostAttempts) AskIn(Pause * ++attempts);
     });
 
+    // In real time, as a fight may stand still behind the screen.
     void AskIn(float seconds)
     {
         IsDue = true;
-        Node.After(seconds, () => Ask(Get<DialogUI>()!));
+        Node.AfterReal(seconds, () => Ask(Get<DialogUI>()!));
     }
 
     void Ask(DialogUI screen)
