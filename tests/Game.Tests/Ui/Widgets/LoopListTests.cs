@@ -41,6 +41,7 @@ public sealed class LoopListTests : IDisposable
     public void EntriesAppearAndFollowTheScrolling(int count, int columns, bool oneByOne)
     {
         int done = 0;
+        World.Current.Time.Scale = 0; // as over a fight that stands still
         list.rowCount = columns;
         list.setData(Items(count), oneByOne, () => done++);
         Assert.Equal(oneByOne ? 0 : 1, done);

@@ -188,7 +188,7 @@ public sealed partial class LoopListContent : Component
 
     protected override void OnFrame()
     {
-        if (isFilling) Fill(Time.Delta);
+        if (isFilling) Fill(Time.RealDelta); // also over a fight that stands still
     }
 
     protected override void OnDisable() => KeepPlace();
