@@ -17,8 +17,11 @@ public sealed class ModGame : ClientModule
 
     public bool IsTutorial => Mode == GameMode.Tutorial;
 
-    /// <summary>The highest number of the next game's first row.</summary>
-    public int InitNumber { get; set; } = LowestStart;
+    /// <summary>The highest number of the next normal game's first row. It may have been paid for, so it outlasts the visit.</summary>
+    public int InitNumber { get => Host.Save["InitNumber"].OptInt(LowestStart); set => Host.Save["InitNumber"] = value; }
+
+    /// <summary>The same for the chosen mode's next game.</summary>
+    public int StartNumber => Mode == GameMode.Normal ? InitNumber : LowestStart;
 
     /// <summary>The goal of the normal game.</summary>
     public int MaxCount => HasLetters ? LetterGoal : NumeralGoal;

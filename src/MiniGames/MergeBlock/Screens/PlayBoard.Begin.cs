@@ -29,7 +29,7 @@ public sealed partial class PlayBoard
         var game = ClientData.Game;
         if (!game.TutorialFinished) game.Mode = GameMode.Tutorial;
         if (game.IsTutorial) Restart(MapInfo.Parse(GameManager.newBlockContent), 0);
-        else Restart(GameCalc.GetInitBlocks(game.InitNumber, Random.Shared), GameCalc.RowsPushed(game.InitNumber));
+        else Restart(GameCalc.GetInitBlocks(game.StartNumber, Random.Shared), GameCalc.RowsPushed(game.StartNumber));
     }
 
     /// <summary>The same with given blocks.</summary>

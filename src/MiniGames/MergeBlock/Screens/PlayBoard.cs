@@ -63,7 +63,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     {
         if (!isWaiting) return;
         isWaiting = false;
-        ClientData.Game.InitNumber = ModGame.LowestStart; // what was paid is played now
+        if (Game.Mode == GameMode.Normal) ClientData.Game.InitNumber = ModGame.LowestStart; // what was paid is played now
         ClientData.Game.Keep(Game);
         Sound.Play(MusicEnum.TapToPlay);
         coverFade = Tween.Sequence(this).Next(ObjTapToPlay.Node.ScaleTo(2, 0.4f)).With(ObjTapToPlay.FadeTo(0, 0.4f))

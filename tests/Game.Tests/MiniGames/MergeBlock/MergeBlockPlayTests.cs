@@ -304,6 +304,27 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Fact]
+    public void APaidStartNumberWaitsForTheNormalGameItWasPaidForEvenOverVisits()
+    {
+        stage.BeginBlocks("1 2 1");
+        (ClientData.Game.BestNumber, Data.TotalCoin) = (20, 100);
+        ClientData.Package.SelectThemeBag = EThemeBagType.letter;
+        EventManager.ChangeThemeBag.Trigger();
+        stage.UntilPage<SelectNumberBoard>();
+        stage.Touch("50 开始");
+        Visit.Enter(Blocks);
+        Assert.Equal((50, 24), (Data.TotalCoin, Rules.GameItems.Count));
+
+        foreach (var (mode, blocks, left) in new[] { (GameMode.Endless, 12, 18), (GameMode.Normal, 24, 5) })
+        {
+            ClientData.Game.Mode = mode;
+            Board.GoOn();
+            Board.StartGame();
+            Assert.Equal((blocks, left), (Rules.GameItems.Count, ClientData.Game.InitNumber));
+        }
+    }
+
+    [Fact]
     public void TheBlocksOfAnEndlessGameKeepLookingAlikeWhenTheCollectionChanges()
     {
         stage.BeginBlocks("1 2 1");
