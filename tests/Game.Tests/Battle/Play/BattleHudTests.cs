@@ -121,6 +121,17 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.Equal([Leader], Hero.HeroList.Where(hero => BarOf(hero!).steeredMark.Active));
     }
 
+    [Fact]
+    public void TheSteeredHerosMarkStandsOverTheBarAndOverAName()
+    {
+        EnterHeld();
+        var bar = BarOf(Leader);
+        Assert.True(bar.steeredMark.Rect!.OnScreen.Min.Y > bar.hud!.Rect!.OnScreen.Max.Y);
+        Leader.characterHealth.hud.InitNickName("凌霄（游客@10001）");
+        stage.Run(0.1f);
+        Assert.True(bar.steeredMark.Rect!.OnScreen.Min.Y > bar.NickNameLabel.Node.Rect!.OnScreen.Max.Y);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void TextsKeepOffWhatIsToldOfAChiefAndByTheGuide(bool ofChief)
     {
