@@ -50,8 +50,7 @@ public sealed class SDKPay : Component, IPayPlugin
         var code = DeviceMessage.Read<OrderResultCode>(text, out string msg);
         Log.Info($"_IAPCallback code={code}, msg={msg}");
         if (code is not (OrderResultCode.OrderSuccess or OrderResultCode.OrderFailed)) return;
-        if (currentReq is not null) currentReq.Answer(code == OrderResultCode.OrderSuccess);
-        else if (code == OrderResultCode.OrderSuccess && Client.IsInited) Client.IAP.Sync(); // paid after it was given up
+        Hear(currentReq, code == OrderResultCode.OrderSuccess);
     }
 
     protected override void OnCreate() => SDKManager.SetOrderCallback(Node.Name, nameof(_IAPCallback));
@@ -64,13 +63,21 @@ public sealed class SDKPay : Component, IPayPlugin
     }
 
     // No purse or channel asks before these are taken.
-    static void OfferTickets(PayOrderReq req, int tickets)
+    void OfferTickets(PayOrderReq req, int tickets)
     {
         var ticket = Client.Item.FindItemByType(ItemType.CashTicket)!;
         string question = $"是否用{tickets}张{ticket.Name}购买“{req.Name}”？\n现有{ticket.NowAmount}张";
-        var notice = NoticeTipData.Price(question, () => Client.IAP.ConsumeCashTicket(req.CpOrderID, req.Answer), "用券支付");
+        var notice = NoticeTipData.Price(question, Pay, "用券支付");
         notice.NoAction = () => req.Answer(false);
         NoticeTip.Show(notice);
+
+        void Pay() => Client.IAP.ConsumeCashTicket(req.CpOrderID, isPaid => Hear(req, isPaid));
+    }
+
+    void Hear(PayOrderReq? req, bool isPaid)
+    {
+        if (req is not null && req == currentReq) req.Answer(isPaid);
+        else if (isPaid && Client.IsInited) Client.IAP.Sync(); // paid after it was given up
     }
 
     void Settle(PayOrderReq req)

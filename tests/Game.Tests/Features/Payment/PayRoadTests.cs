@@ -55,20 +55,23 @@ public sealed class PayRoadTests
         else if (step < Step.Paying && fault == Fault.GameEnded) Assert.False(payer.HasPaid);
     }
 
-    [Fact]
-    public void AnOrderThatIsGivenUpEndsForItsCallerAndArrivesIfItIsPaidAfterAll()
+    [Theory]
+    [InlineData(0, Purse, "测试支付")]
+    [InlineData(6, "notice 是否用6张代金券购买", "用券支付")]
+    public void AnOrderThatIsGivenUpEndsForItsCallerAndArrivesIfItIsPaidAfterAll(int tickets, string question, string pay)
     {
         using var payer = new Payer();
+        if (tickets > 0) payer.Give(CashTicket, tickets);
         int before = Client.Me.Gem.Amount;
         Client.IAP[FirstPack]!.Pay(PayStateMsg.RechargeEnding());
-        payer.Game.UntilSeen(Purse);
+        payer.Game.UntilSeen(question);
         Assert.Equal(PayState.IsPaying, Client.IAP[42]!.GetPayState());
         payer.Clock.Time += TimeSpan.FromSeconds(201);
         payer.Game.UntilSeen("toast 订单支付失败! ");
         payer.Settle();
         Assert.Equal((before, PayState.CanPay), (Client.Me.Gem.Amount, Client.IAP[42]!.GetPayState()));
 
-        payer.Game.Press("测试支付");
+        payer.Game.Press(pay);
         payer.Game.Until(() => Client.Me.Gem.Amount == before + GemsInIt);
         Assert.Equal([PayRoadID.Recharge], Client.IAP.CreditedLate);
     }
