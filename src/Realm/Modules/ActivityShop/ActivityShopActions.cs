@@ -18,7 +18,7 @@ sealed class ActivityShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shopID);
-        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop).Time = Now;
+        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop);
         return [Write(stock), stock.Time];
     }
 
@@ -61,7 +61,8 @@ sealed class ActivityShopActions : ModuleActions
         JArray places = [];
         foreach (var order in orders)
         {
-            if (order.SubjectNumbers is not [var shopID, var slot, ..] || order.Subject != SubjectOf(shopID, slot)) continue;
+            if (order.SubjectNumbers is not [var shopID, var slot, ..]) continue;
+            if (Tables.Find<ActivityShop>(shopID) is null || order.Subject != SubjectOf(shopID, slot)) continue;
             CountAsBought(shopID, slot);
             places.Add(new JArray { shopID, slot });
         }
@@ -111,6 +112,7 @@ sealed class ActivityShopActions : ModuleActions
         var shelves = Tables.All<ActivityShopItem>().Where(entry => entry.ShopID == shop.ID).GroupBy(static entry => entry.Shelf);
         stock.Json["Entries"] = JArray.From(shelves, shelf => new JArray { Draw([.. shelf], static _ => 1).ID, 0 });
         stock.Number++;
+        stock.Time = Now;
         return stock;
     }
 

@@ -3,6 +3,9 @@ using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+using Realm.Modules;
 using static Game.Tests.Features.Shopper;
 
 namespace Game.Tests.Features;
@@ -72,6 +75,19 @@ public sealed class ActivityShopTests
     }
 
     [Fact]
+    public void AStockThatWasPaidForAsTheHourStruckStays()
+    {
+        using var stage = Open();
+        clock.Time += TimeSpan.FromMinutes(2);
+        JToken? paid = null, seen = null;
+        Client.DataPack.Ask("ActivityShop", "RefreshShopItem", [NightMarket], Assert.True, reply => paid = reply[1].Copy());
+        Client.DataPack.Ask("ActivityShop", "GetShopItem", [NightMarket], Assert.True, reply => seen = reply[0].Copy());
+        stage.Run();
+        Assert.Equal($"{paid}", $"{seen}");
+        Assert.NotNull(paid);
+    }
+
+    [Fact]
     public void WhatTheServerRefusesToSellIsRefusedWithItsReason()
     {
         using var stage = Open();
@@ -91,6 +107,18 @@ public sealed class ActivityShopTests
         stage.Press("ActivityShopName");
         stage.TakeGoods();
         Assert.Equal((held + 6, "（限购1/2）"), (Purse.Of(40200), Counters[ForMoney].txtLimitCount.Text));
+    }
+
+    [Fact]
+    public void WhatWasPaidInAShopThatIsNoMoreArrives()
+    {
+        using var stage = Open();
+        stage.PayOnly("ActivityShop", "RequestOrder", NightMarket, ForMoney);
+        Assert.True(stage.Allows("FormerShop", "Move"));
+        int held = Purse.Of(40200);
+        Client.IAP.Sync();
+        stage.Run();
+        Assert.Equal(held + 6, Purse.Of(40200));
     }
 
     [Fact]
@@ -122,5 +150,14 @@ public sealed class ActivityShopTests
         stage.Press("ActivityShopName");
         stage.Run(1);
         return stage;
+    }
+}
+
+/// <summary>Has players' orders come from a shop that an update has taken away.</summary>
+sealed class FormerShopActions : ModuleActions
+{
+    public void Move()
+    {
+        foreach (var order in Order.All(Me)) order.Subject = "999:0:1";
     }
 }
