@@ -16,14 +16,6 @@ readonly record struct GameCalendar(int DayHour)
     /// <summary>The date of the game day in which the time lies.</summary>
     public DateTime DateOf(long time) => time.ToDateTime().AddHours(-DayHour).Date;
 
-    /// <summary>Whether counters of such a period that stood at one time still stand at the other.</summary>
-    public bool IsSame(Period period, long time, long other) => period switch
-    {
-        Period.Day => NextDay(time) == NextDay(other),
-        Period.Week => NextWeek(NextDay(time) - Day) == NextWeek(NextDay(other) - Day),
-        _ => true,
-    };
-
     /// <summary>The Monday after the time. The week's counters go with the first day that begins after it.</summary>
     public static long NextWeek(long time) => time.GetDayStart() + (8 - time.ToDateTime().GetDayOfWeek()) * Day;
 }

@@ -8,6 +8,7 @@ sealed class Player(int id, Database database) : Document(id, database)
 {
     public const string SeenSection = "_Seen";
     public const int SeenEvery = 300; // seconds; noting every request would make each of them a write
+    const string WeekSection = "_Week"; // the game doesn't get it
 
     long nextDay, nextNote;
 
@@ -20,6 +21,14 @@ sealed class Player(int id, Database database) : Document(id, database)
 
     /// <summary>Counters of the week; empty again on the next one.</summary>
     public JObject Week => this["Week"];
+
+    /// <summary>When the counters of such a period were last emptied; 0 if that isn't known or never happens.</summary>
+    public long BeginningOf(Period period) => period switch
+    {
+        Period.Day => Today["LoginTime"].OptLong(0),
+        Period.Week => this[WeekSection]["Since"].OptLong(0),
+        _ => 0,
+    };
 
     /// <summary>The player's "Level" at the end of the day before and, if they came then, its "DailyTask" and "Deeds".</summary>
     public JObject Yesterday => this["_Yesterday"];
@@ -50,6 +59,7 @@ sealed class Player(int id, Database database) : Document(id, database)
         if (now >= GameCalendar.NextWeek(seen) || seen >= GameCalendar.NextWeek(now))
         {
             Week.Clear();
+            this[WeekSection]["Since"] = now;
             this["RingTask"].Clear();
             Deeds.Forget(Period.Week);
         }

@@ -27,4 +27,15 @@ public sealed class LateDeliveryTests
         Assert.True(stage.Allows(module, claim));
         Assert.False(stage.Allows(module, order, named));
     }
+
+    [Fact]
+    public void WhatWasPaidInAPlayersFirstNightCountsForTheWeekThatBeganWithIt()
+    {
+        clock.Time = new(2024, 1, 8, 1, 0, 0); // a Monday
+        using var stage = Shopper.SignIn(clock);
+        stage.PayOnly("Mall", "RequestPackageOrder", WeeklyPackage);
+        clock.Time += TimeSpan.FromHours(12);
+        Assert.True(stage.Allows("Mall", "GetPackageReward"));
+        Assert.False(stage.Allows("Mall", "RequestPackageOrder", WeeklyPackage));
+    }
 }
