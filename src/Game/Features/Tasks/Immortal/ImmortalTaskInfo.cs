@@ -6,14 +6,25 @@ public enum ImmortalTaskState { Completed, Doing, None }
 /// <summary>One of the player's journeys. Whom it asks for and what it pays is drawn for each; once paid, it waits again.</summary>
 public sealed class ImmortalTaskInfo : DispatchInfo
 {
-    public ImmortalTaskInfo(JObject json) => Read(json);
-
     public int Honour => Module.Rules.Honour(Data.Duration, HeroLevel, Module.GetHeroType(HeroType.ID).Honour, HeroCount);
 
     public ImmortalTaskState GetState() =>
         IsUnderWay ? ImmortalTaskState.Doing : CanGetReward ? ImmortalTaskState.Completed : ImmortalTaskState.None;
 
     public override void CheckNotify() => Module.CheckNotify();
+
+    internal void Read(JObject json)
+    {
+        Data = Module.GetTaskData(json["ID"].AsInt());
+        var require = json["Require"];
+        HeroLevel = require[0].AsInt();
+        HeroType = Module.GetHeroType(require[1].AsInt());
+        HeroCount = require[2].AsInt();
+        int hours = ImmortalRules.HoursOf(Data.Duration);
+        RewardList = [.. json["Reward"].AsArray().Select(static key => Module.TaskReward.GetValueOrDefault(key.AsInt()))
+            .OfType<ItemAmount>().Select(hourly => new ItemAmount(hourly.Data.ID, hourly.Amount * hours))];
+        ReadProgress(json);
+    }
 
     protected override string Family => "Immortal";
     protected override DispatchRules Rules => Module.Rules;
@@ -30,17 +41,4 @@ public sealed class ImmortalTaskInfo : DispatchInfo
     }
 
     static ModImmortalTask Module => Client.ImmortalTask;
-
-    void Read(JObject json)
-    {
-        Data = Module.GetTaskData(json["ID"].AsInt());
-        var require = json["Require"];
-        HeroLevel = require[0].AsInt();
-        HeroType = Module.GetHeroType(require[1].AsInt());
-        HeroCount = require[2].AsInt();
-        int hours = ImmortalRules.HoursOf(Data.Duration);
-        RewardList = [.. json["Reward"].AsArray().Select(static key => Module.TaskReward.GetValueOrDefault(key.AsInt()))
-            .OfType<ItemAmount>().Select(hourly => new ItemAmount(hourly.Data.ID, hourly.Amount * hours))];
-        ReadProgress(json);
-    }
 }

@@ -81,16 +81,20 @@ public sealed class ModImmortalTask : ClientModule
         NotifyMark.ChangeNotify(GetFunc() is { Unlocked: true }
             && (IsAutoRefresh || taskInfoList.Exists(static task => task.CanGetReward)));
 
+    // A task that is still offered stays the same object: a question about it may be open.
     void TakeTasks(IEnumerable<JToken> tasks)
     {
+        var before = taskInfoList.ToDictionary(static task => task.Data.ID);
         taskInfoList.Clear();
         foreach (var task in tasks)
         {
             lastTime = Math.Max(lastTime, task["LastRefreshTime"].OptLong(0));
             var (id, type) = (task["ID"].AsInt(), task["Require"][1].AsInt());
-            if (KnownData.Has(taskDataList.GetValueOrDefault(id), "ImmortalTask", id)
-                && KnownData.Has(heroType.GetValueOrDefault(type), "ImmortalTaskHeroType", type))
-                taskInfoList.Add(new(task.AsObject()));
+            if (!KnownData.Has(taskDataList.GetValueOrDefault(id), "ImmortalTask", id)
+                || !KnownData.Has(heroType.GetValueOrDefault(type), "ImmortalTaskHeroType", type)) continue;
+            var info = before.GetValueOrDefault(id) ?? new();
+            info.Read(task.AsObject());
+            taskInfoList.Add(info);
         }
         CheckNotify();
     }

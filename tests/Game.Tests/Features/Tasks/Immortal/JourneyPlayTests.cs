@@ -27,4 +27,26 @@ public sealed class JourneyPlayTests
         stage.Press("确定");
         Assert.DoesNotContain("一键领取", stage.Texts());
     }
+
+    [Theory]
+    [InlineData("立即完成"), InlineData("放弃")]
+    public void AQuestionThatStaysOpenUntilNewJourneysAreOfferedStillConcernsItsOwn(string button)
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 11, 59, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        var sent = Client.ImmortalTask.TaskInfoList[0];
+        var team = sent.GetAvailableHeros()[..sent.HeroCount];
+        sent.Start(Lair.TeamOf([.. team.Select(static hero => (int?)hero.Data.ID)]), Assert.True);
+        stage.Run(1);
+        stage.Press(button);
+        clock.Time += TimeSpan.FromMinutes(2);
+        stage.Run(3);
+        Assert.False(Client.ImmortalTask.IsAutoRefresh);
+        Assert.True(team[0].IsWorking);
+        stage.Press("确定");
+        Assert.False(team[0].IsWorking);
+        Assert.All(Client.ImmortalTask.TaskInfoList, static task => Assert.Equal(0, task.StartTime));
+    }
 }
