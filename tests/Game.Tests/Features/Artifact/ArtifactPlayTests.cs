@@ -82,6 +82,24 @@ public sealed class ArtifactPlayTests
     }
 
     [Fact]
+    public void WhoHasSavedADrawLeavesUnasked()
+    {
+        using var stage = new SignedInStage();
+        ArtifactBoard.Show();
+        stage.Run(1);
+        ArtifactBoard.Shown.ResetSkill([], Assert.True);
+        stage.Run();
+        ResetTalentNoticeDialog.Show([]);
+        stage.Run(1);
+        var dialog = UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!;
+        dialog.OnSaveClick();
+        stage.Run();
+        dialog.OnCloseClick();
+        stage.Run(1);
+        Assert.True(dialog.IsDestroyed);
+    }
+
+    [Fact]
     public void ADrawThatIsBoughtBackDoublesNoTalent()
     {
         using var stage = new SignedInStage();

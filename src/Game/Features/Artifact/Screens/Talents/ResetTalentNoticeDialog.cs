@@ -21,7 +21,10 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     public Button save = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
-    static bool HasSaved => Artifact.NSkills.Count == 0;
+
+    // A draw stays pending after it is saved.
+    static bool HasSaved =>
+        Artifact.NSkills.Count == 0 || Artifact.OpenSlots.All(static slot => Artifact.NSkills[slot] == Artifact.Skills[slot]);
     int[] Locked => artifactTalentItem.Locked;
 
     public static void Show(int[] locked) => UI.Dialog.ShowUI<ResetTalentNoticeDialog>(ThisInfo, dialog =>
