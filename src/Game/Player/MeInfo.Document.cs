@@ -48,6 +48,7 @@ public sealed partial class MeInfo
     {
         Stamina.SetConfig(MostStamina, StaminaPeriod);
         Client.Hero.UpdateSkillPointLimits();
+        Client.Pet.UpdateRestoreTime();
         Tell(EventEnum.Player_VIPLevelUp, old, now);
         // Only now, since this very level may have opened the feature.
         if (Client.Buff.GetVipBuffFunc() is { Unlocked: true }) Client.Buff.UpdateBuff(BuffType.VIP, null);

@@ -44,6 +44,12 @@ public sealed partial class ModPet
     /// <summary>Seconds for one point of a pet's energy.</summary>
     public int PetRestoreTime => Client.Me.VIPLevel.Data.PetRestoreTime;
 
+    /// <summary>Gives the pets' energy what the player's VIP level allows.</summary>
+    public void UpdateRestoreTime()
+    {
+        foreach (var pet in GetPetList()) pet.PetEnergy.SetRestoreTime(PetRestoreTime);
+    }
+
     /// <summary>The eggs in the bag one by one; null when there are none.</summary>
     public List<PetEggInfo>? GetEggs()
     {

@@ -161,4 +161,6 @@ sealed class KennelActions : ModuleActions
         My<PetActions>().Tire(pet, hasFallen: true);
         return [pet.Json.Copy()];
     }
+
+    public JArray EnergyOf(int kind, int index) => [My<PetActions>().EnergyOf(My<PetActions>().Find(kind, index)).NowValue];
 }

@@ -1,4 +1,6 @@
+using Game.Tests.Core;
 using Game.Tests.Items;
+using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -8,7 +10,10 @@ namespace Game.Tests.Features;
 /// <summary>Pets are kept and raised by pressing.</summary>
 public sealed class PetPlayTests : IDisposable
 {
-    readonly SignedInStage stage = new();
+    readonly TestClock clock = new();
+    readonly SignedInStage stage;
+
+    public PetPlayTests() => stage = new(clock: clock);
 
     public void Dispose() => stage.Dispose();
 
@@ -126,6 +131,25 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal((null, 0), (team.PetToJson(), team.ActualCount));
         Assert.InRange(pet.Data.AttackRate - rate, 30, 60);
         Assert.Equal([pet], Client.Pet.GetPetList());
+    }
+
+    [Fact]
+    public void ATiredPetRecoversFasterFromANewVipLevelOn()
+    {
+        Rise(vip: 0);
+        var pet = Kennel.Give(Kennel.Fox);
+        Rise(vip: 14);
+        clock.Time = clock.Time.AddSeconds(2 * Client.Pet.PetRestoreTime);
+        int energy = 0;
+        Client.DataPack.Ask("Kennel", "EnergyOf", [pet.Data.ID, pet.Index], Assert.True, reply => energy = reply[0].AsInt());
+        stage.Run();
+        Assert.Equal((energy, pet.Energy_Max - 1), (pet.PetEnergy.NowValue, energy));
+
+        void Rise(int vip)
+        {
+            Client.DataPack.Ask("RandomPlay", "Rise", [RandomPlayActions.GrownLevel, vip], Assert.True, RandomPlay.RiseTo);
+            stage.Run();
+        }
     }
 
     [Fact]
