@@ -1,4 +1,5 @@
 using Game.Tests.Core;
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -139,6 +140,27 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(log.Select(entry => entry.Time).OrderDescending(), log.Select(entry => entry.Time));
         // the oldest news
         Assert.Contains(log, static entry => entry.Type == GuildLogType.LevelUp && entry.Level("FFFFFF").Contains(">2<"));
+    }
+
+    [Fact]
+    public void AGuildThatHasRefusedCanBeAskedAgainAtOnce()
+    {
+        using var master = new OtherPlayer("Sanzang");
+        master.Do("GuildShortcut", "Join", OnRequest, (int)GuildDuty.Master);
+        GuildDialogs.Show();
+        stage.Run(1);
+        stage.Press("查找帮会");
+        var page = UI.Dialog.Node.GetBelow<GuildSearchBoard>()!;
+        page.labInput.Text = OnRequest;
+        page.SearchGuild();
+        stage.Run(1);
+        for (int requests = 0; requests < 2; requests++)
+        {
+            stage.Press("申请加入");
+            Assert.Contains("已申请", stage.Texts());
+            master.Do("Guild", "RefuceJoin", Client.Me.PlayerID); // fails unless the realm has the request
+            stage.Until(() => stage.Texts().Contains("申请加入"), "the way to ask again");
+        }
     }
 
     [Fact]

@@ -42,20 +42,37 @@ public sealed class GuildDialogs : DialogUI
 /// <summary>A page with guilds to join.</summary>
 public abstract class GuildListPage : Component
 {
+    List<GuildInfo> shown = [];
+
     public LoopListContent list = null!;
     public Node goEmpty = null!;
 
     public void SetItemListInfo(List<GuildInfo> guilds)
     {
+        shown = guilds;
         goEmpty.Active = guilds.Count == 0;
         list.setData(guilds);
     }
 
-    protected override void OnDisable() => list.ClearData();
+    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Guild_OnRefuse, OnRefuse);
+
+    protected override void OnDisable()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.Guild_OnRefuse, OnRefuse);
+        list.ClearData();
+    }
 
     protected void OnFound(GuildOperationState state, List<GuildInfo>? guilds)
     {
         if (IsWorking && GuildCallBackMsg.Passes(state)) SetItemListInfo(guilds!);
+    }
+
+    // It can be asked again.
+    void OnRefuse(EventEnum news, object[] args)
+    {
+        if (shown.Find(guild => guild.ID == $"{args[0]}") is not { } guild) return;
+        guild.AlreadyRequestJoin = false;
+        list.RefreshItemData();
     }
 }
 
@@ -74,5 +91,9 @@ public sealed class GuildSearchBoard : GuildListPage
         else TextTip.Show("请输入搜索条件");
     }
 
-    protected override void OnEnable() => goEmpty.Active = true;
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        goEmpty.Active = true;
+    }
 }
