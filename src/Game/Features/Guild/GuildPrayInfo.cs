@@ -31,10 +31,9 @@ public sealed class GuildPrayInfo(ItemAmount currency, ItemAmount[] rewardInfos)
         List<RewardItemInfo>? rewards = null;
         Client.DataPack.Ask("Guild", "Pray", [Kind], _ => onDone?.Invoke(rewards), (PrayReply reply) =>
         {
-            rewards = [.. RewardInfos.Select(static reward => new RewardItemInfo(reward))];
             TodayPrayedTime = reply.PrayedToday;
             if (Kind != BestKind) (Kind == GoldKind ? Client.Me.Gold : Client.Me.Gem).SetAmount(reply.Currency);
-            Client.Bag.ApplyItemAmount(reply.Rows, rewards);
+            rewards = Client.Bag.Receive(reply.Rewards, reply.Rows);
             Client.EventMgr.SendEvent(EventEnum.Guild_Pray, [Kind]);
         });
     }

@@ -2,7 +2,8 @@ namespace GameClient;
 
 /// <param name="PrayedToday">The prayers for gold and for gems together.</param>
 /// <param name="Currency">What is left of it.</param>
-public sealed record PrayReply(int PrayedToday, int Currency, JArray Rows) : ServerReply;
+/// <param name="Rewards">[[item, amount], ...]: the guild may have risen since the game last looked.</param>
+public sealed record PrayReply(int PrayedToday, int Currency, JArray Rows, JArray Rewards) : ServerReply;
 
 /// <param name="Guild">The guild's ladder of tasks, and the player's own.</param>
 /// <param name="Activity">All that the guild has ever had.</param>

@@ -13,7 +13,7 @@ sealed partial class GuildActions
         Bag.Give(salary);
         Me.Deeds.Add("GetGuildDailyReward");
         guild.Note(GuildLogType.GetReward, Now, MyName);
-        return [Bag.Rows, JArray.From(salary, static goods => new JArray { goods.Item, goods.Amount })];
+        return [Bag.Rows, Goods.Write(salary)];
     }
 
     /// <summary>The kinds count from 1.</summary>
@@ -25,11 +25,12 @@ sealed partial class GuildActions
         if (price.Item != Bag.First(ItemType.PrayCoin))
             CountToday("GuildPrayed", Tables.Find<VIP>(Me.Profile.VipLevel)!.GuildPrayLimit, info: "今日祈福次数已用完");
         Bag.Take(price.Item, price.Amount);
-        Bag.Give(level.RewardsOfPrayer(kind - 1));
+        var rewards = level.RewardsOfPrayer(kind - 1);
+        Bag.Give(rewards);
         My<GuildActivityActions>().CountForGuild(GuildTaskType.GoldPray + (kind - 1));
         Me.Deeds.Add("GuildPray");
         Me.Deeds.Add($"GuildSpecifyPray_{kind}");
-        return new(Me.Today["GuildPrayed"].OptInt(0), Bag.AmountOf(price.Item), Bag.Rows);
+        return new(Me.Today["GuildPrayed"].OptInt(0), Bag.AmountOf(price.Item), Bag.Rows, Goods.Write(rewards));
     }
 
     /// <summary>Whoever has no guild loses it.</summary>

@@ -143,6 +143,21 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void APrayerShowsWhatItBringsThoughTheGuildHasRisenUnseen()
+    {
+        var guild = Join(guildID: "1008");
+        int coins = Client.Me.GuildCoin.Amount;
+        var prayer = guild.BestPrayInfo;
+        Pass(days: 20);
+        List<RewardItemInfo>? shown = null;
+        prayer.Pray(rewards => shown = rewards);
+        Settle();
+        int gained = Client.Me.GuildCoin.Amount - coins;
+        Assert.True(gained > prayer.RewardInfos.Single(static reward => reward.Data.ItemType == ItemType.GuildCoin).Amount);
+        Assert.Equal(gained, shown!.Single(static reward => reward.Data.ItemType == ItemType.GuildCoin).Amount);
+    }
+
+    [Fact]
     public void AGuildThatHasRefusedCanBeAskedAgainAtOnce()
     {
         using var master = new OtherPlayer("Sanzang");
