@@ -56,6 +56,22 @@ public sealed class LateFeatureTests
         stage.Run(20);
         Assert.Equal((15, 4), (Assert.Single(Client.Buff.MyBuffs).Level, asked));
     }
+
+    [Fact]
+    [Logs(RandomPlayActions.No)]
+    public void TheWorldsLevelIsAskedForAgainWhenItWasRefused()
+    {
+        using var stage = new SignedInStage(Account.New);
+        Client.Player.WorldLevel = 0;
+        int asked = 0;
+        _ = new Refusals(pack => pack.A == "GetWorldLevel" && ++asked == 1);
+        Client.Player.GetWorldLevel();
+        stage.Run();
+        Assert.Equal((0, 1), (Client.Player.WorldLevel, asked));
+        Client.System.SyncAll(); // as after every new connection
+        stage.Run(2);
+        Assert.True(Client.Player.WorldLevel > 0);
+    }
 }
 
 sealed class EarlyPlayerActions : ModuleActions
