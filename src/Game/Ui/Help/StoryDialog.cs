@@ -28,7 +28,7 @@ public sealed class StoryDialog : HelpUI
     public override void ShowUI()
     {
         base.ShowUI();
-        NoticeTip.Close();
+        NoticeTip.MakeRoom();
         MainTaskDetailDialog.Close();
     }
 

@@ -112,7 +112,7 @@ public sealed class StoryGuideDialog : HelpUI
 
     static void MakeRoom()
     {
-        NoticeTip.Close();
+        NoticeTip.MakeRoom();
         MainTaskDetailDialog.Close();
         if (!MainUICamera.instance.IfTouchUI()) MainUICamera.instance.EnableTouchUI(true);
     }

@@ -37,6 +37,13 @@ public sealed class NoticeTip : TipUI
     /// <summary>Hides it with all that wait; they return with the next one.</summary>
     public static void Close() => UI.Tip.CloseUI(info);
 
+    /// <summary>Hides it for a talk, unless a question about the connection waits: without an answer the player would be stuck.</summary>
+    public static void MakeRoom()
+    {
+        var tip = UI.Tip.GetBaseUI<NoticeTip>(info.Type);
+        if (tip == null || !tip.waiting.Exists(static data => data.MustBeAnswered)) Close();
+    }
+
     /// <summary>Hides it and forgets all that waits.</summary>
     public static void Clear()
     {

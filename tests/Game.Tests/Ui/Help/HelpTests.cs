@@ -40,6 +40,21 @@ public sealed class HelpTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void ATalkOrAGuideHidesMessagesButNoQuestionAboutTheConnection(bool isGuide, bool mustBeAnswered)
+    {
+        NoticeTip.Show(new("背包已满", null));
+        NoticeTip.Show(new("网络错误", 2, "重试", "退出", null, null) { MustBeAnswered = mustBeAnswered });
+        if (isGuide) StoryGuideDialog.Show(new() { HeroID = 8030 });
+        else StoryDialog.Show(new() { HeroID = 8005 });
+        Assert.Equal(mustBeAnswered, NoticeTip.IsAsking);
+        if (!mustBeAnswered) return;
+        stage.Run(1);
+        var answer = UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!.butOK.Rect!.OnScreen.Center;
+        Assert.NotNull(Screen.VisualAt(answer)!.Node.GetAbove<NoticeTip>()); // it can be pressed over the talk
+    }
+
+    [Theory]
     [InlineData(false, false, "finger")]
     [InlineData(true, false, "corner finger")]
     [InlineData(false, true, "")]
