@@ -1,10 +1,12 @@
 using System.Data.Common;
+using System.Diagnostics;
 using System.Reflection;
 using Engine;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
+using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
 using Realm;
@@ -17,6 +19,8 @@ namespace App;
 /// </summary>
 public sealed class LocalGame : IDisposable
 {
+    static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(2);
+
     readonly string packed = Path.Combine(DataFolder.Cache, "packed");
     readonly Task kinds, content;
     readonly Task<RealmHost> services;
@@ -48,6 +52,19 @@ public sealed class LocalGame : IDisposable
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
         services.ContinueWith(started => world.Post(() => StartHost(started)), TaskScheduler.Default);
+    }
+
+    /// <summary>
+    /// Tells the game of the program's end and lets the server hear what the player has done last. Call it before the world goes.
+    /// </summary>
+    public static void Close(World world)
+    {
+        world.Get<AppEvents>().TellEnd();
+        for (long begun = Stopwatch.GetTimestamp(); WebSocketPack.Ins.IsBusy && Stopwatch.GetElapsedTime(begun) < longestFarewell;)
+        {
+            world.Step(0);
+            Thread.Sleep(1);
+        }
     }
 
     public void Dispose()

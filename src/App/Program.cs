@@ -46,6 +46,7 @@ using (var world = new World())
     while (!Window.ShouldClose && !events.IsQuitting)
         if (hasWindow) Window.PlayFrame(world);
         else PlayUnseen(world);
+    LocalGame.Close(world);
 }
 Window.Close();
 return 0;

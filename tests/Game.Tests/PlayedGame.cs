@@ -176,6 +176,7 @@ sealed class PlayedGame : IDisposable
     public void Dispose()
     {
         StaleScreens.Check(Run);
+        LocalGame.Close(world);
         world.Dispose();
         game.Dispose();
         Log.Written -= Note;

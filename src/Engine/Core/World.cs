@@ -119,6 +119,7 @@ public sealed class World : IDisposable
     /// <summary>Ends everything in it.</summary>
     public void Dispose()
     {
+        foreach (var service in services) Try(service, static s => s.BeforeEnd());
         Scene.DestroyChildren();
         Kept.DestroyChildren();
         foreach (var service in services.Reverse()) Try(service, static s => s.End());
@@ -150,6 +151,9 @@ public abstract class WorldService
 
     /// <summary>Runs after the components' late frame.</summary>
     protected internal virtual void LateFrame() { }
+
+    /// <summary>Runs once when the world is about to end, while everything still stands.</summary>
+    protected internal virtual void BeforeEnd() { }
 
     /// <summary>Runs once when the world ends.</summary>
     protected internal virtual void End() { }

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Tells when the program is set aside, comes back or ends. The window feeds it; anybody may ask for the end.</summary>
 public sealed class AppEvents : WorldService
 {
+    bool hasToldEnd;
+
     /// <summary>The program was set aside (its window minimised): save what matters, silence what plays. Game time stands still.</summary>
     public event Action? Paused;
 
@@ -12,7 +14,7 @@ public sealed class AppEvents : WorldService
     /// <summary>The window got the keyboard (true) or lost it (false); the game goes on.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The program is about to end: the last chance to save.</summary>
+    /// <summary>The program is about to end, and everything still stands: the last chance to save.</summary>
     public event Action? Quitting;
 
     /// <summary>No browser was found for a web page, whose address this is.</summary>
@@ -43,13 +45,17 @@ public sealed class AppEvents : WorldService
         Tell(minimized ? Paused : Resumed);
     }
 
-    internal void TellUnopened(string address) => PageUnopened?.Invoke(address);
-
-    protected internal override void End()
+    /// <summary>Tells of the end, once. The world's own end does so too; whoever needs frames after it calls this before.</summary>
+    public void TellEnd()
     {
-        IsQuitting = true;
+        if (hasToldEnd) return;
+        hasToldEnd = IsQuitting = true;
         Tell(Quitting);
     }
+
+    internal void TellUnopened(string address) => PageUnopened?.Invoke(address);
+
+    protected internal override void BeforeEnd() => TellEnd();
 
     // One listener's fault must not keep the others from saving.
     static void Tell(Action? listeners)

@@ -24,6 +24,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>Whether its answer is still on its way, so that the next frame brings nothing.</summary>
     public bool IsUnderWay => IsSending && IsAlive && actionQuene.IsEmpty;
 
+    /// <summary>Whether there are requests to send or to be answered, and a connection for them.</summary>
+    public bool IsBusy => IsAlive && (IsSending || packQueue.Count > 0);
+
     /// <summary>Says where to connect to when the next request comes, and who listens.</summary>
     public void Init(PackConfig config, IWebSocketPackListener listener)
     {

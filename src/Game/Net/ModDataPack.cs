@@ -122,6 +122,19 @@ public sealed partial class ModDataPack : ClientModule
 
     public void RemoveRPC(string rpcName) => WebSocketPack.Ins.RemoveRPC(rpcName);
 
+    // A program that is put aside may never come back.
+    protected override void OnEnable()
+    {
+        World.Get<AppEvents>().Paused += AddAllWait;
+        World.Get<AppEvents>().Quitting += AddAllWait;
+    }
+
+    protected override void OnDisable()
+    {
+        World.Get<AppEvents>().Paused -= AddAllWait;
+        World.Get<AppEvents>().Quitting -= AddAllWait;
+    }
+
     /// <summary>Closes the connection and forgets all requests.</summary>
     public void ClearPack()
     {

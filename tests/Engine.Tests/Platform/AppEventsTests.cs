@@ -26,6 +26,24 @@ public sealed class AppEventsTests
         Assert.Equal(["no focus", "paused", "focus", "resumed", "quitting"], told);
     }
 
+    sealed class Keeper : Component
+    {
+        public int Kept;
+
+        protected override void OnEnable() => World.Get<AppEvents>().Quitting += Keep;
+        protected override void OnDisable() => World.Get<AppEvents>().Quitting -= Keep;
+        void Keep() => Kept++;
+    }
+
+    [Fact]
+    public void WhatStandsInTheSceneHearsOfTheEnd()
+    {
+        using var world = new World();
+        var keeper = new Node("Board").Add<Keeper>();
+        world.Dispose();
+        Assert.Equal(1, keeper.Kept);
+    }
+
     [Fact]
     public void GameTimeStandsStillWhileTheWindowIsMinimised()
     {

@@ -51,6 +51,33 @@ public sealed class HeroGrowthPlayTests
         return true;
     });
 
+    [Fact]
+    public void WhoClosesTheGameWithAHeroOpenKeepsTheSkillLevelsJustGiven() => DrawnFrames.Run(static () =>
+    {
+        using var computer = new NewComputer();
+        string grown;
+        using (var game = computer.Play())
+        {
+            NewComputer.Register(game, "tester");
+            game.Click("进入游戏");
+            game.ClickOn("HeroListName");
+            game.ClickOn("Heroes/8027");
+            Drink(game); // skills can't get ahead of their hero
+            game.Click("技能");
+            string before = Describe(8027);
+            for (int i = 0; i < 3; i++) game.ClickOn("First/Add");
+            grown = Describe(8027);
+            Assert.NotEqual(before, grown);
+        }
+        using (var game = computer.Play())
+        {
+            game.Click("进入游戏");
+            game.Until(static () => Client.IsInited);
+            Assert.Equal(grown, Describe(8027));
+        }
+        return true;
+    });
+
     static void Drink(PlayedGame game)
     {
         var hero = Hero;

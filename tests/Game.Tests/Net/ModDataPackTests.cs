@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using App;
 using Engine;
 using GameClient;
 using GameUI;
@@ -5,6 +7,7 @@ using OrvPlugin.Common;
 using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
+using OrvPlugin.Security;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Net;
@@ -31,6 +34,7 @@ public sealed class ModDataPackTests : IDisposable
         replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
         replaced.Method(typeof(InternalLogin), "OnLoginInit", _ => { });
         replaced.Method(typeof(LoginListener), "OnChangeUser", _ => heard.Add("change user"));
+        SettingsAES.Use(new TestSettings(), new byte[32]);
         LoginManager.Ins.InitLogin(new(), new Node("Login").Add<InternalLogin>(), false);
 
         var host = new Node("Host", active: false);
@@ -135,6 +139,32 @@ public sealed class ModDataPackTests : IDisposable
         for (int i = 0; i < 50; i++) world.Step(0.01f);
         Assert.Equal([$"Late {ErrorCode.IS_LOGOUT.Code}"], heard);
         Assert.Empty(server.Lines);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWaitsGoesOutWhenTheGameIsPutAsideOrEnds(bool ends)
+    {
+        Ask("A");
+        UntilHeard("A 0");
+        Client.DataPack.AddPack(new() { M = "Bag", A = "Drink", NotAutoSend = true });
+        if (ends) LocalGame.Close(world);
+        else world.Get<AppEvents>().Feed(minimized: true, focused: false);
+        Until(() => ends || Sent.Length == 2);
+        Assert.Equal(["0A", "1Drink"], Sent);
+    }
+
+    [Fact]
+    public void TheEndWaitsForAnAnswerButNotForLong()
+    {
+        Ask("A");
+        UntilHeard("A 0");
+        server.OnRequest = (_, _) => { };
+        Ask("B");
+        var watch = Stopwatch.StartNew();
+        LocalGame.Close(world);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 1.9, 10); // a busy machine
     }
 
     [Fact]

@@ -96,23 +96,17 @@ public sealed partial class CharacterBoard : DialogUI
         SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
     }
 
+    // A program that is put aside may never come back.
     protected override void OnEnable()
     {
-        World.Get<AppEvents>().Paused += SendAll;
-        World.Get<AppEvents>().Quitting += SendAll;
+        World.Get<AppEvents>().Paused += Commit;
+        World.Get<AppEvents>().Quitting += Commit;
     }
 
     protected override void OnDisable()
     {
-        World.Get<AppEvents>().Paused -= SendAll;
-        World.Get<AppEvents>().Quitting -= SendAll;
-    }
-
-    // A program that is put aside may never come back.
-    void SendAll()
-    {
-        Commit();
-        Client.DataPack.AddAllWait();
+        World.Get<AppEvents>().Paused -= Commit;
+        World.Get<AppEvents>().Quitting -= Commit;
     }
 
     static HeroData Neighbour(int direction)
