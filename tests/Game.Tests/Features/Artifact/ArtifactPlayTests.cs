@@ -70,13 +70,7 @@ public sealed class ArtifactPlayTests
     public void ADrawThatWaitsSinceEarlierIsNotGivenUpUnasked()
     {
         using var stage = new SignedInStage();
-        ArtifactBoard.Show();
-        stage.Run(1);
-        ArtifactBoard.Shown.ResetSkill([], Assert.True);
-        stage.Run();
-        ResetTalentNoticeDialog.Show([]);
-        stage.Run(1);
-        UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!.OnCloseClick();
+        OpenWithADraw(stage).OnCloseClick();
         stage.Run();
         Assert.Contains("关闭后，将维持当前属性。\n确定要关闭吗？", stage.Texts());
     }
@@ -85,13 +79,7 @@ public sealed class ArtifactPlayTests
     public void WhoHasSavedADrawLeavesUnasked()
     {
         using var stage = new SignedInStage();
-        ArtifactBoard.Show();
-        stage.Run(1);
-        ArtifactBoard.Shown.ResetSkill([], Assert.True);
-        stage.Run();
-        ResetTalentNoticeDialog.Show([]);
-        stage.Run(1);
-        var dialog = UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!;
+        var dialog = OpenWithADraw(stage);
         dialog.OnSaveClick();
         stage.Run();
         dialog.OnCloseClick();
@@ -205,5 +193,16 @@ public sealed class ArtifactPlayTests
         game.Until(() => artifact.Skills[0] == first);
         game.Run(1);
         game.Press(Key.Escape);
+    }
+
+    static ResetTalentNoticeDialog OpenWithADraw(SignedInStage stage)
+    {
+        ArtifactBoard.Show();
+        stage.Run(1);
+        ArtifactBoard.Shown.ResetSkill([], Assert.True);
+        stage.Run();
+        ResetTalentNoticeDialog.Show([]);
+        stage.Run(1);
+        return UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!;
     }
 }
