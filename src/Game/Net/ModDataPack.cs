@@ -104,8 +104,8 @@ public sealed partial class ModDataPack : ClientModule
         where T : ServerReply =>
         AskQuietly(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
-    /// <summary>Releases the requests that wait.</summary>
-    public void AddAllWait() => WebSocketPack.Ins.AddAllWait();
+    /// <summary>Releases the requests that wait. Without a connection there are none, and a world that ends can't make one.</summary>
+    public void AddAllWait() => Singleton<WebSocketPack>.Ins?.AddAllWait();
 
     /// <summary>
     /// Calls back once when all requests queued now are settled, and says whether all succeeded. What the player has asked for doesn't
