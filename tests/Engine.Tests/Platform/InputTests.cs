@@ -65,7 +65,7 @@ public sealed class InputTests : IDisposable
         {
             ['⇥'] = Key.Tab, ['⏎'] = Key.Enter, ['⌫'] = Key.Backspace, ['('] = Key.LeftControl, ['A'] = Key.A, ['C'] = Key.C,
         };
-        var typed = new Deeds();
+        var typed = new InputQueue();
         foreach (char sign in typing)
         {
             if (sign != ')') typed.Add(keys.TryGetValue(sign, out var key) ? new Stroke(key, true) : new(Key.None, true, $"{sign}"));

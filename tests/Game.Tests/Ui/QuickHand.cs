@@ -6,26 +6,26 @@ namespace Game.Tests.Ui;
 /// <summary>Does things faster than frames pass; each frame hears what belongs to it, as from the window.</summary>
 sealed class QuickHand(Action<float> run)
 {
-    readonly Deeds deeds = new();
+    readonly InputQueue queue = new();
 
-    public void Do(Stroke stroke) => deeds.Add(stroke);
-    public void Do(Touch touch) => deeds.Add(touch);
+    public void Do(Stroke stroke) => queue.Add(stroke);
+    public void Do(Touch touch) => queue.Add(touch);
 
     public void Click(Vector2 place)
     {
-        foreach (bool isDown in new[] { true, false }) deeds.Add(new Touch(place, PointerButton.Left, isDown));
+        foreach (bool isDown in new[] { true, false }) queue.Add(new Touch(place, PointerButton.Left, isDown));
     }
 
     public void Strike(Key key)
     {
-        foreach (bool isDown in new[] { true, false }) deeds.Add(new Stroke(key, isDown));
+        foreach (bool isDown in new[] { true, false }) queue.Add(new Stroke(key, isDown));
     }
 
     public void Play(int frames)
     {
         for (; frames > 0; frames--)
         {
-            deeds.Feed(World.Current.Get<Input>());
+            queue.Feed(World.Current.Get<Input>());
             run(1 / 60f);
         }
     }

@@ -11,17 +11,17 @@ sealed unsafe partial class KeyListener
     static volatile Composed? composed;
 
     readonly nint display;
-    readonly Deeds deeds;
+    readonly InputQueue queue;
     readonly InputMethod method;
     readonly Key[] pressed = new Key[256]; // by place
     Writing? heeded;
     object? composedIn;
     bool hasFocus = true;
 
-    public KeyListener(nint display, nint window, Deeds deeds)
+    public KeyListener(nint display, nint window, InputQueue queue)
     {
         this.display = display;
-        this.deeds = deeds;
+        this.queue = queue;
         method = new(display, window);
         _ = XkbSetDetectableAutoRepeat(display, 1, 0); // a key that is held goes up once
         _ = XServer.XSelectInput(display, window, KeysAndFocus);
@@ -69,7 +69,7 @@ sealed unsafe partial class KeyListener
         var key = heard.KeyCode == 0 ? Key.None : KeyNames.Find(heard.KeyCode, symbol); // what an input method writes has none
         if (key == Key.None && text == "") return;
         held = key;
-        deeds.Add(new Stroke(key, true, text, key == Key.None ? composedIn : null));
+        queue.Add(new Stroke(key, true, text, key == Key.None ? composedIn : null));
         // An input method may have kept it until after it was let go.
         if (key != Key.None && !IsDown(heard.KeyCode)) LetGo(heard.KeyCode);
     }
@@ -77,7 +77,7 @@ sealed unsafe partial class KeyListener
     void LetGo(uint place)
     {
         ref var held = ref pressed[place & 0xff];
-        if (held != Key.None) deeds.Add(new Stroke(held, false));
+        if (held != Key.None) queue.Add(new Stroke(held, false));
         held = Key.None;
     }
 

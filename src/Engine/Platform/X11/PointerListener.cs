@@ -12,12 +12,12 @@ sealed partial class PointerListener
     const int Wanted = 1 << 2 | 1 << 3 | 1 << 4 | 1 << 6, Unseen = 2, Largest = 32767; // what juts out of the window is cut off
     const int WheelUp = 4, WheelDown = 5, WheelLeft = 6, WheelRight = 7; // which count as buttons
 
-    readonly Deeds deeds;
+    readonly InputQueue queue;
     readonly nint cover;
 
-    public PointerListener(nint display, nint window, Deeds deeds)
+    public PointerListener(nint display, nint window, InputQueue queue)
     {
-        this.deeds = deeds;
+        this.queue = queue;
         cover = XCreateWindow(display, window, 0, 0, Largest, Largest, 0, 0, Unseen, 0, 0, 0);
         _ = XServer.XSelectInput(display, cover, Wanted);
         _ = XMapWindow(display, cover);
@@ -38,7 +38,7 @@ sealed partial class PointerListener
                 3 => touch with { Button = PointerButton.Right, IsDown = isPress },
                 _ => touch with { Wheel = isPress ? Turn(heard.Button) : default },
             };
-        deeds.Add(touch);
+        queue.Add(touch);
         return true;
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 static class WindowListener
 {
-    static readonly Deeds deeds = new();
+    static readonly InputQueue queue = new();
     static bool begun;
     static volatile bool isListening;
     static volatile float windowHeight;
@@ -25,7 +25,7 @@ static class WindowListener
     {
         if (!isListening) return false;
         WindowListener.windowHeight = windowHeight;
-        deeds.Feed(input);
+        queue.Feed(input);
         KeyListener.Follow(input, windowHeight);
         return true;
     }
@@ -37,8 +37,8 @@ static class WindowListener
         XServer.SurviveRefusals();
         nint window = XServer.FindWindow(display);
         if (window == 0) return;
-        var pointer = new PointerListener(display, window, deeds);
-        var keys = new KeyListener(display, window, deeds);
+        var pointer = new PointerListener(display, window, queue);
+        var keys = new KeyListener(display, window, queue);
         isListening = true;
         while (true)
         {

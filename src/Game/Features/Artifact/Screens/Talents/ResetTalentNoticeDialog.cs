@@ -25,6 +25,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     // A draw stays pending after it is saved.
     static bool HasSaved =>
         Artifact.NSkills.Count == 0 || Artifact.OpenSlots.All(static slot => Artifact.NSkills[slot] == Artifact.Skills[slot]);
+
     int[] Locked => artifactTalentItem.Locked;
 
     public static void Show(int[] locked) => UI.Dialog.ShowUI<ResetTalentNoticeDialog>(ThisInfo, dialog =>

@@ -16,7 +16,7 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// place for the pointer. So it is given only as much as it can't misread, and the screens answer before the rest follows: after a click,
 /// for instance, what was typed belongs to the field that has it by then.
 /// </summary>
-public sealed class Deeds
+public sealed class InputQueue
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine.Tests.Ui;
 
 /// <summary>Somebody is quicker than a long frame: all of a row is done before the next one begins.</summary>
-public sealed class DeedsTests : UiScene
+public sealed class InputQueueTests : UiScene
 {
-    readonly Deeds deeds = new();
+    readonly InputQueue queue = new();
     readonly Action backKey;
     readonly Dictionary<string, Vector2> places = new()
     {
@@ -14,7 +14,7 @@ public sealed class DeedsTests : UiScene
         ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460),
     };
 
-    public DeedsTests()
+    public InputQueueTests()
     {
         var account = MakeField("Account", -400, 250);
         account.Next = MakeField("Password", -400, 200);
@@ -70,7 +70,7 @@ public sealed class DeedsTests : UiScene
 
     void Play()
     {
-        deeds.Feed(Input);
+        queue.Feed(Input);
         World.Step(0.2f);
         backKey();
     }
@@ -80,16 +80,16 @@ public sealed class DeedsTests : UiScene
         const string signs = "⇥⏎⌫⎋";
         if (signs.IndexOf(deed[0]) is >= 0 and var sign)
             foreach (bool isDown in new[] { true, false })
-                deeds.Add(new Stroke(new[] { Key.Tab, Key.Enter, Key.Backspace, Key.Escape }[sign], isDown));
-        else if (char.IsLower(deed[0])) foreach (char letter in deed) deeds.Add(new Stroke(Key.None, true, $"{letter}"));
-        else if (deed == "Wheel") deeds.Add(new Touch(places["List"], Wheel: new(0, 1)));
+                queue.Add(new Stroke(new[] { Key.Tab, Key.Enter, Key.Backspace, Key.Escape }[sign], isDown));
+        else if (char.IsLower(deed[0])) foreach (char letter in deed) queue.Add(new Stroke(Key.None, true, $"{letter}"));
+        else if (deed == "Wheel") queue.Add(new Touch(places["List"], Wheel: new(0, 1)));
         else
         {
             var (from, to) = (places[deed.Split('→')[0]], places[deed.Split('→')[^1]] + new Vector2(1, 2)); // nobody holds quite still
-            deeds.Add(new Touch(from));
-            deeds.Add(new Touch(from, PointerButton.Left, true));
-            deeds.Add(new Touch(to));
-            deeds.Add(new Touch(to, PointerButton.Left, false));
+            queue.Add(new Touch(from));
+            queue.Add(new Touch(from, PointerButton.Left, true));
+            queue.Add(new Touch(to));
+            queue.Add(new Touch(to, PointerButton.Left, false));
         }
     }
 
