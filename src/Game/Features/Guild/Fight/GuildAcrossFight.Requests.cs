@@ -9,8 +9,8 @@ public sealed partial class GuildAcrossFight
     /// <summary>Fetches how things stand. Who has signed up knows enough to go on meanwhile, and isn't held up.</summary>
     public void InitInfo(Action<bool>? onDone) => InitInfo(GetEnterState() != GuildAcrossFightState.UnSignUp, onDone);
 
-    /// <summary>The same with the ranking, when it is the time for that.</summary>
-    public void Refresh(Action<bool> onDone) => InitInfo(isDone =>
+    /// <summary>The same with the ranking, when it is the time for that, for a player who waits for a screen.</summary>
+    public void Refresh(Action<bool> onDone) => InitInfo(isQuiet: false, isDone =>
     {
         if (isDone && IsRanked) GetFightLeaderBoard(NowPromotionStage, onDone);
         else onDone(isDone);

@@ -38,7 +38,8 @@ public sealed class FakeWorldBoss : CharacterKind
     {
         int level = Field.Data.GetLevelByDamage(DamageInfo.Damage);
         if (level <= _level) return;
-        Log.Info($"boss升级：{_level = level}");
+        _level = level;
+        Log.Info($"boss升级：{level}");
         TakeLevel(c.heroInfo!, true);
         BuffFaint.Faint(this, gameMode.mod.BossFaintTime, "", 0);
     }

@@ -12,6 +12,7 @@ public abstract class FakeWorldBossPlayer
     static readonly Vector3[] formation = [new(-3, 0, 3), new(3, 0, 3), default];
 
     protected readonly GameModeFakeWorldBoss room;
+    readonly HashSet<List<HeroInfo?>> preloaded = []; // teams come again and again
 
     /// <summary>The real seconds that are left of a wait.</summary>
     protected float _cdTimer;
@@ -96,7 +97,7 @@ public abstract class FakeWorldBossPlayer
     {
         _currentHeroIndex = 0;
         DestoryCurrentHeros();
-        CharacterManager.LoadPreloadTeam(heroes, isEnemy: false);
+        if (preloaded.Add(heroes)) CharacterManager.LoadPreloadTeam(heroes, isEnemy: false);
         foreach (var (slot, hero) in heroes.Index())
         {
             if (hero is null) continue;

@@ -58,9 +58,10 @@ sealed partial class GuildAcrossActions
         return own;
     }
 
+    // Who has begun anew since the sign-up has no such team any more.
     JObject ShowTeam() => Residents.Find(Me.ID) is { } resident
         ? My<TeamActions>().Show(JArray.From(TeamOf(resident), static hero => hero.ID), Me["Campaign"]["Pet"])
-        : My<TeamActions>().Show(Mine["Team"].AsArray(), Mine["Pet"]);
+        : Mine["Team"] is JArray team ? My<TeamActions>().Show(team, Mine["Pet"]) : My<TeamActions>().Show();
 
     JArray ShowGuilds(IEnumerable<FightWeek.Standing> standings) => JArray.From(standings.Where(Exists).Take(LongestBoard), standing =>
         My<GuildActions>().Show(Guilds.Find($"{standing.ID}")!).Merge(new()

@@ -1,3 +1,4 @@
+using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Core;
 using Game.Tests.Scene;
@@ -132,6 +133,24 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.Equal(0, Board.days.Current);
         stage.Run(12);
         Assert.Equal(1, Board.days.Current);
+    }
+
+    [Fact]
+    public void WhoHasSignedUpOpensOneBoardWithTwoQuickPresses()
+    {
+        OpenBoard(Strong);
+        Wait(1, "12:00");
+        SignUpByHand();
+        stage.Escape();
+        stage.Run(1);
+        var (door, hand) = (stage.Find("帮会战").Rect!.OnScreen.Center, new QuickHand(World.Current.Step)); // the answer takes its time
+        for (int clicks = 0; clicks < 2; clicks++) hand.Click(door);
+        hand.Play(60);
+        stage.Run(1);
+        Assert.IsType<GuildAcrossBoard>(UI.Dialog.CurrentScreen);
+        stage.Escape();
+        stage.Run(1);
+        Assert.IsType<GuildBoard>(UI.Dialog.CurrentScreen);
     }
 
     [Fact]
