@@ -74,7 +74,7 @@ sealed class Avoidance
             int found = FindNeighbors(place);
             if (found == 0) continue;
             limits.Clear();
-            for (int n = 0; n < found; n++) Limit(own, walkers[neighbors[n]], seconds);
+            for (int n = 0; n < found; n++) Limit(own, walkers[neighbors[n]], seconds, i < neighbors[n] ? 1 : -1);
             // Everybody tends to the right, so that nobody dithers face to face.
             if (!limits.Allow(own.Wanted)) chosen[i] = limits.Nearest(ToTheRight(own.Wanted), MathF.Max(own.Speed, 1));
         }
@@ -138,7 +138,8 @@ sealed class Avoidance
     bool IsBefore(float square, int index, int slot) =>
         square < distances[slot] || square == distances[slot] && index < neighbors[slot];
 
-    void Limit(in Walker own, in Walker other, float seconds)
+    /// <param name="side">The way out for who shares his place with another, who takes the opposite one.</param>
+    void Limit(in Walker own, in Walker other, float seconds, int side)
     {
         Vector2 apart = other.Place - own.Place, closing = own.Velocity - other.Velocity, direction, change;
         float radius = own.Stands && other.Stands ? own.Stance + other.Stance : own.Radius + other.Radius, square = apart.LengthSquared(),
@@ -151,7 +152,7 @@ sealed class Avoidance
         if (overlap || along < 0 && along * along > radius * radius * length * length)
         {
             // The nearest way out leads over the round end of the forbidden cone.
-            var outward = length > 1e-5f ? beyond / length : new Vector2(0, 1);
+            var outward = length > 1e-5f ? beyond / length : new Vector2(0, side);
             direction = new(outward.Y, -outward.X);
             change = (radius / time - length) * outward;
         }

@@ -130,6 +130,18 @@ public sealed class AgentTests : IDisposable
         Assert.Fail($"after 15 seconds it is at {late.Node.WorldPosition}");
     }
 
+    /// <summary>As those who are summoned at once, or put off the ground. Who stands has time, but nobody stays inside another.</summary>
+    [Theory, InlineData(2), InlineData(5), InlineData(9)]
+    public void WhoBeginOnOneSpotStepApart(int count)
+    {
+        Ground(40, 40);
+        var agents = Enumerable.Range(0, count).Select(_ => Put<Agent>(default)).ToArray();
+        world.Run(12);
+        var places = agents.Select(static agent => agent.Node.WorldPosition).ToArray();
+        float closest = places.SelectMany((place, i) => places[..i].Select(other => Vector3.Distance(place, other))).Min();
+        Assert.True(closest > 0.02f && places.Max(static place => place.Length()) < 2, string.Join(" ", places));
+    }
+
     [Fact]
     public void ClimbsARampToABridgeAndPassesBelowIt()
     {
