@@ -157,10 +157,16 @@ sealed class CameraPainter(Drawing drawing)
                 continue;
             }
             item.FirstQuad = quads.Count;
-            item.Live!.Build(quads);
+            Build(item.Live!);
             item.QuadCount = quads.Count - item.FirstQuad;
             instances.AddPlain(Color.White);
         }
+    }
+
+    void Build(LiveShape shape)
+    {
+        try { shape.Build(quads); }
+        catch (Exception fault) { Log.Exception($"[Drawing] {shape} can't be drawn", fault); }
     }
 
     void PaintSolid()

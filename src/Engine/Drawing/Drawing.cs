@@ -61,7 +61,9 @@ public sealed class Drawing : WorldService
             if ((!isCovered || cameras[i].Target is not null) && cameras[i].IsDue(Quality.Sparing))
                 Film(cameras[i], Quality, cameras[i].Target is null ? FilmScale : 1);
         if (FilmScale < 1 && HasFilmedScreen) EnlargeFilm();
-        for (int i = 0; i < layers.Count; i++) layers[i].Draw();
+        for (int i = 0; i < layers.Count; i++)
+            try { layers[i].Draw(); }
+            catch (Exception fault) { GoOn(layers[i], fault); }
     }
 
     /// <summary>Adds what draws itself after the cameras.</summary>
@@ -84,7 +86,16 @@ public sealed class Drawing : WorldService
 
     internal void Film(Camera camera, Quality quality, float scale = 1)
     {
-        if (Window.CanDraw) (painter ??= new(this)).Paint(camera, quality, scale);
+        if (!Window.CanDraw) return;
+        try { (painter ??= new(this)).Paint(camera, quality, scale); }
+        catch (Exception fault) { GoOn(camera, fault); }
+    }
+
+    // One that fails mustn't end the game, nor leave its settings to the next.
+    static void GoOn(object failed, Exception fault)
+    {
+        Log.Exception($"[Drawing] {failed} can't be drawn", fault);
+        CameraPainter.End();
     }
 
     internal void Add(Camera camera)

@@ -136,6 +136,40 @@ public sealed class DrawingTests
         protected override void Build(QuadWriter quads) => quads.Sprite(Center, new(2), 0, Color, new(0, 0, 1, 1));
     }
 
+    sealed class Broken : LiveShape
+    {
+        protected override void Build(QuadWriter quads) => throw new InvalidOperationException("an effect's mistake");
+    }
+
+    sealed class BrokenPass : ScreenPass
+    {
+        protected override Material Prepare(Vector2 size) => throw new InvalidOperationException("a screen effect's mistake");
+    }
+
+    sealed class BrokenLayer : IFrameLayer
+    {
+        public int Order => 1;
+        public void Draw() => throw new InvalidOperationException("a layer's mistake");
+    }
+
+    [Fact]
+    [Logs("can't be drawn")]
+    public void WhatFailsWhileItIsDrawnSpoilsNothingElse()
+    {
+        var shot = DrawnFrames.Draw(320, 180, static world =>
+        {
+            new Node("Effect").Add<Broken>();
+            Add("Box", PartShape.Box, default, new(1.5f, 1.5f, 0.2f), Red).Glow = 1;
+            Look(new(0, 0, -5), default).Node.Add<BrokenPass>();
+            world.Get<Drawing>().Add(new BrokenLayer());
+            var canvas = new Node("Canvas");
+            canvas.Add<UiRect>();
+            canvas.Add<Canvas>();
+            new Node("Sign", canvas).Add<UiRect>(static r => r.SizeDelta = new(100)).Node.Add<Picture>(static p => p.Color = Green);
+        });
+        Assert.True(shot[160, 90].G > 0.8f && shot[130, 90].R > 0.8f, $"{shot[160, 90]} {shot[130, 90]}");
+    }
+
     [Fact]
     public void TransparentThingsAreDrawnFromFarToNear()
     {
