@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -9,7 +10,12 @@ namespace Engine;
 /// </summary>
 sealed unsafe class AudioDevice : IDisposable
 {
+    const double LongestSilence = 4; // seconds; some ask for two at once
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
     static volatile Mixer? mixer; // the device's thread calls a static function
+    static long lastAsked; // when it wanted sound last
+
     readonly Task opening;
     AudioStream stream;
 
@@ -19,7 +25,15 @@ sealed unsafe class AudioDevice : IDisposable
         opening = Task.Run(Open);
     }
 
-    public bool IsOpen { get; private set; }
+    /// <summary>
+    /// Whether it plays. When the sound server has gone nobody tells so: it only asks for nothing any more. The library can't open it again,
+    /// so it stays silent until the next start.
+    /// </summary>
+    public bool IsOpen
+    {
+        get => field && Stopwatch.GetElapsedTime(Interlocked.Read(ref lastAsked)).TotalSeconds < LongestSilence;
+        private set;
+    }
 
     void Open()
     {
@@ -35,6 +49,7 @@ sealed unsafe class AudioDevice : IDisposable
             stream = Raylib.LoadAudioStream(Stereo.Rate, 32, 2);
             Raylib.SetAudioStreamCallback(stream, &Fill);
             Raylib.PlayAudioStream(stream);
+            Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
             IsOpen = true;
         }
         catch (Exception fault) when (fault is DllNotFoundException or EntryPointNotFoundException)
@@ -55,12 +70,16 @@ sealed unsafe class AudioDevice : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* buffer, uint frames)
     {
+        Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
         var output = new Span<float>(buffer, (int)frames * 2);
         if (mixer is { } source) source.Mix(output);
         else output.Clear();
     }
 
-    public void Dispose()
+    // With a sound server that has gone, as when the player logs out of the computer, the library would wait for ever.
+    public void Dispose() => Task.Run(Close).Wait(patience);
+
+    void Close()
     {
         opening.Wait();
         mixer = null;
