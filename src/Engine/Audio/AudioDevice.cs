@@ -26,8 +26,8 @@ sealed unsafe class AudioDevice : IDisposable
     }
 
     /// <summary>
-    /// Whether it plays. When the sound server has gone nobody tells so: it only asks for nothing any more. The library can't open it again,
-    /// so it stays silent until the next start.
+    /// Whether it plays. When the sound server has gone nobody tells so: it only asks for nothing any more. The library can't open it
+    /// again, so it stays silent until the next start.
     /// </summary>
     public bool IsOpen
     {
