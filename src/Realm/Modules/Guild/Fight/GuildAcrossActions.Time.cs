@@ -140,9 +140,11 @@ sealed partial class GuildAcrossActions
         var guild = Guilds.Find($"{standing.ID}")!;
         int stage = (int)Week.Stage;
         if (Tables.All<GuildAcrossReward>().Where(row => row.Stage == stage).BandOf(place) is not { } band) return;
-        string name = stageNames[stage - 1], next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : "这一周打完了，回去喝汤。";
+        bool hasWon = Week.Stage == GuildAcrossPromotionStage.FinalFight && place == 1 && standing.Score > 0;
+        string name = stageNames[stage - 1];
+        string next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : hasWon ? "台上那面鼓，这一周归你们家敲。" : "这一周打完了，回去喝汤。";
         string result = standing.Score > 0 ? $"排在第{place}名" : "一分未得，榜上无名";
-        string news = $"{name}收兵，{Guilds.NameOf(guild)}{result}。{next}";
+        string news = $"{name}收兵，{Engine.Label.Escape(Guilds.NameOf(guild))}{result}。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
             Of<MailActions>(member.ID).Send($"帮会战{name}奖励", news, band.Reward, autoDestroy: true);
     }

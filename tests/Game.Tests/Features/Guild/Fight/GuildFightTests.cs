@@ -168,6 +168,19 @@ public sealed class GuildFightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheWinnersNameStandsInTheirMailAsItIsWritten()
+    {
+        GuildShortcuts.Join(GuildDuty.Elder, Strong);
+        Assert.True(Granted(static onDone => Client.Me.Guild!.ChangeName("<b>守灯", state => onDone(state == GuildOperationState.OK))));
+        SignUp();
+        clock.MoveTo(7, "12:00");
+        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        var letter = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "帮会战决赛奖励");
+        Assert.True(Granted(letter.GetContent));
+        Assert.Equal("决赛收兵，<<b>守灯排在第1名。台上那面鼓，这一周归你们家敲。", letter.Content);
+    }
+
     static OtherPlayer Fellow(string account, string guild)
     {
         var fellow = new OtherPlayer(account);
