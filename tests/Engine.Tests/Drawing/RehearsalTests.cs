@@ -20,6 +20,13 @@ public sealed class RehearsalTests
         Assert.Equal(before, DrawMiddle());
     }
 
+    /// <summary>Else each would open a game, which rehearses in its turn, and so on without end.</summary>
+    [Theory]
+    [InlineData("/usr/bin/dotnet", "/home/王 五/App.dll --rehearse")]
+    [InlineData("/home/王 五/App", "--rehearse")]
+    public void HoweverTheGameWasStartedItsRehearsalIsOne(string executable, string arguments) =>
+        Assert.Equal(arguments, string.Join(' ', Rehearsal.ArgumentsFor(executable, "/home/王 五/App.dll")));
+
     static string DrawMiddle() => DrawnFrames.Draw(64, 64, static _ =>
     {
         new Template("scene", "scene.tree", """

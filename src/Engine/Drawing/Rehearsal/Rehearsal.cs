@@ -80,7 +80,7 @@ public static class Rehearsal
 
     static async Task Hold(string program)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [program, Argument])
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ArgumentsFor(Environment.ProcessPath!, program))
         {
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
         };
@@ -92,6 +92,13 @@ public static class Rehearsal
         await process.WaitForExitAsync();
         hasEnded = process.ExitCode == 0;
     }
+
+    /// <summary>
+    /// What a game that this executable runs starts it with to rehearse. File managers and "dotnet run" start the program's own, which
+    /// isn't named once more: it would open a whole game instead, which begins to rehearse in its turn.
+    /// </summary>
+    public static string[] ArgumentsFor(string executable, string program) =>
+        Path.GetFileNameWithoutExtension(executable) == "dotnet" ? [program, Argument] : [Argument];
 
     static bool IsDone(string driver) => File.Exists(Mark) && File.ReadAllText(Mark) == Fingerprint(driver);
 
