@@ -59,6 +59,8 @@ public sealed class RealmHost : IDisposable
         }
         catch
         {
+            server?.Dispose(); // or it would go on beside whoever serves next
+            server = null;
             claim.Dispose();
             throw;
         }

@@ -142,7 +142,7 @@ public sealed class GameServerTests : IDisposable
         using var other = await TestGame.Play(realm, "Bajie");
         await game.SendText("{\"id\":");
         await Assert.ThrowsAnyAsync<WebSocketException>(() => game.Hear());
-        Assert.Equal(0, (await other.Ask("System", "TimeStamp")).Code);
+        Assert.Equal(0, (await other.Ask(-1, "System", "TimeStamp")).Code); // a number that no game gives
         Assert.Equal(0, (await game.ReConnect()).Code);
     }
 

@@ -8,14 +8,13 @@ sealed class Session
 {
     const int Places = 32;
 
-    readonly (int Number, string Text)[] replies = new (int, string)[Places];
+    readonly (int Number, string? Text)[] replies = new (int, string?)[Places];
     readonly Database database;
 
     /// <summary>Begins anew, or goes on where an earlier run of the realm ended.</summary>
     public Session(int playerID, Database database, bool goesOn)
     {
         (PlayerID, this.database) = (playerID, database);
-        Array.Fill(replies, (-1, ""));
         if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
         var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row =>
             (row.GetInt32(0), row.GetString(1)), playerID);
