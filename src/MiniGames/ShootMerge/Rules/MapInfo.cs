@@ -90,7 +90,7 @@ public sealed class MapInfo(GameMode mode, int initNum)
     public JObject ToJson() => new()
     {
         ["Items"] = JArray.From(Items, static block => new JArray { block.Index, block.Number }), ["SpawnItem"] = SpawnItem.Number,
-        ["IsOver"] = IsOver, ["IsEnded"] = IsEnded, ["Score"] = Score,
+        ["IsOver"] = IsOver, ["IsEnded"] = IsEnded, ["Score"] = Tool.Saved(Score),
         ["BuyHammerCount"] = BuyHammerCount, ["BuySpannerCount"] = BuySpannerCount,
         ["GameTime"] = GameTime, ["TimeRecord"] = TimeRecord, ["GemCount"] = GemItem?.GemCount ?? 0,
         ["GemItemIndex"] = GemItem?.Index ?? -1, ["ShootTar"] = ShootTar, ["ShootCount"] = ShootCount, ["DoubleNumber"] = DoubleNumber,

@@ -16,6 +16,9 @@ public static class Tool
     public static string PowToString(int pow) =>
         pow <= LargestPlainPow ? $"{1 << pow}" : $"{1 << pow % PowsToAUnit}{Unit(pow / PowsToAUnit)}";
 
+    /// <summary>A score as it is saved. Written as a fraction it would come back with seven figures.</summary>
+    public static JToken Saved(double score) => score < long.MaxValue ? (JToken)(long)score : score;
+
     public static string DoubleToString(double num) => num < Threshold ? Plain(num) : InUnits(num);
 
     /// <summary>For little room: in units from 1000 on.</summary>

@@ -49,7 +49,7 @@ public sealed class GameModule() : SavedModule("Game")
     {
         if (number > BestNumberOf(mode)) this[NameIn(mode, "BestNumber")] = number;
         if (score <= BestScoreOf(mode)) return;
-        this[NameIn(mode, "BestScore")] = score;
+        this[NameIn(mode, "BestScore")] = Tool.Saved(score);
         RefreshBestScore.Trigger();
     }
 

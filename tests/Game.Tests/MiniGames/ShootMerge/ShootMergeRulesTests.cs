@@ -145,6 +145,14 @@ public sealed class ShootMergeRulesTests
         Assert.Null(MapInfo.Read(GameMode.Normal, saved));
     }
 
+    [Fact]
+    public void AHighScoreIsSavedToItsLastFigure()
+    {
+        var map = Boards.Read("3", 1);
+        map.Score = 9_876_543_210;
+        Assert.Equal(map.Score, MapInfo.Read(GameMode.Normal, JObject.Parse($"{map.ToJson()}")!)!.Score);
+    }
+
     /// <summary>The steps are acted out on a board of their own, as the screen does, and have to arrive where the rules are.</summary>
     [Theory]
     [InlineData(GameMode.Normal, 1)]
