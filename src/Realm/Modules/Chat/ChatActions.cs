@@ -12,7 +12,7 @@ abstract class ChatActions : ModuleActions
     {
         CheckFeature("Chat");
         text = text.Replace(" ", "");
-        Check(text.Length > 0, "发送的内容为空，请先输入");
+        Check(!string.IsNullOrWhiteSpace(text), "发送的内容为空，请先输入");
         Check(text.Length <= longest, $"内容不能超过{longest}个字");
         Check(!text.Any(IsDisturbing), "内容中含有无法显示的字符");
         var times = Me.List("_Said");

@@ -47,8 +47,8 @@ public sealed class ChatTests : TwoPlayers
     {
         (string Text, int Type, string Answer)[] cases =
         [
-            ("   ", 0, "发送的内容为空，请先输入"), (new('灯', 61), 0, "内容不能超过60个字"), ("上\n下", 0, "内容中含有无法显示的字符"),
-            ("\u202E倒着", 0, "内容中含有无法显示的字符"), ("快来入会", 1, "您还没有加入帮会"),
+            ("   ", 0, "发送的内容为空，请先输入"), ("　　", 0, "发送的内容为空，请先输入"), (new('灯', 61), 0, "内容不能超过60个字"),
+            ("上\n下", 0, "内容中含有无法显示的字符"), ("\u202E倒着", 0, "内容中含有无法显示的字符"), ("快来入会", 1, "您还没有加入帮会"),
             ("我是官方客服", 0, ""), ("再说一句", 0, "您的发言过于频繁，请稍后再试"),
         ];
         Assert.All(cases, told => Assert.Equal(told.Answer, Bajie.Ask("PublicChat", "Send", told.Text, told.Type).Info));

@@ -35,7 +35,7 @@ public sealed class ChatSendButton : Component
         string text = chatBase.inputChat.Text.Replace(" ", "");
         if (chatBase.Pause > 0) TextTip.Show("您的发言过于频繁，请稍后再试");
         else if (!Client.Login.Info.CanSpeak) TextTip.Show("您当前处于禁言状态，请稍后再试");
-        else if (text == "") TextTip.Show("发送的内容为空，请先输入");
+        else if (string.IsNullOrWhiteSpace(text)) TextTip.Show("发送的内容为空，请先输入");
         else if (FeatureDoor.IsOpen(Client.Chat.GetFunc())) chatBase.SendMsg(Client.Words.Filter(text, out _));
     }
 
