@@ -9,7 +9,7 @@ public sealed class LuaAssembly
 {
     const string MainName = "LuaMain", Current = "CurrentAssembly";
 
-    static readonly HashSet<string> loaded = []; // by name: the resource itself may be read anew meanwhile
+    static readonly HashSet<string> loaded = [], underWay = []; // by name: the resource itself may be read anew meanwhile
 
     static LuaAssembly() => Resources.DefineKind(LuaAssemblyFile.Ending, static file => LuaAssemblyFile.Read(file.ReadText()));
 
@@ -54,18 +54,32 @@ public sealed class LuaAssembly
     {
         var app = LuaApp.Ins.Init();
         if (Loaded) return true; // making the environment may just have run it
-        foreach (string needed in DependList) if (Load(needed) is null) return false;
+        if (!underWay.Add(Name))
+        {
+            Log.Error($"{this} needs another that needs it !");
+            return false;
+        }
         object? outer = app.Global![Current];
-        app.Global[Current] = Name;
+        try { return Run(); }
+        finally
+        {
+            app.Global[Current] = outer;
+            underWay.Remove(Name);
+        }
+    }
+
+    bool Run()
+    {
+        foreach (string needed in DependList) if (Load(needed) is null) return false;
+        LuaApp.Ins.Global![Current] = Name;
         foreach (var file in Files)
         {
             if (DoFile(file)) continue;
             Log.Error($"{this} [{file.Name}] Load Error !");
             return false;
         }
-        app.Global[Current] = outer;
         loaded.Add(Name);
-        app.OnDestroy += ClearAllLoad;
+        LuaApp.Ins.OnDestroy += ClearAllLoad;
         Log.Info($"{this} Loaded !");
         return true;
     }
