@@ -69,6 +69,9 @@ sealed class PlayedGame : IDisposable
     /// <summary>All that can be read on the screen.</summary>
     public IEnumerable<string> Texts => Labels().Select(static label => label.Text);
 
+    /// <summary>Whether the player holds a game pad: what others press on the keyboard, they press there.</summary>
+    public bool HasPad { get; set; }
+
     /// <summary>How often the player has clicked.</summary>
     public int Clicks { get; private set; }
 
@@ -96,10 +99,19 @@ sealed class PlayedGame : IDisposable
     public void Press(Key key)
     {
         StaleScreens.Check(Run);
-        world.Get<Input>().Feed(key, true);
+        Hold(key, true);
         Run(0.1f);
-        world.Get<Input>().Feed(key, false);
+        Hold(key, false);
         Run(0.5f);
+    }
+
+    void Hold(Key key, bool down)
+    {
+        if (!HasPad) world.Get<Input>().Feed(key, down);
+        else world.Get<Input>().Feed(key switch
+        {
+            Key.Enter => PadButton.FaceDown, Key.Escape => PadButton.FaceRight, _ => Enum.Parse<PadButton>($"{key}"),
+        }, down);
     }
 
     /// <summary>Clicks where a text stands, once it has come to rest and nothing lies over it.</summary>

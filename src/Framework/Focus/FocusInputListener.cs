@@ -12,14 +12,7 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
     /// <summary>The seconds after the confirming key was let go in which its next release comes too soon to count.</summary>
     public const float PointerDownDelay = 0.3f;
 
-    const float StickOn = 0.6f, StickOff = 0.3f;
-    static readonly KeyGroup
-        left = new([Key.Left], PadButton.Left), right = new([Key.Right], PadButton.Right),
-        up = new([Key.Up], PadButton.Up), down = new([Key.Down], PadButton.Down),
-        confirm = new([Key.Enter, Key.PadEnter], PadButton.FaceDown), back = new([Key.Escape, Key.Pause], PadButton.FaceRight),
-        home = new([Key.Home], PadButton.Guide), menu = new([Key.Menu, Key.RightControl], PadButton.Start);
-    static readonly KeyGroup[] all = [left, right, up, down, confirm, back, home, menu];
-    const float SecondsToSteer = 0.25f;
+    const float StickOn = 0.6f, StickOff = 0.3f, SecondsToSteer = 0.25f;
     bool isMuted, isStickOut, steers;
     float heldFor;
     float delayTime = PointerDownDelay;
@@ -40,30 +33,30 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         bool hasSteered = steers;
         steers = IsSteering(input);
         if (!hasSteered && !steers) MoveFocus(input);
-        if (confirm.WasPressed(input)) OnPointerDown?.Invoke();
-        if (confirm.WasReleased(input)) TellRelease();
-        if (back.WasReleased(input)) OnBackUp?.Invoke();
-        if (home.WasReleased(input)) OnHome?.Invoke();
-        if (menu.WasReleased(input)) OnMenu?.Invoke();
+        if (RemoteKey.Confirm.WasPressed(input)) OnPointerDown?.Invoke();
+        if (RemoteKey.Confirm.WasReleased(input)) TellRelease();
+        if (RemoteKey.Back.WasReleased(input)) OnBackUp?.Invoke();
+        if (RemoteKey.Home.WasReleased(input)) OnHome?.Invoke();
+        if (RemoteKey.Menu.WasReleased(input)) OnMenu?.Invoke();
     }
 
     void MoveFocus(Input input)
     {
-        if (right.WasReleased(input)) OnRight?.Invoke();
-        if (up.WasReleased(input)) OnUp?.Invoke();
-        if (left.WasReleased(input)) OnLeft?.Invoke();
-        if (down.WasReleased(input)) OnDown?.Invoke();
+        if (RemoteKey.Right.WasReleased(input)) OnRight?.Invoke();
+        if (RemoteKey.Up.WasReleased(input)) OnUp?.Invoke();
+        if (RemoteKey.Left.WasReleased(input)) OnLeft?.Invoke();
+        if (RemoteKey.Down.WasReleased(input)) OnDown?.Invoke();
         FollowStick(input.LeftStick);
     }
 
     bool IsSteering(Input input)
     {
         if (input.LeftStick.Length() > StickOn) return Steer?.Invoke(input.LeftStick) == true;
-        var way = new Vector2(Held(right) - Held(left), Held(up) - Held(down));
+        var way = new Vector2(Held(RemoteKey.Right) - Held(RemoteKey.Left), Held(RemoteKey.Up) - Held(RemoteKey.Down));
         heldFor = way == default ? 0 : heldFor + Time.RealDelta;
         return heldFor > SecondsToSteer && Steer?.Invoke(way) == true;
 
-        int Held(KeyGroup group) => group.IsDown(input) ? 1 : 0;
+        int Held(RemoteKey key) => key.IsDown(input) ? 1 : 0;
     }
 
     void TellRelease()
@@ -82,14 +75,14 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         var ui = World.Get<UiSystem>();
         if (ui.Editing is { OnlyText: false } field)
         {
-            bool leaves = !field.ManyLines && (up.WasPressed(input) || down.WasPressed(input)); // its release moves on
+            bool leaves = !field.ManyLines && (RemoteKey.Up.WasPressed(input) || RemoteKey.Down.WasPressed(input)); // its release moves on
             isMuted = !leaves;
             if (leaves || input.WasPressed(PadButton.FaceDown) || input.WasPressed(PadButton.FaceRight)) ui.Editing = null;
             return true;
         }
         if (!isMuted) return false;
         isMuted = false;
-        foreach (var group in all) isMuted |= group.IsDown(input);
+        foreach (var key in RemoteKey.All) isMuted |= key.IsDown(input);
         return true;
     }
 
@@ -102,27 +95,5 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         isStickOut = true;
         if (far.X > far.Y) (stick.X > 0 ? OnRight : OnLeft)?.Invoke();
         else (stick.Y > 0 ? OnUp : OnDown)?.Invoke();
-    }
-
-    /// <summary>Keys that do the same.</summary>
-    sealed class KeyGroup(Key[] keys, PadButton button)
-    {
-        public bool IsDown(Input input)
-        {
-            foreach (var key in keys) if (input.IsDown(key)) return true;
-            return input.IsDown(button);
-        }
-
-        public bool WasPressed(Input input)
-        {
-            foreach (var key in keys) if (input.WasPressed(key)) return true;
-            return input.WasPressed(button);
-        }
-
-        public bool WasReleased(Input input)
-        {
-            foreach (var key in keys) if (input.WasReleased(key)) return true;
-            return input.WasReleased(button);
-        }
     }
 }

@@ -11,21 +11,13 @@ public sealed class UIInputKeyManager : Component
     [NotASetting] public Action OnBack { get; set; } = static () => { };
 
     /// <summary>Whether the back key was let go in this frame. With the focus switched on, the focused screen hears it instead.</summary>
-    public bool IsBack
-    {
-        get
-        {
-            var input = World.Get<Input>();
-            return (input.WasReleased(Key.Escape) || input.WasReleased(Key.Pause) || input.WasReleased(PadButton.FaceRight))
-                && !FocusManager.Ins.Enable;
-        }
-    }
+    public bool IsBack => RemoteKey.Back.WasReleased(World.Get<Input>()) && !FocusManager.Ins.Enable;
 
     protected override void OnFrame()
     {
         // The press that ends the writing in a text field leaves the screen alone.
         bool isWriting = World.Get<UiSystem>().Editing != null;
-        if (World.Get<Input>().WasPressed(Key.Escape)) endedWriting = wasWriting && !isWriting;
+        if (RemoteKey.Back.WasPressed(World.Get<Input>())) endedWriting = wasWriting && !isWriting;
         wasWriting = isWriting;
         bool isBack = IsBack && !endedWriting && MainUICamera.instance.IsTouchEnabled;
         if (!isBack && (!isEarly || IsScreenComing)) return;

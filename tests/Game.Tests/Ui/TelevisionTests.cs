@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Tests;
 using GameClient;
@@ -27,6 +28,48 @@ public sealed class TelevisionTests
         Raise(game);
         return true;
     });
+
+    [Fact]
+    public void APadAloneRegistersBuysChangesTheTeamAndSteersAHero() => DrawnFrames.Run(static () =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        game.Read("注册账号");
+        game.HasPad = FocusManager.Ins.Enable = Client.Config.IsTVMode = true;
+        Arrows.Choose(game, "注册账号");
+        Write(game, "Account", "tester");
+        Write(game, "Password", "sesame1");
+        Write(game, "Repeated", "sesame1");
+        foreach (string control in (string[])["Agreed", "注册并登录", "进入游戏"]) Arrows.Choose(game, control);
+        game.Until(static () => Client.IsInited && !LoadingBar.IsShowing);
+        game.Until(static () => FocusManager.Ins.CurrentFocusItem != null);
+        var owned = Owned();
+        foreach (string control in (string[])["NormalStoreName", "storeitem", "CinnabarButton"]) Arrows.Choose(game, control);
+        game.Until(() => Owned() != owned);
+
+        game.Press(Key.Escape);
+        foreach (string control in (string[])["AdventureWorldName", "灯埠初更", "1001", "挑战", "Place0", "8018"])
+            Arrows.Choose(game, control);
+        Assert.Contains(FightPrepareBoard.instance!.TeamInfo.Heros, static hero => hero?.Data.ID == 8018);
+        Arrows.Choose(game, "开始战斗");
+        game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
+        var begun = Game.Hero.currentControledHero!.Position;
+        World.Current.Get<Input>().FeedSticks(new(-1, 0), default);
+        game.Run(1);
+        var way = Game.Hero.currentControledHero!.Position - begun;
+        Assert.True(Vector3.Dot(way, World.Current.Get<Drawing>().MainCamera!.Node.Right) < -1, $"{way}");
+        return true;
+    });
+
+    static (int, int) Owned() => (Client.Me.Gold.Amount, Client.Me.Gem.Amount);
+
+    static void Write(PlayedGame game, string field, string text)
+    {
+        Arrows.Choose(game, field);
+        game.Read("写好了");
+        foreach (char letter in text) Arrows.Choose(game, $"{letter}");
+        Arrows.Choose(game, "写好了");
+    }
 
     [Fact]
     public void ASwitchKeepsTheMarkWheneverItIsTurned()

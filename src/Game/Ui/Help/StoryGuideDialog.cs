@@ -87,7 +87,7 @@ public sealed class StoryGuideDialog : HelpUI
         get
         {
             var input = World.Get<Input>();
-            return input.WasPressed(PointerButton.Left) || input.WasPressed(Key.Escape) || input.WasPressed(Key.Enter);
+            return input.WasPressed(PointerButton.Left) || RemoteKey.Back.WasPressed(input) || RemoteKey.Confirm.WasPressed(input);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class StoryGuideDialog : HelpUI
         get
         {
             var input = World.Get<Input>();
-            if (Pressed is not { } target || input.WasPressed(Key.Escape)) return false;
+            if (Pressed is not { } target || RemoteKey.Back.WasPressed(input)) return false;
             return input.WasPressed(PointerButton.Left)
                 ? target.OnScreen.Contains(input.PointerPosition)
                 : FocusManager.Ins.CurrentFocusItem == Signpost.ControlOf(target.Node);

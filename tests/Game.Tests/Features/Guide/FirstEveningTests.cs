@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Tests;
 using Game.Tests.Battle;
+using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using NLua;
@@ -127,10 +128,11 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         }
     });
 
-    [Fact]
-    public void TheFirstEveningIsPlayedWithArrowsAndEnterAlone() => Play(novice =>
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheFirstEveningIsPlayedWithArrowsAndEnterAlone(bool onAPad) => Play(novice =>
     {
         novice.HasOnlyKeys = true;
+        novice.Game.HasPad = onAPad;
         novice.FollowUntil(static () => Client.Me.Level >= 5);
         output.WriteLine(string.Join('\n', novice.Ways));
         Assert.Empty(novice.Game.Mistakes);
@@ -155,7 +157,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     public void TheTestAccountMeetsNoneOfIt()
     {
         using var guidance = new Guidance();
-        PlayedGame.Play(Ui.Account.Tester, static game =>
+        PlayedGame.Play(Account.Tester, static game =>
         {
             game.Read("主城");
             game.Run(8);
@@ -172,7 +174,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     public void TheFingerLeadsOnToAFeatureThatLiesDeeperThanItsEntryAndAHintIsDueUntilItWasFollowed()
     {
         using var guidance = new Guidance();
-        PlayedGame.Play(Ui.Account.Tester, static game =>
+        PlayedGame.Play(Account.Tester, static game =>
         {
             game.Read("主城");
             Announce("Hero_Mantra");
@@ -191,6 +193,13 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.ClickAt(Window.Size / 2);
             game.Run(3);
             Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
+
+            game.HasPad = FocusManager.Ins.Enable = true;
+            Announce("LeaderBoard");
+            game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("RankListName"));
+            Arrows.Choose(game, "RankListName");
+            game.Run(1);
+            Assert.Equal("Seen", StateOf("LeaderBoard"));
 
             static void Announce(string feature)
             {
