@@ -35,7 +35,12 @@ public static class DrawnFrames
     {
         _ = thread.Value;
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        work.Add(() => { try { done.SetResult(action()); } catch (Exception fault) { done.SetException(fault); } });
+        work.Add(() =>
+        {
+            Luck.Join();
+            try { done.SetResult(action()); }
+            catch (Exception fault) { done.SetException(fault); }
+        });
         return done.Task.GetAwaiter().GetResult();
     }
 

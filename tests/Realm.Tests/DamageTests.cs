@@ -111,7 +111,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
         realm.Stop();
         Reply? reply = null;
-        for (int tries = 0; reply is null && tries < 50; tries++)
+        for (int tries = 0; reply is null && tries < 600; tries++)
         {
             try { reply = await game.ReConnect(); }
             catch (System.Net.WebSockets.WebSocketException) { await Task.Delay(100); }

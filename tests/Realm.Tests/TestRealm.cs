@@ -108,7 +108,7 @@ sealed class TestRealm : IDisposable
         GameDataPassword = "sesame",
         Clock = Clock,
         Port = port,
-        Seed = 1,
+        Seed = Luck.Of(),
         SkipsGreetings = !Greets,
         LimitsMinors = LimitsMinors,
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],

@@ -46,6 +46,8 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 break;
             case ITestStarting start:
                 Console.Error.WriteLine($"=== {start.Test.DisplayName}");
+                Luck.BeginTest();
+                Clocks.BeginTest();
                 break;
             case ITestPassed pass:
                 Judge(pass);
@@ -107,7 +109,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         if (Mistakes.TakeUnexpected() is { Length: > 0 } mistakes)
         {
             failed++;
-            Tell($"FAILED {test.Test.DisplayName}\n{Describe(mistakes)}");
+            Tell($"FAILED {test.Test.DisplayName} with SEED={Luck.Seed}\n{Describe(mistakes)}");
             return;
         }
         passed++;
@@ -126,7 +128,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
             .Where(static line => !line.Contains("at Xunit."));
         string[] lines =
         [
-            $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name}",
+            $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name} with SEED={Luck.Seed}",
             .. failure.ExceptionTypes.Zip(failure.Messages, static (type, text) => type.StartsWith("Xunit.") ? text : $"{type}: {text}"),
             Describe(untold).TrimEnd(), .. trace.Take(LinesOfTrace), result?.Output ?? "",
         ];

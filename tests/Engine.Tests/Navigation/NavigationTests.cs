@@ -72,7 +72,7 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public void WaysAreAsShortAsTheyCanBe()
     {
-        var random = new Random(7);
+        var random = new Random(Luck.Of(7));
         float Any(float size) => (random.NextSingle() - 0.5f) * size;
         Put<WalkArea>(default, a => a.Size = new(60, 60));
         Put<WalkArea>(new(0, 0, 20), a => { a.Size = new(60, 4); a.Area = 1; });
@@ -116,7 +116,7 @@ public sealed class NavigationTests : IDisposable
     [InlineData(3)]
     public void AgentsNeverLeaveTheGround(int seed)
     {
-        var random = new Random(seed);
+        var random = new Random(Luck.Of(seed));
         float Any(float size) => (random.NextSingle() - 0.5f) * size;
         var areas = new List<WalkArea>();
         var obstacles = new List<WalkObstacle>();

@@ -72,7 +72,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void TouchesAgreeWithDenselySampledBodies()
     {
-        var random = new Random(5);
+        var random = new Random(Luck.Of(5));
         Vector3 Any(float size) =>
             new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * size - new Vector3(size / 2);
         Collider[] bodies =
@@ -208,7 +208,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void ASteadyStepOfHundredsOfMovingCollidersAllocatesNothing()
     {
-        var random = new Random(1);
+        var random = new Random(Luck.Of());
         var nodes = new List<Node>();
         for (int i = 0; i < 400; i++)
         {

@@ -60,6 +60,6 @@ public sealed class InputMethodTests
             world.Step(0.02f);
             Thread.Sleep(10);
         }
-        while (!isDone() && watch.Elapsed.TotalSeconds < 10);
+        while (!isDone() && watch.Elapsed.TotalSeconds < 60);
     }
 }

@@ -17,7 +17,7 @@ public sealed class AtlasTests
     {
         var batch = new UiBatch();
         var atlas = batch.Atlas;
-        var random = new Random(7);
+        var random = new Random(Luck.Of(7));
         batch.Begin(100, 100);
         var kept = atlas.Find(source, new(200, 200, -1));
         var living = new List<AtlasRegion> { kept };

@@ -85,7 +85,7 @@ public class JTokenTests
     [Fact]
     public void FindsEveryMemberAfterThousandsOfChanges()
     {
-        var random = new Random(1);
+        var random = new Random(Luck.Of());
         var expected = new Dictionary<string, int>();
         var document = new JObject();
         for (var i = 0; i < 20_000; i++)

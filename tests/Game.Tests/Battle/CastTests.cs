@@ -26,7 +26,7 @@ public sealed class CastTests : IDisposable
 
     public void Dispose()
     {
-        BattleRandom.Seed(0);
+        BattleRandom.Seed(Luck.Of(0));
         world.Dispose();
     }
 

@@ -20,7 +20,7 @@ static class Course
         var data = Client.Campaign[level]!.Data;
         int pace = data.LevelData.Enemies.Max(static enemy => enemy.Level);
         TakeArtifactAtPace(pace);
-        BattleRandom.Seed(level);
+        BattleRandom.Seed(Luck.Of(level));
         Rehearse(new HelpMapInfo(data), TeamAtPace(pace), loadingFrame: loadingFrame);
         Driver.AutoUseSkill = true;
         List<string> course = [];

@@ -43,7 +43,7 @@ sealed class Fight : GameModeBase, IDisposable
     public Fight(HeroInfo[] mine, HeroInfo[] theirs, FightRules? rules = null)
     {
         (this.mine, this.theirs, this.rules) = (mine, theirs, rules ?? new());
-        BattleRandom.Seed(this.rules.Seed);
+        BattleRandom.Seed(Luck.Of(this.rules.Seed));
         Client.Game.Mode = this.rules.Mode;
         new Node("Ground").Add<WalkArea>(ground => ground.Size = new(this.rules.Ground));
         Services = Template.Build("parts/battle/BattleServices", setup: made => made.GetBelow<GameManager>()!.gameModeBase = this)!;

@@ -38,7 +38,7 @@ public sealed class FightTests : IDisposable
         int[] heroes = FightWorld.Heroes, all = mode == GameMode.Arena ? heroes : FightWorld.Fighters;
         for (int seed = 0; seed < 100; seed++)
         {
-            var dice = new Random(seed);
+            var dice = new Random(Luck.Of(seed));
             var rules = new FightRules { Seed = seed, Mode = mode, Seconds = 300, Frame = 1f / dice.Next(10, 40) };
             using var fight = new Fight(Fight.Team(dice.GetItems(heroes, 5)), Fight.Team(dice.GetItems(all, dice.Next(1, 6))), rules);
             Assert.True(fight.RunToEnd() != Outcome.TimeUp, $"Fight {seed} has no end");
@@ -108,7 +108,7 @@ public sealed class FightTests : IDisposable
     static float MeanSeconds(float frame) => Enumerable.Range(0, 120).Average(seed =>
     {
         int[] heroes = FightWorld.Heroes;
-        new Random(seed).Shuffle(heroes);
+        new Random(Luck.Of(seed)).Shuffle(heroes);
         var rules = new FightRules { Seed = seed, Frame = frame, Seconds = 300 };
         using var fight = new Fight(Fight.Team(heroes[..5]), Fight.Team(heroes[5..10]), rules);
         fight.RunToEnd();

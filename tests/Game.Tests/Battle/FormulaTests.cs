@@ -23,7 +23,7 @@ public sealed class FormulaTests : IDisposable
 
     public void Dispose()
     {
-        BattleRandom.Seed(0);
+        BattleRandom.Seed(Luck.Of(0));
         world.Dispose();
     }
 

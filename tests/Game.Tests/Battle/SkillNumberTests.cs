@@ -63,7 +63,7 @@ public sealed class SkillNumberTests : IDisposable
     /// <summary>What is seen after each frame of a fight in which one uses the skill and all strike.</summary>
     static IEnumerable<int> Course(SkillData row, int? raised, int seed)
     {
-        var dice = new Random(seed);
+        var dice = new Random(Luck.Of(seed));
         int[] users = [8015, 8011, 8010], foes = [8001, 8002, 9014, 8005];
         using var fight = new Fight(Fight.Plain(Any(foes), 8011), Fight.Plain(Any(users), 8010),
             new() { Calm = true, Distance = 3, Frame = Frame, Seed = seed, Ground = 24 });

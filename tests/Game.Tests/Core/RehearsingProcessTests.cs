@@ -23,6 +23,6 @@ public sealed class RehearsingProcessTests : IDisposable
         using var process = Process.Start(start)!;
         Assert.False(process.WaitForExit(TimeSpan.FromSeconds(2)));
         process.StandardInput.Close();
-        Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
     }
 }

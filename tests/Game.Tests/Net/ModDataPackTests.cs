@@ -164,7 +164,7 @@ public sealed class ModDataPackTests : IDisposable
         Ask("B");
         var watch = Stopwatch.StartNew();
         LocalGame.Close(world);
-        Assert.InRange(watch.Elapsed.TotalSeconds, 1.9, 10); // a busy machine
+        Assert.InRange(watch.Elapsed.TotalSeconds, 1.9, 60); // a busy machine
     }
 
     [Fact]

@@ -7,9 +7,6 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 {
     public static TheoryData<string> Names => [.. RandomFeature.Kinds.Select(static feature => feature.Name)];
 
-    /// <summary>Another one tries other ways: SEED=7 ./test RandomPlay</summary>
-    static int Seed => int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "3");
-
     [Theory]
     [MemberData(nameof(Names))]
     public void TheGameAndTheRealmAgreeOnAFeature(string name) =>
@@ -46,7 +43,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     }
 
     static RandomPlay Begin(Beginning beginning, IReadOnlyList<Type> chosen) =>
-        new(Seed, beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
+        new(Luck.Of(3), beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
 
     void Run(Beginning beginning, IReadOnlyList<Type> chosen, Action<RandomPlay> act)
     {

@@ -28,11 +28,11 @@ public sealed class SignedInStage : IDisposable
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
     /// <param name="saved">A folder with the saved game of somebody who comes back.</param>
     public SignedInStage(
-        Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int luck = 1, string? saved = null)
+        Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int? luck = null, string? saved = null)
     {
-        (this.clock, this.luck) = (clock ?? TimeProvider.System, luck);
-        BattleRandom.Seed(luck); // or a fight would depend on the test before
-        MapInfo.Chance = new(luck);
+        (this.clock, this.luck) = (clock ?? TimeProvider.System, luck ?? Luck.Of());
+        BattleRandom.Seed(this.luck);
+        MapInfo.Chance = new(this.luck);
         folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
         realm = OpenRealm(0);
         Stage.OpenContent();

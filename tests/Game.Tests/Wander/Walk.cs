@@ -11,7 +11,7 @@ sealed record Walk
     public int Day { get; init; }
 
     public int Presses { get; init; } = Read("PRESSES", 120);
-    public int Seed { get; init; } = Read("SEED", 3);
+    public int Seed { get; init; } = Luck.Of(3);
 
     /// <summary>How many of a hundred things that the player asks for the realm refuses.</summary>
     public int Refused { get; init; } = Read("REFUSED", 0);

@@ -16,7 +16,7 @@ public sealed class LentPowersTests : IDisposable
 
     readonly SignedInStage stage = new();
 
-    public LentPowersTests() => BattleRandom.Seed(1);
+    public LentPowersTests() => BattleRandom.Seed(Luck.Of());
 
     public void Dispose() => stage.Dispose();
 

@@ -19,7 +19,7 @@ public sealed class LevelModeTests : IDisposable
 
     public LevelModeTests()
     {
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
         foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp" })
             replaced.Method(typeof(GameUIInterface), name, _ => heard.Add(name));
         foreach (var what in new[] { EventEnum.GameScene_StartWave, EventEnum.GameScene_EndWave, EventEnum.GameScene_Abort })

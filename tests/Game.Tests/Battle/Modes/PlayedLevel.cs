@@ -123,7 +123,7 @@ static class PlayedLevel
 
     public static bool FightsOut(int seed)
     {
-        BattleRandom.Seed(seed);
+        BattleRandom.Seed(Luck.Of(seed));
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         Driver.AutoUseSkill = true;

@@ -16,7 +16,7 @@ public abstract class BoardedLevel : IDisposable
     protected BoardedLevel(Account account = Account.Tester)
     {
         stage = new(account);
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
     }
 
     protected static AdventurePlayBoard Board => (AdventurePlayBoard)GameModeBase.gameUIInterface!;

@@ -198,7 +198,7 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     public void ASteadyPlayerClimbsUntilRivalsAreTooStrong(int level)
     {
         SignIn();
-        BattleRandom.Seed(level);
+        BattleRandom.Seed(Luck.Of(level));
         List<(int Level, bool IsWon)> fights = [];
         for (int choice = 0; choice < 4 && fights.Count < 30;)
         {

@@ -21,7 +21,7 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
         var (wins, unfinished, seconds) = (0, 0, 0f);
         for (int seed = 0; seed < fights; seed++)
         {
-            BattleRandom.Seed(seed);
+            BattleRandom.Seed(Luck.Of(seed));
             Duels.Rehearse(Team(), Team(), mode);
             bool? isWon = Duels.FightOut();
             (wins, unfinished) = (wins + (isWon == true ? 1 : 0), unfinished + (isWon is null ? 1 : 0));

@@ -8,7 +8,7 @@ namespace Game.Tests.Features;
 
 public sealed class ArtifactPlayTests
 {
-    const int BlueTalentDrawn = 901091;
+    const int Blue = 3, BlueTalentDrawn = 901091;
 
     [Fact]
     public void AnArtifactGrowsInEveryWay() => PlayedGame.Play(Account.Tester, game =>
@@ -95,11 +95,12 @@ public sealed class ArtifactPlayTests
         var drawn = Talents();
         for (int draw = 0; draw < 3; draw++)
         {
+            var held = Talents();
             book.ResetSkill([], Assert.True);
             stage.Run();
             book.SaveSkill(Assert.True);
             stage.Run();
-            drawn.AddRange(Talents());
+            drawn.AddRange(Talents().Where((talent, place) => talent != held[place])); // the same again replaces none
         }
         foreach (int earlier in new[] { 1, 1, 0 })
         {
@@ -157,12 +158,12 @@ public sealed class ArtifactPlayTests
         game.ClickOn("Draw");
         game.Read("天赋已加锁无法洗炼");
         game.ClickOn("Now/First/Lock");
-        do
+        do // a blue one might be drawn again below, and nobody is asked about what they have already
         {
             game.ClickOn("Draw");
             game.Run(1);
         }
-        while (artifact.GetSkillByIndex(0)?[0] is not { } kept || kept == first);
+        while (artifact.GetSkillByIndex(0)?[0] is not { } kept || kept == first || kept.Rating.Rating >= Blue);
 
         var wanted = artifact.GetSkillByIndex(0)![0];
         game.ClickOn("Last/Back");
@@ -175,10 +176,10 @@ public sealed class ArtifactPlayTests
         game.Click("开始");
         game.Read("停止");
         game.Run(1);
-        for (int cycle = 0; cycle < 150 && artifact.CountDrawn([], 3) == 0; cycle++) game.Run(2);
+        for (int cycle = 0; cycle < 150 && artifact.CountDrawn([], Blue) == 0; cycle++) game.Run(2);
         int gold = Client.Me.Gold.Amount;
         game.Run(7);
-        Assert.Equal((1, gold), (artifact.CountDrawn([], 3), Client.Me.Gold.Amount));
+        Assert.Equal((1, gold), (artifact.CountDrawn([], Blue), Client.Me.Gold.Amount));
         Assert.True(Client.Task[BlueTalentDrawn]!.Progress > 0);
         game.Read("保存");
         game.Press(Key.Escape);

@@ -186,7 +186,7 @@ public sealed class PinnacleArenaTests : IDisposable
         Arena.RefreshInfo(Assert.True);
         stage.Run();
         var rival = Arena.EnemyPlayers![^1];
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
         PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
         int timeUps = 0;
         for (int bout = 1; bout <= rival.TeamInfos.Count; bout++)

@@ -28,7 +28,7 @@ public sealed class PinnacleFairnessTests(ITestOutputHelper output)
             stage.Run();
             Match.SetSides(WithoutBonuses(offered[seed % 4]).TeamInfos, WithoutBonuses(offered[(seed + 1) % 4]));
             PlayedLevel.Enter(static () => Match.StartGame(Assert.True));
-            BattleRandom.Seed(seed);
+            BattleRandom.Seed(Luck.Of(seed));
             PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver, () =>
             {
                 if (PlayedLevel.Driver.AreaTime <= 0) undecided.Add((seed, Match.resultDetail.Count));
@@ -52,7 +52,7 @@ public sealed class PinnacleFairnessTests(ITestOutputHelper output)
         var (undecided, seconds, wins) = (0, 0f, 0);
         for (int seed = 0; seed < bouts; seed++)
         {
-            new Random(seed).Shuffle(heroes);
+            new Random(Luck.Of(seed)).Shuffle(heroes);
             var rules = new FightRules
             {
                 Seed = seed, Mode = GameMode.PinnacleArena, Frame = 1 / 30f, Seconds = Client.Game.DefaultTimeLimit,

@@ -90,7 +90,7 @@ public sealed class PinnaclePrepareTests : IDisposable
     {
         foreach (int kind in Client.Pet.PetDatas.Keys.Take(3)) Kennel.Give(kind);
         StandAt(5);
-        var (random, input, changes) = (new Random(seed), World.Current.Get<Input>(), new HashSet<string>());
+        var (random, input, changes) = (new Random(Luck.Of(seed)), World.Current.Get<Input>(), new HashSet<string>());
         for (int step = 0; step < 400; step++)
         {
             if (PinnacleArenaPrepareBoard.instance is null) Open();

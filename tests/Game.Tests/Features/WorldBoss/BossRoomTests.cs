@@ -21,7 +21,7 @@ public sealed class BossRoomTests : IDisposable
     public BossRoomTests()
     {
         stage = new(clock: clock);
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
     }
 
     static GameModeFakeWorldBoss Room => Lair.Room;

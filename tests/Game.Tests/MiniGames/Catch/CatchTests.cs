@@ -50,7 +50,7 @@ public sealed class CatchTests
     [Theory, InlineData(1, -1), InlineData(2, 0), InlineData(3, 1)]
     public void ARoundLastsTenSecondsAndCountsEachCatchOnce(int seed, int direction)
     {
-        var round = new LittleGameManager(new(seed));
+        var round = new LittleGameManager(new(Luck.Of(seed)));
         List<MiniGame.DropItem> all = [];
         round.Spawned += all.Add;
         round.Pass(Frame, direction);

@@ -128,7 +128,7 @@ public sealed class BlockRulesTests
     [Theory, InlineData(5, 0, 3), InlineData(10, 2, 8), InlineData(18, 3, 16)]
     public void AFirstRowHasItsStartNumberOnceAndSomethingToMerge(int start, int links, int nextHighest)
     {
-        var random = new Random(start);
+        var random = new Random(Luck.Of(start));
         for (int i = 0; i < 300; i++)
         {
             var row = GameCalc.GetInitBlocks(start, random);
@@ -145,7 +145,7 @@ public sealed class BlockRulesTests
     [InlineData(24, 24, 3, 4)]
     public void NewRowsGrowWithTheHighestNumberAndDoNotMergeAtOnce(int highest, int highestNew, int fewestLinked, int mostLinked)
     {
-        var random = new Random(highest);
+        var random = new Random(Luck.Of(highest));
         HashSet<int> numbers = [], largestGroups = [];
         for (int i = 0; i < 300; i++)
         {
@@ -163,7 +163,7 @@ public sealed class BlockRulesTests
     [Fact]
     public void ARowIsFoundBelowANearlyHighestNumberThatIsAlone()
     {
-        var random = new Random(1);
+        var random = new Random(Luck.Of());
         for (int i = 0; i < 2000; i++)
             Assert.Equal(8, new GameManager(GameMode.Normal, 25, BlockBoards.Read("11 12"), 1, BlockBoards.Odds, random).GameItems.Count);
     }

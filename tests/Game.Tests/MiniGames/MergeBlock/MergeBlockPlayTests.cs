@@ -388,7 +388,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.BeginBlocks("1 1");
         ClientData.Game.InitNumber = 18;
         Board.Restart();
-        var (random, input) = (new Random(1), World.Current.Get<Input>());
+        var (random, input) = (new Random(Luck.Of()), World.Current.Get<Input>());
         for (int round = 0; round < 40; round++)
         {
             for (int frame = 0; frame < 150 && Visit.Page is PlayBoard; frame++)

@@ -19,7 +19,7 @@ public sealed class RandomDragTests
     [Theory, InlineData(1, 0.004f, 0.004f), InlineData(2, 0.016f, 0.017f), InlineData(3, 0.1f, 0.1f), InlineData(4, 0.001f, 0.5f)]
     public void TheBoardStaysSound(int seed, float shortestFrame, float longestFrame)
     {
-        random = new(seed);
+        random = new(Luck.Of(seed));
         frame = () => float.Lerp(shortestFrame, longestFrame, random.NextSingle());
         Begin();
         for (int drag = 0; drag < Drags; drag++)

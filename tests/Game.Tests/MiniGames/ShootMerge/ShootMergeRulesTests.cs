@@ -160,7 +160,7 @@ public sealed class ShootMergeRulesTests
     [InlineData(GameMode.Challenge, 1)]
     public void TenThousandRandomMovesEachLeaveASoundBoard(GameMode mode, int start)
     {
-        var random = new Random(start);
+        var random = new Random(Luck.Of(start));
         var rules = new BoardRules(new(mode, start), random);
         var (map, seen, score) = (rules.Map, new Dictionary<Block, (int Index, int Number)>(), 0.0);
         for (int move = 0; move < 10_000; move++)

@@ -45,7 +45,7 @@ public sealed class MergeRulesTests
     {
         for (int seed = 0; seed < 60; seed++)
         {
-            var random = new Random(seed);
+            var random = new Random(Luck.Of(seed));
             var rules = new MergeRules(shipped, random);
             rules.Begin();
             Assert.DoesNotContain(MergeRules.Slots, slot => SameBeside(rules, slot).Any());

@@ -17,7 +17,7 @@ public sealed class GuildBossTests : IDisposable
     public GuildBossTests()
     {
         stage = new(clock: clock);
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
     }
 
     static ModGuildBoss Bosses => Client.GuildBoss;

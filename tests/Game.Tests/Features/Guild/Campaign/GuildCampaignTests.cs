@@ -19,7 +19,7 @@ public sealed class GuildCampaignTests : IDisposable
     public GuildCampaignTests()
     {
         stage = new(clock: clock);
-        BattleRandom.Seed(1);
+        BattleRandom.Seed(Luck.Of());
         Shortcuts.SaveTeam(Lair.Heroes);
         stage.EnterGuild();
     }
