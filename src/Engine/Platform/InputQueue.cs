@@ -6,7 +6,12 @@ namespace Engine;
 
 /// <summary>A key that went down or up, with the text that it wrote. An input method also writes without one.</summary>
 /// <param name="Field">The field that it was composed in, and is meant for: some write only when that has been left.</param>
-public readonly record struct Stroke(Key Key, bool IsDown, string Text = "", object? Field = null);
+/// <param name="Button">One of a game pad in place of the key.</param>
+public readonly record struct Stroke(Key Key, bool IsDown, string Text = "", object? Field = null, PadButton Button = PadButton.None)
+{
+    /// <summary>Tells apart whatever goes down and up; 0 for what only writes.</summary>
+    internal int Switch => Button == PadButton.None ? (int)Key : -(int)Button;
+}
 
 /// <summary>A place to which the pointer came, with the button that went down or up there, or the turn of the wheel.</summary>
 public readonly record struct Touch(Vector2 Place, PointerButton? Button = null, bool IsDown = false, Vector2 Wheel = default);
@@ -23,9 +28,9 @@ public sealed class InputQueue
     readonly ConcurrentQueue<Deed> waiting = new();
     Deed? next;
 
-    readonly HashSet<Key> silent = []; // held keys that wrote nothing: they may do something when they are let go
+    readonly HashSet<int> silent = []; // held keys that wrote nothing: they may do something when they are let go
     bool hasWritten, hasLetGo; // in this frame: a text, a modifier
-    Key acted; // the key that did something in this frame
+    int acted; // the key that did something in this frame
     Touch? used; // what the pointer did last in this frame beside moving, at the place of the first
     Vector2? trembledTo; // where it has gone since
 
@@ -62,7 +67,7 @@ public sealed class InputQueue
         if (trembledTo is { } place) input.FeedPointer(place);
         (used, trembledTo) = (null, null);
         hasWritten = hasLetGo = false;
-        acted = Key.None;
+        acted = 0;
         input.IsHasty = false;
     }
 
@@ -75,7 +80,7 @@ public sealed class InputQueue
     bool MustWait(Touch next)
     {
         bool isMove = next.Button is null && next.Wheel == default;
-        if (used is not { } last) return !isMove && (hasWritten || acted != Key.None);
+        if (used is not { } last) return !isMove && (hasWritten || acted != 0);
         if (!Pointer.IsOneSpot(last.Place, next.Place)) return true;
         bool isSameTurn = next.Button is null && last.Button is null;
         bool isEndOfPress = next.Button == last.Button && last.IsDown && !next.IsDown;
@@ -97,8 +102,8 @@ public sealed class InputQueue
 
     bool MustWait(Stroke next)
     {
-        bool isModifier = IsModifier(next.Key), hasOtherActed = acted != Key.None && (next.IsDown || acted != next.Key);
-        if (!next.IsDown && !isModifier) return silent.Contains(next.Key) && (hasOtherActed || used is not null);
+        bool isModifier = IsModifier(next.Key), hasOtherActed = acted != 0 && (next.IsDown || acted != next.Switch);
+        if (!next.IsDown && !isModifier) return silent.Contains(next.Switch) && (hasOtherActed || used is not null);
         return used is not null || hasOtherActed || hasLetGo && next.IsDown
             || hasWritten && next.Key is Key.LeftControl or Key.RightControl;
     }
@@ -106,10 +111,12 @@ public sealed class InputQueue
     void Take(Stroke taken, Input input)
     {
         if (taken.Field is not null && taken.Field != input.Writing?.Field) return;
+        if (taken.Button != PadButton.None && taken.IsDown && !input.HasKeyboard) return; // all windows hear a pad
         hasWritten |= taken.Text != "";
         if (IsModifier(taken.Key)) hasLetGo |= !taken.IsDown;
-        else if (taken.IsDown ? taken.Text == "" && silent.Add(taken.Key) : silent.Remove(taken.Key)) acted = taken.Key;
+        else if (taken.IsDown ? taken.Text == "" && silent.Add(taken.Switch) : silent.Remove(taken.Switch)) acted = taken.Switch;
         input.Feed(taken.Key, taken.IsDown);
+        input.Feed(taken.Button, taken.IsDown);
         input.FeedText(taken.Text);
     }
 

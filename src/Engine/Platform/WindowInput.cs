@@ -45,7 +45,8 @@ public static class WindowInput
         bool connected = Raylib.IsGamepadAvailable(0);
         if (!connected && !padSeen) return;
         padSeen = connected;
-        foreach (var button in padButtons) input.Feed(button, connected && Raylib.IsGamepadButtonDown(0, (GamepadButton)button));
+        foreach (var button in padButtons)
+            if (!PadListener.Hears(button)) input.Feed(button, connected && Raylib.IsGamepadButtonDown(0, (GamepadButton)button));
         input.FeedSticks(Stick(GamepadAxis.LeftX, GamepadAxis.LeftY), Stick(GamepadAxis.RightX, GamepadAxis.RightY));
     }
 

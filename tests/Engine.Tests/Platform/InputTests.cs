@@ -80,6 +80,35 @@ public sealed class InputTests : IDisposable
         Assert.Equal(expected, string.Join('|', heard));
     }
 
+    /// <summary>What a pad tells within one long frame until it is unplugged, and what the next frames hear of it.</summary>
+    [Theory]
+    [InlineData("304+ 304-", "FaceDown")]
+    [InlineData("547+ 547- 547+ 547- 304+ 304- 305+ 305-", "Right|Right|FaceDown|FaceRight")]
+    [InlineData("x+ x0 y- y0 x- x0", "Right|Up|Left")] // crosses that count as sticks
+    [InlineData("30+ 30- 315+", "Start")] // the A of a keyboard is none of a pad's
+    public void TapsOnAPadAreHeardOneByOne(string told, string expected)
+    {
+        using var pad = new MemoryStream([.. told.Split(' ').SelectMany(static word => Told(word))]);
+        var taps = new InputQueue();
+        PadListener.Hear(pad, taps);
+        var heard = Enumerable.Range(0, 6).Select(_ =>
+        {
+            taps.Feed(input);
+            world.Step(0.2f);
+            return string.Join('+', Enum.GetValues<PadButton>().Where(button => input.WasPressed(button) && input.WasReleased(button)));
+        });
+        Assert.Equal(expected, string.Join('|', heard.Where(static buttons => buttons != "")));
+    }
+
+    static byte[] Told(string word)
+    {
+        bool isAxis = word[0] is 'x' or 'y';
+        int value = word[^1] switch { '+' => 1, '-' => isAxis ? -1 : 0, _ => 0 };
+        int code = isAxis ? word[0] - 'x' + 16 : int.Parse(word[..^1]);
+        return [.. new byte[16], .. BitConverter.GetBytes((ushort)(isAxis ? 3 : 1)), .. BitConverter.GetBytes((ushort)code),
+            .. BitConverter.GetBytes(value)];
+    }
+
     [Fact]
     public void LosingTheKeyboardLetsGoOfEverythingOnce()
     {

@@ -18,6 +18,7 @@ static class WindowListener
         begun = true;
         WindowListener.windowHeight = windowHeight;
         new Thread(Hear) { IsBackground = true, Name = "Window listener" }.Start();
+        PadListener.Begin(queue);
     }
 
     /// <summary>Hands over what belongs to the next frame; false where nothing is heard.</summary>
