@@ -1,4 +1,3 @@
-using System.Data.Common;
 using System.Diagnostics;
 using System.Reflection;
 using Engine;
@@ -96,9 +95,7 @@ public sealed class LocalGame : IDisposable
         if (started.Exception is { } fault)
         {
             Log.Exception("[Start] The services can't be started", fault);
-            string reason = fault.GetBaseException() is IOException or UnauthorizedAccessException or DbException
-                ? Label.Escape($"游戏数据无法写入，请检查磁盘空间和这些文件夹的权限：\n{DataFolder.User}\n{DataFolder.Cache}")
-                : "游戏服务无法启动，请稍后再打开游戏！";
+            string reason = GameContent.TellUnwritable(fault) ?? "游戏服务无法启动，请稍后再打开游戏！";
             NoticeTip.Show(new(reason, 1, "退出", World.Current.Get<AppEvents>().Quit));
             return;
         }

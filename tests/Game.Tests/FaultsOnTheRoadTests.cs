@@ -56,6 +56,25 @@ public sealed class FaultsOnTheRoadTests
     });
 
     [Fact]
+    [Logs("The start failed")]
+    public void GameDataThatCantBeWritten() => DrawnFrames.Run(() =>
+    {
+        const string place = "XDG_CACHE_HOME";
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        NewComputer.Register(game, Account);
+        game.Read("换区");
+        string? before = Environment.GetEnvironmentVariable(place);
+        Environment.SetEnvironmentVariable(place, Data("realm.db")); // no folder can be made there
+        game.Click("进入游戏");
+        game.ReadBeginning("游戏数据无法写入");
+        Environment.SetEnvironmentVariable(place, before);
+        game.Click("重试");
+        game.Read(Greeting);
+        return true;
+    });
+
+    [Fact]
     public void WrongAndTakenAccounts() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();

@@ -37,10 +37,9 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
             DbAccess.OpenFromFile(dbName, null);
             return true;
         }
-        temporaryPath = CopyResource();
         try
         {
-            DbAccess.OpenFromFile(temporaryPath, password);
+            DbAccess.OpenFromFile(CopyResource(), password);
             return true;
         }
         catch
@@ -72,9 +71,9 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
         Directory.CreateDirectory(DataFolder);
         RemoveLeftovers(name);
         // Several games may start at the same time; none may write into what another one reads.
-        var path = Path.Combine(DataFolder, $".{name}.{Guid.NewGuid():N}.tmp");
-        File.WriteAllBytes(path, content);
-        return path;
+        temporaryPath = Path.Combine(DataFolder, $".{name}.{Guid.NewGuid():N}.tmp"); // also a half of it has to go again
+        File.WriteAllBytes(temporaryPath, content);
+        return temporaryPath;
     }
 
     // A game that crashed while it started has left its copy.

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text;
 using OrvPlugin.Data.SQLite;
 using OrvPlugin.ScriptHost;
@@ -53,6 +54,12 @@ public static class GameContent
             .Where(file => File.GetLastWriteTimeUtc(file) >= before).Select(static file => Path.GetRelativePath(Folder, file))];
         return isPacked;
     }
+
+    /// <summary>What the player reads of a fault, if it comes from files that can't be written; else null.</summary>
+    public static string? TellUnwritable(Exception fault) =>
+        fault.GetBaseException() is (IOException and not FileNotFoundException) or UnauthorizedAccessException or DbException
+            ? Label.Escape($"游戏数据无法写入，请检查磁盘空间和这些文件夹的权限：\n{DataFolder.User}\n{DataFolder.Cache}")
+            : null;
 
     /// <summary>Packs the tables and the scripts. Says whether any have changed.</summary>
     static bool Pack()

@@ -95,7 +95,7 @@ public sealed partial class ModNetwork
         if (fault is not null)
         {
             Log.Exception("[Client] The start failed", fault);
-            NoticeTip.Show(new("客户端初始化异常！", 1, "重试", () => StartAgain(onDone)));
+            NoticeTip.Show(new(GameContent.TellUnwritable(fault) ?? "客户端初始化异常！", 1, "重试", () => StartAgain(onDone)));
             return;
         }
         ServerNames.Clear();
