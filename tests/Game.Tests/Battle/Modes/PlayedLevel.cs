@@ -131,7 +131,12 @@ static class PlayedLevel
         return isWon;
     }
 
-    public static void Kill(CharacterCom victim) => victim.characterHealth.CauseDamage(victim.characterHealth.HP, false, false, null, true);
+    /// <summary>Some take less than they are dealt, and some rise again.</summary>
+    public static void Kill(CharacterCom victim)
+    {
+        for (int blows = 0; blows < 5 && victim.IsAlive; blows++)
+            victim.characterHealth.CauseDamage(victim.characterHealth.HPMax * 10, false, false, null, true);
+    }
 
     /// <summary>Kills every enemy who is seen and has had its first frame.</summary>
     public static void KillEnemies()

@@ -88,8 +88,8 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
         Duels.Rehearse(PlayedLevel.TeamAtPace(30), PlayedLevel.TeamAtPace(30));
         var (board, mode) = ((ArenaPlayBoard)GameModeBase.gameUIInterface!, GameModeArena.Ins!);
         PlayedLevel.Driver.HoldGame();
-        foreach (var hero in Game.Hero.Party.Take(2).ToList()) Duels.Kill(hero);
-        foreach (var rival in mode.enemies.Skip(1).ToList()) Duels.Kill(rival);
+        foreach (var hero in Game.Hero.Party.Take(2).ToList()) PlayedLevel.Kill(hero);
+        foreach (var rival in mode.enemies.Skip(1).ToList()) PlayedLevel.Kill(rival);
         stage.Run(1);
         Assert.Equal(2, Game.Hero.currentControledHero!.index);
         Assert.Equal([true, true, false, false, false], board.heroInfos.Take(5).Select(static slot => slot.skill.isDied));
@@ -120,7 +120,7 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
 
         void Kill(CharacterCom fighter)
         {
-            Duels.Kill(fighter);
+            PlayedLevel.Kill(fighter);
             stage.Run(0.2f);
         }
     }

@@ -27,14 +27,7 @@ static class Duels
     {
         PlayedLevel.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
         PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver, () =>
-            CharacterManager.Everybody(isWon ? CharacterUnion.Union_4 : CharacterUnion.Union_2).ToList().ForEach(Kill));
-    }
-
-    /// <summary>In a duel everybody takes less than they are dealt.</summary>
-    public static void Kill(CharacterCom fighter)
-    {
-        for (int blows = 0; blows < 5 && fighter.IsAlive; blows++)
-            fighter.characterHealth.CauseDamage(fighter.characterHealth.HPMax * 10, false, false, null, true);
+            CharacterManager.Everybody(isWon ? CharacterUnion.Union_4 : CharacterUnion.Union_2).ToList().ForEach(PlayedLevel.Kill));
     }
 
     /// <summary>Battles leave no city behind the boards that they return to; by now it has to be there again.</summary>

@@ -10,7 +10,7 @@ public sealed class JourneyPlayTests
     [Fact]
     public void OneButtonSendsThoseWhoAreNotMissedAndAnotherTakesAllThatTheyBring()
     {
-        var clock = new TestClock { Time = new(2024, 1, 3, 13, 0, 0) };
+        var clock = new TestClock { Time = new(2024, 1, 3, 20, 10, 0) };
         using var stage = new SignedInStage(clock: clock);
         Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
         ImmortalTaskDialog.Show();
@@ -20,7 +20,7 @@ public sealed class JourneyPlayTests
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
         Assert.True(sent.Count > 1);
         Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
-        stage.Skip(clock, 4.5); // before other journeys are offered
+        stage.Skip(clock, 8.2); // the longest is over, and no others are offered yet
         stage.Press("一键领取");
         Assert.Contains("任务完成", stage.Texts());
         Assert.DoesNotContain(Client.ImmortalTask.TaskInfoList, static task => task.CanGetReward);
