@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameClient;
 using Doing = Game.CharacterFSM.State;
 
@@ -55,6 +56,16 @@ public sealed class CastTests : IDisposable
         Assert.False(Press(1));
         fight.Run(3);
         Assert.Equal((0, 2), (released.Count, unlocks));
+    }
+
+    [Fact]
+    public void WhoIsSentElsewhereOnTheWayToACastDoesNotCastFromAfar()
+    {
+        Press(0, runTo: true);
+        fight.Run(0.2f);
+        me.characterState.RunTo(me.Position + new Vector3(2, 0, -1));
+        fight.Run(3);
+        Assert.Equal((0, 1), (released.Count, unlocks));
     }
 
     [Fact]

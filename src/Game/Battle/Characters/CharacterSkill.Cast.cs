@@ -6,6 +6,8 @@ namespace Game;
 // The road of a cast: asked for, perhaps run to, prepared, released by the clip, over with the clip.
 public sealed partial class CharacterSkill
 {
+    Vector3 wayToCast; // where it was sent to come into reach
+
     /// <summary>What the reach of all skills is longer by.</summary>
     public static float extraSkillUseDistance { get; set; }
 
@@ -116,13 +118,15 @@ public sealed partial class CharacterSkill
         skillUseInfo.runToSkillPos = true;
         characterAttack.StopAttack();
         characterState.RunTo(skillUseInfo.skillPosition);
+        wayToCast = characterControl.agent.Target;
     }
 
     void CastOnArrival()
     {
         var agent = characterControl.agent;
         float nearEnough = agent.StoppingDistance + characterControl.StopCheckDis + ReachOf(skillSlots[skillUseInfo.skillIndex]);
-        if (!characterState.IsCurrentState(State.Run)) CancelSkill();
+        bool wasSentElsewhere = agent.Target != wayToCast;
+        if (wasSentElsewhere || !characterState.IsCurrentState(State.Run)) CancelSkill();
         else if (agent.RemainingDistance <= nearEnough) BeginCast();
     }
 
