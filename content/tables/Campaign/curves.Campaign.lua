@@ -152,7 +152,7 @@ function drop(item, average, isShown)
     return ('{"ID":%d,"Probability":%d,"Min":%d,"Max":%d,"IsShow":%s}'):format(item, math.max(1, floor(100 * average / usual + 0.5)),
         usual - usual // 2, usual + usual // 2, tostring(isShown ~= false))
 end
--- The same, but one comes in any case, also where the average is a little below.
+-- The same, but one comes in any case, also where the average is a little below. Each list has one such line: nobody wins gold alone.
 function dropAtLeastOne(item, average)
     return sureDrop(item) .. (average > 1 and "," .. drop(item, average - 1, false) or "")
 end
@@ -186,7 +186,7 @@ function drops(id, level, rating, land, span, souls)
     local potion, potionExp = table.unpack(level < 30 and { 30400, 100 } or { 30401, 1000 })
     local list
     if kindOf(id) == 2 then
-        list = { drop(31302, 0.5), drop(potion, 2) }
+        list = { drop(31302, 0.5), dropAtLeastOne(potion, 2) }
     elseif kindOf(id) == 1 then
         local share = campaignShare.elite
         list = {
@@ -207,8 +207,7 @@ function drops(id, level, rating, land, span, souls)
         local first, second = table.unpack(chapter % 2 == 0 and { usual, 1 } or { 1, usual })
         list = {
             spiritDrops(third, first, share.spirit * spiritADay(level) / normalWins, true, second),
-            -- Not gold alone, from where a day's material is about one for each win.
-            (chapter > 4 and dropAtLeastOne or drop)(material, share.material * materialADay(level) / normalWins),
+            dropAtLeastOne(material, share.material * materialADay(level) / normalWins),
             drop(30300, share.refining * refiningADay(level) / normalWins),
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
         }

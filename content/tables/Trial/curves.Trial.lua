@@ -29,15 +29,15 @@ function trialDrops(chapter, level, step, wins)
     local list
     if chapter == 411 then
         local potion, exp = table.unpack(level < 30 and { 30400, 100 } or { 30401, 1000 })
-        list = { drop(potion, trialShare.potions * 5 * heroExpADay(level) / exp / wins), drop(30402, level / 500), drop(30100, 1) }
+        list = { dropAtLeastOne(potion, trialShare.potions * 5 * heroExpADay(level) / exp / wins), drop(30402, level / 500), drop(30100, 1) }
     elseif chapter == 412 then
-        list = { drop(30200, 0.4 + level / 150), drop(31301, 0.8 + level / 60), drop(31302, level / 200) }
+        list = { drop(30200, 0.4 + level / 150), dropAtLeastOne(31301, 0.8 + level / 60), drop(31302, level / 200) }
     elseif chapter == 413 then
-        list = { drop(31200, trialShare.dust * dustADay(level) / wins), drop(40200, 0.5 + level / 60), drop(41101, level / 30) }
+        list = { dropAtLeastOne(31200, trialShare.dust * dustADay(level) / wins), drop(40200, 0.5 + level / 60), drop(41101, level / 30) }
     elseif chapter == 431 then
         list = {
             drop(61000 + math.max(3, step), 0.4), drop(10370, 0.3 + level / 200),
-            drop(60102 + 3 * step, trialShare.material * materialADay(level) / wins),
+            dropAtLeastOne(60102 + 3 * step, trialShare.material * materialADay(level) / wins),
         }
         for place = 1, 6 do
             for make = 0, 1 do list[#list + 1] = piece(make, place, qualities[1] + 1, place <= 2 and 0.06 or 0.02, place <= 2) end
@@ -48,7 +48,7 @@ function trialDrops(chapter, level, step, wins)
         for place = first, first + 1 do
             for make = 0, 1 do list[#list + 1] = piece(make, place, qualities[1], 0.15) end
         end
-        list[#list + 1] = drop(30301, trialShare.refining * refiningADay(level) / 5 / winsOfKind)
+        list[#list + 1] = dropAtLeastOne(30301, trialShare.refining * refiningADay(level) / 5 / winsOfKind)
         list[#list + 1] = drop(60200 + math.min(qualities[1] + 1, qualities[2]), trialShare.hammer * hammerADay(level) / winsOfKind)
     end
     return "[" .. table.concat(list, ",") .. "]"

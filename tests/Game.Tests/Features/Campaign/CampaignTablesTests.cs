@@ -35,10 +35,16 @@ public sealed class CampaignTablesTests : IDisposable
     }
 
     [Fact]
-    public void FromTheFifthChapterOnNobodyWinsGoldAlone()
+    public void NobodyWinsGoldAlone()
     {
-        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Skip(4))
-            foreach (var level in chapter.Campaigns.Values) Assert.Contains(level.Data.DropItems, static drop => drop.Probability == 100);
+        MapData[] again =
+        [
+            .. Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters)
+                .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data),
+            .. Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters)
+                .SelectMany(static chapter => chapter.Trials.Values).Select(static level => level.Data),
+        ];
+        Assert.All(again, static level => Assert.Contains(level.DropItems, static drop => drop.Probability == 100));
     }
 
     [Theory]
