@@ -35,13 +35,21 @@ public sealed class InputQueue
     Vector2? trembledTo; // where it has gone since
 
     Vector2 pressedAt;
-    long clicked, answered; // when the pointer did something last, and until when the player can't have seen what came of it
+    long clicked, unseenUntil; // when the pointer did something last, and until when the player can't have seen what came of it
     bool isAnswering;
     long sceneShown; // when the player first saw the newest scene
 
+    int clicks, heardClicks, reachedClicks, answeredClicks; // done, known to a frame, answered, and told so
+
     /// <summary>Takes what was done next, from any thread.</summary>
-    public void Add(Stroke stroke) => waiting.Enqueue(new(stroke, null, Stopwatch.GetTimestamp()));
-    public void Add(Touch touch) => waiting.Enqueue(new(default, touch, Stopwatch.GetTimestamp()));
+    public void Add(Stroke stroke) => Add(new Deed(stroke, null, Stopwatch.GetTimestamp()));
+    public void Add(Touch touch) => Add(new Deed(default, touch, Stopwatch.GetTimestamp()));
+
+    /// <summary>Whether the screens have answered all clicks, so that it is known which field the next letter is for.</summary>
+    internal bool IsAnswered => Volatile.Read(ref answeredClicks) == Volatile.Read(ref clicks);
+
+    /// <summary>To be called once the listeners know the field that the answered clicks have led to.</summary>
+    internal void TellAnswered() => Volatile.Write(ref answeredClicks, reachedClicks);
 
     /// <summary>Hands over what belongs to this frame.</summary>
     public void Feed(Input input)
@@ -50,10 +58,17 @@ public sealed class InputQueue
         while ((next ??= waiting.TryDequeue(out var deed) ? deed : null) is { } now && !MustWait(now))
         {
             next = null;
+            if (now.IsClick) heardClicks++;
             if (now.IsDown && now.Time < sceneShown) continue;
             if (now.Touch is { } touch) Take(touch, now.Time, input);
             else Take(now.Stroke, input);
         }
+    }
+
+    void Add(in Deed deed)
+    {
+        if (deed.IsClick) Interlocked.Increment(ref clicks);
+        waiting.Enqueue(deed);
     }
 
     void BeginFrame(Input input)
@@ -61,7 +76,8 @@ public sealed class InputQueue
         long now = Stopwatch.GetTimestamp();
         if (used is not null) clicked = now;
         isAnswering = Stopwatch.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
-        if (used is not null || isAnswering) answered = now;
+        if (used is not null || isAnswering) unseenUntil = now;
+        if (!isAnswering) reachedClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
         input.HasNewScene = false;
         if (trembledTo is { } place) input.FeedPointer(place);
@@ -96,7 +112,7 @@ public sealed class InputQueue
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        input.IsHasty = time < answered && Pointer.IsOneSpot(pressedAt, taken.Place);
+        input.IsHasty = time < unseenUntil && Pointer.IsOneSpot(pressedAt, taken.Place);
         pressedAt = taken.Place;
     }
 
@@ -125,5 +141,6 @@ public sealed class InputQueue
     readonly record struct Deed(Stroke Stroke, Touch? Touch, long Time)
     {
         public bool IsDown => Touch?.IsDown ?? Stroke.IsDown;
+        public bool IsClick => Touch?.Button is not null;
     }
 }

@@ -44,9 +44,26 @@ public sealed class InputMethodTests
         return Seen();
     }));
 
+    /// <summary>Somebody is quicker than a long frame: who composes has to know by then in which field.</summary>
+    [Fact]
+    public void WhatIsStruckRightAfterAPressIsComposedInTheFieldThatWasPressed() => DrawnFrames.Run(static () =>
+    {
+        method ??= new();
+        using var world = new World();
+        var field = MakeField();
+        Play(world, static () => !method.HasFocus);
+        method.Click(20, 20);
+        foreach (int place in (int[])[57, 31, 43, 38, 32, 65]) method.Strike(place);
+        Thread.Sleep(300);
+        Play(world, () => field.Text == "你好");
+        Assert.Equal("你好", field.Text);
+        return true;
+    });
+
     static TextField MakeField()
     {
-        var canvas = new Node("Canvas").Add<Canvas>();
+        var canvas = new Node("Canvas").Add<UiRect>().Node.Add<Canvas>();
+        canvas.Node.Add<TouchArea>();
         var label = new Node("Text", canvas.Node).Add<UiRect>().Node.Add<Label>();
         return canvas.Node.Add<TextField>(f => f.Label = label);
     }

@@ -44,6 +44,23 @@ sealed unsafe partial class PinyinServer
         _ = XCloseDisplay(keys);
     }
 
+    /// <summary>Clicks at a place of the window that has the keyboard; an unseen one of its own lies over it and hears that.</summary>
+    public void Click(int x, int y)
+    {
+        nint pointer = XOpenDisplay(0);
+        _ = XGetInputFocus(pointer, out nint focused, out _);
+        _ = XQueryTree(pointer, focused, out _, out _, out nint* covers, out int count);
+        nint cover = covers[count - 1];
+        _ = XFree(covers);
+        foreach (int kind in new[] { 4, 5 })
+        {
+            var sent = new Event { Type = kind, X = x, Y = y, Key = 1 };
+            (sent.Values[0], sent.Values[1]) = (cover, XDefaultRootWindow(pointer));
+            _ = XSendEvent(pointer, cover, 0, kind == 4 ? 4 : 8, sent);
+        }
+        _ = XCloseDisplay(pointer);
+    }
+
     /// <summary>How many keys it has taken or given back, counting those let go.</summary>
     public int Answered { get; private set; }
 
@@ -196,6 +213,8 @@ sealed unsafe partial class PinyinServer
     {
         [FieldOffset(0)] public int Type;
         [FieldOffset(32)] public Words Values;
+        [FieldOffset(64)] public int X;
+        [FieldOffset(68)] public int Y;
         [FieldOffset(84)] public int Key;
     }
 
@@ -211,6 +230,8 @@ sealed unsafe partial class PinyinServer
     [LibraryImport(Library)] private static partial int XSendEvent(nint display, nint window, int propagate, nint mask, in Event sent);
     [LibraryImport(Library)] private static partial int XSetSelectionOwner(nint display, nint name, nint window, nint time);
     [LibraryImport(Library)] private static partial int XGetInputFocus(nint display, out nint focused, out int unused);
+    [LibraryImport(Library)]
+    private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out int count);
     [LibraryImport(Library)] private static partial int XFree(void* memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);

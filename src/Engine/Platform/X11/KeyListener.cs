@@ -89,7 +89,7 @@ sealed unsafe partial class KeyListener
     }
 
     /// <summary>Sends the thread an event to wake it.</summary>
-    static void Wake()
+    public static void Wake()
     {
         nint window = XServer.FindWindow(XServer.Display);
         _ = XServer.XSendEvent(XServer.Display, window, 0, KeysAndFocus, new() { Type = XEvent.ClientMessage, Window = window, Bits = 32 });

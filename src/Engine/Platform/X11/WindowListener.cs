@@ -7,8 +7,9 @@ namespace Engine;
 static class WindowListener
 {
     static readonly InputQueue queue = new();
+    static readonly Queue<XEvent> waiting = new(); // behind a key, in their order
     static bool begun;
-    static volatile bool isListening;
+    static volatile bool isListening, isKeyWaiting;
     static volatile float windowHeight;
 
     /// <summary>Begins to listen, for as long as the program runs; to be called with the window open.</summary>
@@ -28,6 +29,8 @@ static class WindowListener
         WindowListener.windowHeight = windowHeight;
         queue.Feed(input);
         KeyListener.Follow(input, windowHeight);
+        queue.TellAnswered();
+        if (isKeyWaiting && queue.IsAnswered) KeyListener.Wake();
         return true;
     }
 
@@ -44,7 +47,20 @@ static class WindowListener
         while (true)
         {
             _ = XServer.XNextEvent(display, out var heard);
-            if (!pointer.Hear(heard, windowHeight)) keys.Hear(ref heard);
+            if (heard.Type is >= XEvent.KeyPress and <= XEvent.FocusOut) waiting.Enqueue(heard);
+            else keys.Hear(ref heard);
+            while (waiting.TryPeek(out var next) && !MustWait(next))
+            {
+                waiting.Dequeue();
+                if (!pointer.Hear(next, windowHeight)) keys.Hear(ref next);
+            }
         }
+    }
+
+    // After a press, only the next frames know which field an input method has to compose for.
+    static bool MustWait(in XEvent next)
+    {
+        isKeyWaiting = next.Type == XEvent.KeyPress && !queue.IsAnswered;
+        return isKeyWaiting && !queue.IsAnswered; // which may have changed before anybody could see that it waits
     }
 }
