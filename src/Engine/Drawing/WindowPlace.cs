@@ -14,10 +14,11 @@ static class WindowPlace
     /// <param name="height">Its height there.</param>
     public static void Restore(int width, int height)
     {
-        if (Kept is { } kept && IsInSight(kept))
+        if (Kept is { } kept && DisplayBehind(kept) is { } known)
         {
             Raylib.SetWindowSize(kept.Width, kept.Height);
             Raylib.SetWindowPosition(kept.X, kept.Y);
+            FitInto(known, kept.Width, kept.Height); // it may have another resolution by now
             return;
         }
         var display = Display(Raylib.GetCurrentMonitor());
@@ -47,9 +48,10 @@ static class WindowPlace
     }
 
     /// <summary>Makes it no larger than the display. The library has centered it with its edges outside.</summary>
-    public static void Fit(int width, int height)
+    public static void Fit(int width, int height) => FitInto(Display(Raylib.GetCurrentMonitor()), width, height);
+
+    static void FitInto(Area display, int width, int height)
     {
-        var display = Display(Raylib.GetCurrentMonitor());
         if (display.Width > 0 && display.Height > 0 && (width > display.Width || height > display.Height)) Center(width, height, display);
     }
 
@@ -66,16 +68,16 @@ static class WindowPlace
         && int.TryParse(width, out int wide) && int.TryParse(height, out int high) && wide > 0 && high > 0
             ? new(left, top, wide, high) : null;
 
-    /// <summary>Whether its middle lies on a display: the one that it was on may have been unplugged.</summary>
-    static bool IsInSight(Area window)
+    /// <summary>The display on which its middle lies; null if that was unplugged.</summary>
+    static Area? DisplayBehind(Area window)
     {
         for (int i = 0; i < Raylib.GetMonitorCount(); i++)
         {
             var display = Display(i);
             int x = window.X + window.Width / 2 - display.X, y = window.Y + window.Height / 2 - display.Y;
-            if (x >= 0 && y >= 0 && x < display.Width && y < display.Height) return true;
+            if (x >= 0 && y >= 0 && x < display.Width && y < display.Height) return display;
         }
-        return false;
+        return null;
     }
 
     static Area Display(int number)
