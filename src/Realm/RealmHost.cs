@@ -89,10 +89,16 @@ public sealed class RealmHost : IDisposable
 
     void TakeOver()
     {
+        string? told = null;
         while (!ending.Token.WaitHandle.WaitOne(interval))
         {
             try { if (TryServe(new Uri(Address).Port)) return; }
-            catch (Exception fault) { Log.Exception("[Realm] The services of a game that has ended can't be taken over yet", fault); }
+            catch (Exception fault) when (fault.Message == told) { }
+            catch (Exception fault)
+            {
+                Log.Exception("[Realm] The services of a game that has ended can't be taken over yet", fault);
+                told = fault.Message;
+            }
         }
     }
 }

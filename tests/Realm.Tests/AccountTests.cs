@@ -73,6 +73,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task AVisitorWhoAsksForTwoNamesAtOnceGetsOne()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        var visitor = (await game.SignIn("quick_login"))["result"];
+        (string, string)[] proof = [("visitor", visitor["account"].AsString()), ("visitorPassword", visitor["password"].AsString())];
+        string[] names = ["Wukong", "Bajie"];
+        var replies = await Task.WhenAll(names.Select(name => game.SignIn("name_visitor", name, "secret", proof)));
+        string named = Assert.Single(names.Where((_, i) => replies[i]["code"].AsInt() == 0));
+        Assert.Equal(visitor["userID"], (await game.SignIn("login", named, "secret"))["result"]["userID"]);
+    }
+
+    [Fact]
     public async Task LostVisitorsAreFoundByGamesOfTheSameUser()
     {
         using var game = new TestGame { Address = realm.Address };

@@ -31,8 +31,12 @@ sealed class Bag(Request request, Player player)
     public int AmountOf(ItemType kind) => AmountOf(First(kind));
 
     /// <summary>Whether so many more could be given without any being lost to the item's limit.</summary>
-    public bool HasRoomFor(int item, int amount) => request.Realm.Tables.Find<Item>(item) is { } data
-        && (!data.IsTicket && Receivers.Find(data.ItemType) is not null || (long)AmountOf(item) + amount <= data.MaxAmount);
+    public bool HasRoomFor(int item, long amount) => request.Realm.Tables.Find<Item>(item) is { } data
+        && (!data.IsTicket && Receivers.Find(data.ItemType) is not null || AmountOf(item) + amount <= data.MaxAmount);
+
+    /// <summary>The same of several, among which an item may come more than once.</summary>
+    public bool HasRoomFor(IEnumerable<Goods> goods, int times = 1) => goods.GroupBy(static some => some.Item)
+        .All(same => HasRoomFor(same.Key, same.Sum(static some => (long)some.Amount) * times));
 
     /// <summary>Gives something and gives its row. Heroes, equipment, experience and the like come to where they belong.</summary>
     public JArray Give(int item, int amount, int times = 1)

@@ -41,11 +41,11 @@ sealed class AccountService(RealmState realm)
     async Task<JObject> NameVisitor(Account visitor, string name, string password)
     {
         CheckName(name);
-        Refusal.Unless(visitor.IsVisitor, "这个账号已经有名字了");
         Refusal.Unless(!name.Equals(realm.TestAccount, StringComparison.OrdinalIgnoreCase), "游客的账号不能改成测试账号");
         string credential = await Protect(password);
         lock (realm.Gate)
         {
+            Refusal.Unless(IsStillVisitor(visitor), "这个账号已经有名字了");
             CheckIsFree(name);
             return SignIn(realm.Accounts.Name(visitor, name, credential), password);
         }
@@ -65,11 +65,18 @@ sealed class AccountService(RealmState realm)
         foreach (var visitor in lost)
         {
             string password = Credential.Create(), credential = await Credential.Protect(password);
-            lock (realm.Gate) realm.Accounts.SetCredential(visitor, credential);
+            lock (realm.Gate)
+            {
+                if (!IsStillVisitor(visitor)) continue;
+                realm.Accounts.SetCredential(visitor, credential);
+            }
             found.Add(new JObject { ["account"] = visitor.Name, ["password"] = password });
         }
         return new() { ["accounts"] = found };
     }
+
+    // They may take a name in another window while a password is being protected.
+    bool IsStillVisitor(Account visitor) => realm.Accounts.Find(visitor.ID) is { IsVisitor: true };
 
     /// <summary>Whoever shows the same proof of an outside account gets the same account here.</summary>
     Task<JObject> LoginFromOutside(string proof)

@@ -93,7 +93,7 @@ sealed class MailActions : ModuleActions
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
     void Remove(Mail mail) => Box.Remove($"{mail.ID}");
-    bool HasRoomFor(Mail mail) => mail.Goods.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount));
+    bool HasRoomFor(Mail mail) => Bag.HasRoomFor(mail.Goods);
 
     Mail Put(string title, string content, Goods[] goods)
     {

@@ -18,7 +18,7 @@ sealed partial class MallActions
     public BoughtReply BuyPackage(int id)
     {
         var (package, run) = OnSale(id, forMoney: false);
-        Check(package.Item.All(goods => Bag.HasRoomFor(goods.Item, goods.Amount)), "超过持有上限");
+        Check(Bag.HasRoomFor(package.Item), "超过持有上限");
         int left = Bag.Take(package.CurrencyID, package.Price)[1].AsInt(); // it may also hold some
         Bag.Give(package.Item);
         return new(left, Bag.Rows, CountAsBought(package, run));

@@ -1,4 +1,5 @@
 using Game.Tests.Ui;
+using GameClient;
 using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
@@ -20,5 +21,9 @@ public sealed class FullBagTests
         ];
         bajie.Do("Purse", "Fill");
         Assert.All(purchases, buy => Assert.Equal("超过持有上限", bajie.Ask(buy.Module, buy.Action, buy.Parameters).Info));
+
+        // There is room for the gems or for those that are given with them.
+        bajie.Do("Purse", "Set", 10200, Client.Item[10200]!.MaxAmount - 60);
+        Assert.Equal("超过持有上限", bajie.Ask("Pay", "RequestOrder", 41, 1).Info);
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using NLua;
+using OrvPlugin.ScriptHost;
 
 namespace GameClient;
 
@@ -44,7 +45,8 @@ public sealed class LuaTaskChecker(LuaTable script) : TaskChecker
         else Call(onDisable);
     }
 
-    object? Call(LuaFunction? function, params object[] args) => function?.Call([script, .. args]) is [var result, ..] ? result : null;
+    object? Call(LuaFunction? function, params object[] args) =>
+        function is not null && ScriptCall.Run(function, [script, .. args]) is [var result, ..] ? result : null;
 
     // Scripts may also give an event's number.
     static EventEnum ToEvent(object value) =>
