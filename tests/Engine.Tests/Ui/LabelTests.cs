@@ -55,6 +55,10 @@ public sealed class LabelTests : UiScene
     }
 
     [Fact]
+    public void TheSkinOfAHandIsNoSignOfItsOwn() =>
+        Assert.Equal(2, MakeLabel(600, 100, static l => l.Text = "好👍🏻").CharacterCount);
+
+    [Fact]
     public void TagsNestAndHideAndCanBeEscaped()
     {
         string player = Label.Escape("<size=99><<b>");

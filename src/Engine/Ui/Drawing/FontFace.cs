@@ -77,6 +77,7 @@ public sealed class Glyph : AtlasSource
     readonly SKFont font;
     readonly ushort id;
     SKRect? shape; // what it covers in the design size
+    bool isColored;
 
     internal Glyph(SKFont font, ushort id, int character)
     {
@@ -95,6 +96,16 @@ public sealed class Glyph : AtlasSource
 
     /// <summary>Whether it belongs to a script of square characters, which may break anywhere and stand on whole pixels.</summary>
     public bool IsSquare => Character >= 0x2e80;
+
+    /// <summary>Whether it is a small picture with colors of its own, such as a laughing face.</summary>
+    internal bool IsColored
+    {
+        get
+        {
+            shape ??= Measure();
+            return isColored;
+        }
+    }
 
     internal static SKFont MakeFont(SKTypeface face) =>
         new(face, DesignSize) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
@@ -118,7 +129,11 @@ public sealed class Glyph : AtlasSource
     SKRect Measure()
     {
         using var path = font.GetGlyphPath(id);
-        return path?.TightBounds ?? default;
+        if (path is { IsEmpty: false }) return path.TightBounds;
+        Span<SKRect> bounds = stackalloc SKRect[1];
+        font.GetGlyphWidths([id], [], bounds, null);
+        isColored = !bounds[0].IsEmpty; // blanks have no bounds either
+        return bounds[0];
     }
 
     protected internal override void Paint(SKBitmap pixels, AtlasForm form, SKPointI origin)
@@ -132,6 +147,13 @@ public sealed class Glyph : AtlasSource
         var painted = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
         painted.Clear();
         if (text is null) return;
+        if (isColored)
+        {
+            using var picture = new SKCanvas(pixels);
+            using var plain = new SKPaint();
+            picture.DrawText(text, origin.X, origin.Y, plain);
+            return;
+        }
 
         // Bare opacity that is then made white takes half the time of painting in white.
         using var cover = new SKBitmap(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Alpha8, SKAlphaType.Premul));

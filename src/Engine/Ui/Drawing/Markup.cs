@@ -21,6 +21,8 @@ record struct Letter(Glyph? Glyph, Image? Icon, int Index, int Style, float Size
 /// </summary>
 static class Markup
 {
+    const int FirstSkinTone = 0x1f3fb, LastSkinTone = 0x1f3ff; // for the small hand before them, which has a color already
+
     static readonly Dictionary<string, Color> names = new(StringComparer.OrdinalIgnoreCase)
     {
         ["white"] = Color.White, ["black"] = Color.Black, ["grey"] = new(0.5f, 0.5f, 0.5f), ["gray"] = new(0.5f, 0.5f, 0.5f),
@@ -61,7 +63,7 @@ static class Markup
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out int used);
             int index = i;
             i += used;
-            if (rune.Value == '\r') continue;
+            if (rune.Value is '\r' or >= FirstSkinTone and <= LastSkinTone) continue;
             var glyph = font.Find(rune.Value);
             letters.Add(new(glyph, null, index, styles.Count - 1, style.Size, rune.Value == '\n' ? 0 : glyph.Advance * style.Size));
         }

@@ -73,9 +73,15 @@ sealed class TextPainter
 
     void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, Pass pass, uint upper, uint lower)
     {
+        if (letter.Glyph!.IsColored)
+        {
+            if (pass != Pass.Letter) return;
+            outline = 0;
+            upper = lower = (upper >> 24) * 0x01010101; // no tint but its own
+        }
         // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
         float size = letter.Size * scale, x = letter.Place.X * scale,
-            whole = letter.Glyph!.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
+            whole = letter.Glyph.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
         float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
         var form = Glyph.Form(size, outline, part);
         bool hasLine = form.Height != 0;
