@@ -82,6 +82,22 @@ public sealed class DrawnInterfaceTests
         Assert.Equal("#00ff00", shot[160, 90].ToString());
     }
 
+    /// <summary>Once it is known where a picture is clear, that part is no longer drawn.</summary>
+    [Fact]
+    public void AClearEdgeIsPartOfAPatternToo()
+    {
+        var shot = DrawnFrames.Draw(320, 180, static world =>
+        {
+            var halfClear = PixelImage.FromPixels([0, 0, 0, 0, 255, 0, 0, 255], 2, 1, pixelSize: 2);
+            Add<Picture>(MakeCanvas(), 0, 0, 640, 640, p => (p.Image, p.Excerpt) = (halfClear, new(0, 0, 2, 1)));
+            world.Step(0.1f);
+            Window.BeginFrame();
+            world.Get<Drawing>().Draw();
+            Window.EndFrame();
+        });
+        Assert.Equal([0, 1, 0, 1], new[] { 100, 140, 180, 220 }.Select(x => (int)MathF.Round(shot[x, 90].R)));
+    }
+
     [Fact]
     public void AFilmThatHasRestedIsSeenAgainWhereItIsSmall()
     {

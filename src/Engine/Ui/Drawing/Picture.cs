@@ -147,7 +147,7 @@ public sealed class Picture : Visual, IHasFill
         if (!image.Slice.IsNone) return Slices.Lay(quads, batch.Atlas, image, place, sharpness, pixelsPerUnit, ink, glow);
         var region = batch.Atlas.Find(image, sharpness.FormFor(place.Size * pixelsPerUnit / sharpness.Scale));
         quads[0] = new(place, region.Texels, ink, ink, new(region.Page, PaintKind.Picture, Glow: glow));
-        if (region.Inked is not { } inked) return 1;
+        if (region.Inked is not { } inked || Skew.Length > 0 || Excerpt is not null) return 1; // these count from the picture's own edges
         return quads[0].Trim(new(place.Min + inked.Min * place.Size, place.Min + inked.Max * place.Size)) ? 1 : 0;
     }
 
