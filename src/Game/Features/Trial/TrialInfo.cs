@@ -3,6 +3,8 @@ namespace GameClient;
 /// <summary>How far the player has come with a level of a trial. Attempts and the team belong to its chapter.</summary>
 public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
 {
+    int emptyRuns; // of the sweep that is being rolled
+
     public new TrialData Data => (TrialData)base.Data;
 
     public TeamInfo Team => Client.Trial.GetTeam(Chapter.ID)!;
@@ -25,6 +27,13 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
     /// <summary>It says nothing of the weekday; whoever offers the level asks the chapter.</summary>
     public override CampaignEnterState GetEnterState() => GetAccess(1)
         ?? (Client.Me.Stamina.NowValue < EnterStamina ? CampaignEnterState.NeedStamina : CampaignEnterState.CanEnter);
+
+    /// <summary>A battle or a sweep begins.</summary>
+    public override void InitEnemy()
+    {
+        emptyRuns = 0;
+        base.InitEnemy();
+    }
 
     public override CampaignEnterState GetSweepState(int count, bool useGem)
     {
@@ -73,14 +82,16 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
     protected override List<ItemData> RollDrops()
     {
         var dropped = base.RollDrops();
-        bool isLastChance = dropped.Count == 0 && RemainPlayTimes == 1 && !Chapter.HasDropToday;
+        bool isLastChance = dropped.Count == 0 && RemainPlayTimes - emptyRuns <= 1 && !Chapter.HasDropToday;
         return isLastChance && Data.DropItems is { Count: > 0 } all ? [all[Chance.Next(all.Count)].Item] : dropped;
     }
 
     protected override GameReward RollRun()
     {
         Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, [Data.MapID, true]);
-        return base.RollRun();
+        var reward = base.RollRun();
+        if (reward.DroppedCount == 0) emptyRuns++;
+        return reward;
     }
 
     protected override SweepReply ReadSweep(JArray values) => ServerReply.Read<TrialSweepReply>(values);

@@ -91,6 +91,23 @@ public sealed class TrialTests : IDisposable
         Assert.Equal(drops, level.LevelData.Enemies.Sum(enemy => level.GetKillDropItems(enemy).Count));
     }
 
+    [Fact]
+    public void SoDoesASweepThatUsesUpTheDay()
+    {
+        var level = Client.Trial[411001]!;
+        var chapter = level.Data.Chapter;
+        Assert.True(Start(level, 8001));
+        Client.Game.GameInfo.ClearRank = 3;
+        level.GameWin(Assert.True);
+        stage.Run();
+        (chapter.HasDropToday, chapter.TrailDropProb) = (false, 0);
+        int left = chapter.RemainPlayTimes;
+        int[] drops = [];
+        level.Sweep(left, false, (isDone, result) => drops = [.. result!.Rewards.Select(static run => run.DroppedCount)]);
+        stage.Run();
+        Assert.Equal([.. new int[left - 1], 1], drops);
+    }
+
     [Theory]
     [InlineData(-120, 0.1f, "丰年大仓"), InlineData(120, 0.1f, "水磨人家"), InlineData(-400, 2, "十里粮道")]
     public void AQuickSwipeTurnsTheRingAndASlowDragSpringsBack(float pixels, float seconds, string front)
