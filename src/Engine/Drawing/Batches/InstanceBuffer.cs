@@ -37,6 +37,8 @@ sealed class InstanceBuffer
     uint buffer;
     int room;
 
+    ~InstanceBuffer() => GraphicsMemory.ReleaseBuffer(buffer);
+
     public int Count { get; private set; }
 
     public void Clear() => Count = 0;

@@ -12,6 +12,13 @@ public sealed class QuadWriter
 
     internal QuadWriter() { }
 
+    ~QuadWriter()
+    {
+        GraphicsMemory.ReleaseArray(array);
+        GraphicsMemory.ReleaseBuffer(cornerBuffer);
+        GraphicsMemory.ReleaseBuffer(indexBuffer);
+    }
+
     /// <summary>Where the camera is, and its right, upper and forward direction.</summary>
     public Vector3 Eye { get; private set; }
     public Vector3 Right { get; private set; }

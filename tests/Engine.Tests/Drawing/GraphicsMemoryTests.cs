@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Tests;
+
+public sealed partial class GraphicsMemoryTests
+{
+    const int MostNames = 20_000;
+
+    /// <summary>The regions on the map, each filmed in a world of its own, once kept their buffers for ever.</summary>
+    [Fact]
+    public void AWorldThatEndsLeavesNothingThere() => DrawnFrames.Run(() =>
+    {
+        DrawAWorld(); // what all share is made for the first one
+        int before = Count();
+        for (int i = 0; i < 3; i++) DrawAWorld();
+        Assert.Equal(before, Count());
+        return true;
+    });
+
+    static void DrawAWorld()
+    {
+        using (var world = new World())
+        {
+            LitCourt.Build();
+            new Node("Sparks") { Position = new(0, 1, 0) }.Add<Particles>();
+            world.Run(0.5f);
+            DrawFrame(world);
+        }
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        using var next = new World();
+        DrawFrame(next);
+    }
+
+    static void DrawFrame(World world)
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        Window.EndFrame();
+    }
+
+    static int Count()
+    {
+        int count = 0;
+        for (uint name = 1; name < MostNames; name++) count += IsBuffer(name) + IsVertexArray(name) + IsTexture(name) + IsFramebuffer(name);
+        return count;
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glIsBuffer")] private static partial byte IsBuffer(uint name);
+    [LibraryImport("libGL.so.1", EntryPoint = "glIsVertexArray")] private static partial byte IsVertexArray(uint name);
+    [LibraryImport("libGL.so.1", EntryPoint = "glIsTexture")] private static partial byte IsTexture(uint name);
+    [LibraryImport("libGL.so.1", EntryPoint = "glIsFramebuffer")] private static partial byte IsFramebuffer(uint name);
+}
