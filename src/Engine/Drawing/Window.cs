@@ -10,6 +10,9 @@ public static class Window
     const Key FillingKey = Key.F11;
     const string NoDisplay = "No window can be opened: there is no display, or it doesn't answer";
 
+    // Triangles. The software driver notes them all before it draws any, which would take 50 MB for a picture of a whole region.
+    const int MostNoted = 150_000;
+
     static int thread;
     static long frameBegan;
     static FilmPace? pace;
@@ -140,7 +143,9 @@ public static class Window
     internal static void NoteCall(int triangles)
     {
         DrawCalls++;
+        int before = Triangles;
         Triangles += triangles;
+        if (Triangles / MostNoted > before / MostNoted) GraphicsDriver.DrawNoted();
         Drew?.Invoke(Shader.InUse!);
     }
 

@@ -19,6 +19,12 @@ static partial class GraphicsDriver
         if (isThere) ReleaseShaderCompiler();
     }
 
+    /// <summary>Has it draw what it has only taken note of so far.</summary>
+    public static void DrawNoted()
+    {
+        if (isThere) Flush();
+    }
+
     /// <summary>Gives the bound texture another size, and its colors the order that the window has: blue, green, red.</summary>
     public static void SizeTexture(int width, int height)
     {
@@ -27,6 +33,7 @@ static partial class GraphicsDriver
     }
 
     [LibraryImport(Library, EntryPoint = "glGetString")] private static partial nint GetString(int name);
+    [LibraryImport(Library, EntryPoint = "glFlush")] private static partial void Flush();
     [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")] private static partial void ReleaseShaderCompiler();
 
     [LibraryImport(Library, EntryPoint = "glTexImage2D")]
