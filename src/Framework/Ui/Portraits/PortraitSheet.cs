@@ -5,18 +5,18 @@ using Engine;
 namespace OrvPlugin.UI;
 
 /// <summary>
-/// Films the portraits that are on the screen, a few in each frame, and keeps them side by side on a few large pictures.
-/// When these are full, what hasn't been seen for the longest time makes room.
+/// Films the portraits that are on the screen, a few in each frame, and keeps them side by side in rows, each of them one picture: most
+/// rows rest while a few portraits are seen again and again. When all are full, what hasn't been seen for the longest time makes room.
 /// </summary>
 public sealed class PortraitSheet : WorldService
 {
-    const int Columns = 5, Rows = 4, MostPages = 5, RestAfter = 3600; // frames
+    const int InARow = 5, MostRows = 20, RestAfter = 3600; // frames
 
     static readonly TimeSpan TimeInAFrame = TimeSpan.FromMilliseconds(2); // a frame may take one portrait longer
 
     readonly Dictionary<(Portrait, PortraitView), PortraitCell> cells = [];
     readonly Queue<PortraitCell> wanted = [];
-    readonly List<PictureTarget> pages = [];
+    readonly List<PictureTarget> rows = [];
     PortraitStudio? studio;
     int filmed; // places in use
 
@@ -32,7 +32,7 @@ public sealed class PortraitSheet : WorldService
             wanted.Enqueue(cell);
         }
         cell.LastSeen = World.Time.Frame;
-        return cell.IsFilmed && cell.Page.IsAwake ? cell : null;
+        return cell.IsFilmed && cell.Row.IsAwake ? cell : null;
     }
 
     protected override void LateFrame()
@@ -52,11 +52,11 @@ public sealed class PortraitSheet : WorldService
 
     void LetUnseenRest()
     {
-        foreach (var page in pages)
+        foreach (var row in rows)
         {
             bool isSeen = false;
-            foreach (var cell in cells.Values) isSeen |= cell.LastSeen > World.Time.Frame - RestAfter && cell.IsFilmed && cell.Page == page;
-            if (!isSeen) page.Rest();
+            foreach (var cell in cells.Values) isSeen |= cell.LastSeen > World.Time.Frame - RestAfter && cell.IsFilmed && cell.Row == row;
+            if (!isSeen) row.Rest();
         }
     }
 
@@ -64,18 +64,18 @@ public sealed class PortraitSheet : WorldService
 
     bool FindPlace(PortraitCell cell)
     {
-        if (filmed < Columns * Rows * MostPages)
+        if (filmed < InARow * MostRows)
         {
-            int number = filmed++ % (Columns * Rows);
-            if (number == 0) pages.Add(new(Columns * PortraitCell.Width, Rows * PortraitCell.Height, fineness: 1));
-            cell.Take(pages[^1], new(number % Columns / (float)Columns, number / Columns / (float)Rows));
+            int number = filmed++ % InARow;
+            if (number == 0) rows.Add(new(InARow * PortraitCell.Width, PortraitCell.Height, fineness: 1));
+            cell.Take(rows[^1], number / (float)InARow);
             return true;
         }
         PortraitCell? oldest = null;
         foreach (var other in cells.Values) if (other.IsFilmed && (oldest is null || other.LastSeen < oldest.LastSeen)) oldest = other;
         if (oldest!.LastSeen >= World.Time.Frame - 2) return false;
         Forget(oldest);
-        cell.Take(oldest.Page, oldest.Part.Min);
+        cell.Take(oldest.Row, oldest.Part.Min.X);
         return true;
     }
 }
@@ -88,22 +88,26 @@ public sealed class PortraitCell(Portrait portrait, PortraitView view)
 
     public Portrait Portrait => portrait;
     public PortraitView View => view;
-    public bool IsFilmed => Page is not null;
-    public PictureTarget Page { get; private set; } = null!;
+    public bool IsFilmed => Row is not null;
 
-    /// <summary>Where it lies on the page, counted from the upper left corner as parts of the whole.</summary>
+    /// <summary>The picture on which it lies beside others.</summary>
+    public PictureTarget Row { get; private set; } = null!;
+
+    /// <summary>Where it lies there, counted from the upper left corner as parts of the whole.</summary>
     public Bounds Part { get; private set; }
 
     internal int LastSeen { get; set; }
 
-    internal void Take(PictureTarget page, Vector2 corner) =>
-        (Page, Part) = (page,
-            new(corner, corner + new Vector2(Width, view == PortraitView.Half ? Height : Width) / new Vector2(page.Width, page.Height)));
+    internal void Take(PictureTarget row, float left)
+    {
+        Row = row;
+        Part = new(new(left, 0), new(left + (float)Width / row.Width, view == PortraitView.Half ? 1 : (float)Width / Height));
+    }
 
     /// <summary>What fits into a rectangle of these proportions: from the middle, and from the top on.</summary>
     internal Bounds Cut(Vector2 size)
     {
-        var pixels = Part.Size * new Vector2(Page.Width, Page.Height);
+        var pixels = Part.Size * new Vector2(Row.Width, Row.Height);
         var part = size * MathF.Min(pixels.X / size.X, pixels.Y / size.Y) / pixels * Part.Size;
         float left = Part.Center.X - part.X / 2;
         return new(new(left, Part.Min.Y), new(left + part.X, Part.Min.Y + part.Y));

@@ -39,7 +39,7 @@ sealed class PortraitStudio
         if (figure != null) Frame(figure!, cell.View);
         var part = cell.Part;
         camera.Area = new(part.Min.X, 1 - part.Max.Y, part.Size.X, part.Size.Y);
-        camera.Target = cell.Page;
+        camera.Target = cell.Row;
         camera.FilmOnce();
         foreach (var drawer in hidden) drawer.Enabled = true;
         top.Active = false;
