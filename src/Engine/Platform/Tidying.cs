@@ -22,7 +22,11 @@ static class Tidying
     {
         if (!looks.Comes()) return;
         if (!GraphicsCard.IsThere) Shader.EndRoundWhenDue();
-        if (forgetting.Comes()) KnownShapes.Forget();
+        if (forgetting.Comes())
+        {
+            KnownShapes.Forget();
+            Clip.Forget();
+        }
         if (IsDue()) Run();
     }
 
@@ -36,7 +40,7 @@ static class Tidying
 
     static void Run()
     {
-        (last, least) = (Stopwatch.GetTimestamp(), long.MaxValue);
+        last = Stopwatch.GetTimestamp();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         long before = Collections;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
@@ -51,6 +55,7 @@ static class Tidying
         await Task.Delay(moment);
         NativeHeap.GiveBack();
         FilePages.LetGo();
+        Volatile.Write(ref least, ResidentMemory.Now); // what gathers from now on counts, however quickly it does
     }
 
     static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index;

@@ -22,15 +22,19 @@ public sealed class Clip
 {
     const float FramesPerSecond = 60;
 
-    readonly Lazy<BonePose[]> frames; // a row for each frame with all parts in it; a figure has many clips and plays few
+    static readonly List<Clip> ready = []; // those that have their frames
+
+    readonly Func<Func<int, float, BonePose>> poses;
     readonly int lastFrame;
+    BonePose[]? frames; // a row for each with all parts in it; a figure has many clips and plays few
+    bool wasPlayed;
 
     static Clip() => Resources.DefineKind(".clip", static file => Read(file.Path, file.File, file.ReadText()));
 
     /// <summary>Reads a clip from text; mistakes throw a <see cref="ContentException"/>.</summary>
     public static Clip Read(string path, string file, string text) => ClipFile.Read(path, file, text);
 
-    /// <param name="poses">Gets ready to tell any part's pose at any time; called when the clip is first played.</param>
+    /// <param name="poses">Gets ready to tell any part's pose at any time; called when the clip is played after a while.</param>
     internal Clip(string name, float length, bool loops, string[] parts, Func<Func<int, float, BonePose>> poses)
     {
         Name = name;
@@ -38,7 +42,7 @@ public sealed class Clip
         Loops = loops;
         Parts = parts;
         lastFrame = Math.Max(1, (int)MathF.Ceiling(length * FramesPerSecond));
-        frames = new(() => Reckon(poses()));
+        this.poses = poses;
     }
 
     /// <summary>The name of its file.</summary>
@@ -73,8 +77,34 @@ public sealed class Clip
         float at = Math.Clamp(time / Length, 0, 1) * lastFrame;
         int frame = Math.Min((int)at, lastFrame - 1), width = Parts.Count;
         between = at - frame;
-        before = frames.Value.AsSpan(frame * width, width);
-        after = frames.Value.AsSpan((frame + 1) * width, width);
+        var all = frames ?? Prepare();
+        before = all.AsSpan(frame * width, width);
+        after = all.AsSpan((frame + 1) * width, width);
+        wasPlayed = true;
+    }
+
+    /// <summary>Lets go of the frames of all that weren't played since the last time: ten minutes of play take 10 MB.</summary>
+    internal static void Forget()
+    {
+        lock (ready) ready.RemoveAll(static clip => !clip.IsKept());
+    }
+
+    bool IsKept()
+    {
+        bool isKept = wasPlayed;
+        wasPlayed = false;
+        if (!isKept) frames = null;
+        return isKept;
+    }
+
+    BonePose[] Prepare()
+    {
+        var made = Reckon(poses());
+        lock (ready)
+        {
+            if (frames is null) ready.Add(this);
+            return frames = made;
+        }
     }
 
     BonePose[] Reckon(Func<int, float, BonePose> pose)
