@@ -26,6 +26,7 @@ using (var world = new World())
     void EndOrderly(PosixSignalContext signal) { signal.Cancel = true; world.Post(events.Quit); }
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndOrderly);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndOrderly);
+    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndOrderly); // the terminal was closed
 
     if (hasWindow) world.Get<Audio>().OpenDevice();
     GameClient.DeviceLevel.CalcDeviceScore();
