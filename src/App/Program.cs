@@ -23,12 +23,17 @@ if (hasWindow && !OpenWindow()) return 1;
 using (var world = new World())
 {
     var events = world.Get<AppEvents>();
+    bool hasLeft = false;
     void EndOrderly(PosixSignalContext signal) { signal.Cancel = true; world.Post(events.Quit); }
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndOrderly);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndOrderly);
     using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndOrderly); // the terminal was closed
 
-    if (hasWindow) world.Get<Audio>().OpenDevice();
+    if (hasWindow)
+    {
+        Window.BeforeLoss(Leave);
+        world.Get<Audio>().OpenDevice();
+    }
     GameClient.DeviceLevel.CalcDeviceScore();
     if (!GraphicsCard.IsThere)
     {
@@ -47,7 +52,14 @@ using (var world = new World())
     while (!Window.ShouldClose && !events.IsQuitting)
         if (hasWindow) Window.PlayFrame(world);
         else PlayUnseen(world);
-    LocalGame.Close(world);
+    Leave();
+
+    void Leave()
+    {
+        if (hasLeft) return;
+        hasLeft = true;
+        LocalGame.Close(world);
+    }
 }
 Window.Close();
 return 0;

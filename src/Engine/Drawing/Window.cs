@@ -12,11 +12,13 @@ public static class Window
 
     // Triangles. The software driver notes them all before it draws any, which would take 50 MB for a picture of a whole region.
     const int MostNoted = 150_000;
+    static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
 
     static int thread;
     static long frameBegan;
     static FilmPace? pace;
     static bool keepsPlace;
+    static volatile bool isLost;
 
     /// <summary>Whether there is a window to draw into.</summary>
     public static bool IsOpen { get; private set; }
@@ -37,7 +39,7 @@ public static class Window
     public static event Action<Shader>? Drew;
 
     /// <summary>Whether the player has asked to close it.</summary>
-    public static bool ShouldClose => IsOpen && Raylib.WindowShouldClose();
+    public static bool ShouldClose => isLost || IsOpen && Raylib.WindowShouldClose();
 
     /// <summary>Opens it, no larger than the display; the thread that does so is the one that draws from then on.</summary>
     /// <param name="keepsPlace">Whether the player finds it as it was left; the size is then that of the first time.</param>
@@ -76,6 +78,14 @@ public static class Window
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         WindowPlace.RestoreFilling();
     }
+
+    /// <summary>Has something done before the program ends because its display does, as when the player logs out of the computer.</summary>
+    public static void BeforeLoss(Action farewell) => XServer.BeforeItsEnd(() =>
+    {
+        isLost = true;
+        if (Environment.CurrentManagedThreadId == thread) farewell();
+        else Thread.Sleep(longestFarewell); // the thread that draws hears of it next
+    });
 
     /// <summary>Shows no more than so many frames a second.</summary>
     public static void LimitFrameRate(int framesPerSecond) { if (CanDraw) Raylib.SetTargetFPS(framesPerSecond); }
@@ -165,7 +175,7 @@ public static class Window
     public static void Close()
     {
         if (!IsOpen) return;
-        if (keepsPlace) WindowPlace.Keep();
+        if (keepsPlace && !isLost) WindowPlace.Keep();
         IsOpen = false;
         Raylib.CloseWindow();
     }

@@ -11,6 +11,7 @@ static unsafe partial class XServer
     const int AnyType = 0;
 
     static nint window;
+    static Action? farewell;
 
     /// <summary>Whether windows belong to such a server here.</summary>
     public static bool IsUsed { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
@@ -38,6 +39,17 @@ static unsafe partial class XServer
     /// </summary>
     public static void SurviveRefusals() => _ = XSetErrorHandler(&OnRefused);
 
+    /// <summary>
+    /// Has something done when the server goes, as it does when the player logs out of the computer. The program ends right afterwards,
+    /// whatever it is at.
+    /// </summary>
+    public static void BeforeItsEnd(Action farewell)
+    {
+        if (!IsUsed) return;
+        XServer.farewell = farewell;
+        _ = XSetIOErrorHandler(&OnEnd);
+    }
+
     /// <summary>The program's window, which the library doesn't tell; 0 if there is none.</summary>
     public static nint FindWindow(nint display) =>
         window != 0 ? window : window = FindOwn(display, XDefaultRootWindow(display), Atom(display, "_NET_WM_PID"));
@@ -61,6 +73,13 @@ static unsafe partial class XServer
     [UnmanagedCallersOnly]
     static int OnRefused(nint display, nint refusal) => 0;
 
+    [UnmanagedCallersOnly]
+    static int OnEnd(nint display)
+    {
+        farewell!();
+        return 0;
+    }
+
     // Window managers put frames around windows, so it may lie deeper in the tree.
     static nint FindOwn(nint display, nint parent, nint processMark)
     {
@@ -76,6 +95,7 @@ static unsafe partial class XServer
 
     [LibraryImport(Library)] private static partial int XInitThreads();
     [LibraryImport(Library)] private static partial nint XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
+    [LibraryImport(Library)] private static partial nint XSetIOErrorHandler(delegate* unmanaged<nint, int> handler);
     [LibraryImport(Library)] public static partial nint XOpenDisplay(nint name);
     [LibraryImport(Library)] public static partial int XFlush(nint display);
     [LibraryImport(Library)] public static partial nint XDefaultRootWindow(nint display);
