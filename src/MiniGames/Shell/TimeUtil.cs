@@ -5,6 +5,8 @@ namespace Shell;
 /// <summary>Times as the casual games reckon them: seconds since 1970, by the device's clock.</summary>
 public static class TimeUtil
 {
+    const int FirstYear = 2024;
+
     /// <summary>Tests put another in its place.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
@@ -15,6 +17,12 @@ public static class TimeUtil
 
     /// <summary>When today began, where the device stands.</summary>
     public static long TodayStamp => StampOf(Now.Date);
+
+    /// <summary>
+    /// The start of a day that was noted; 0 if that is yet to come, since the device's clock was wrong then. One that shows a year before
+    /// there were these games is wrong itself.
+    /// </summary>
+    public static long Past(long day) => day > StampOf(Now.Date.AddDays(1)) && Now.Year >= FirstYear ? 0 : day;
 
     public static long StampOf(DateTime local) => new DateTimeOffset(local, Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeSeconds();
 

@@ -63,7 +63,7 @@ public sealed class ClientData : BaseModule
         record += Host.Ins!.Time.RealDelta;
         if (record <= SecondsBetweenLooks) return;
         record = 0;
-        if (today >= TimeUtil.TodayStamp) return;
+        if (today == TimeUtil.TodayStamp) return;
         today = TimeUtil.TodayStamp;
         foreach (var module in Modules) module.NewDay();
         EventManager.NewDayEvent.Trigger();

@@ -50,7 +50,8 @@ public sealed class ModShop : ClientModule
 
     public override void LoadData()
     {
-        if (NextLimitTimeStamp == 0) NextLimitTimeStamp = TimeUtil.Timestamp + DayTime;
+        long untilNext = NextLimitTimeStamp - TimeUtil.Timestamp; // too long if the device's clock was wrong at the last visit
+        if (NextLimitTimeStamp == 0 || untilNext > DaysAfterPurchase * DayTime) NextLimitTimeStamp = TimeUtil.Timestamp + DayTime;
         Host.IAP.ProductsChanged += () =>
         {
             CheckRefreshTime();

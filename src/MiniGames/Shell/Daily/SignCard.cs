@@ -5,13 +5,15 @@ namespace Shell;
 /// </summary>
 public readonly record struct SignCard(int Count, long Stamp)
 {
-    public bool IsSigned => Stamp >= TimeUtil.TodayStamp;
+    public bool IsSigned => LastDay >= TimeUtil.TodayStamp;
 
     /// <summary>The days that count in this week; also the place of the next reward.</summary>
-    public int Days => IsSigned || Stamp >= MondayStamp ? Math.Max(Count, 0) : 0;
+    public int Days => LastDay >= MondayStamp ? Math.Max(Count, 0) : 0;
 
     /// <summary>The card after today's signing; the last day of a cycle leaves it empty.</summary>
     public SignCard Signed(int cycle) => new((Days + 1) % cycle, TimeUtil.TodayStamp);
+
+    long LastDay => TimeUtil.Past(Stamp);
 
     static long MondayStamp => TimeUtil.StampOf(TimeUtil.Now.Date.AddDays(-((int)TimeUtil.Now.DayOfWeek + 6) % 7));
 }

@@ -197,7 +197,7 @@ public sealed class BagModule() : SavedModule("GameMod")
     void CheckTimer()
     {
         if (!isPiggyOnOrder && PiggyRefreshTime != NoCountDown && TimeUtil.Timestamp >= PiggyRefreshTime) EmptyPiggyBank();
-        if (TimeUtil.TodayStamp <= today) return;
+        if (TimeUtil.TodayStamp == today) return;
         today = TimeUtil.TodayStamp;
         EventOnTomorrow.Trigger();
     }

@@ -168,6 +168,30 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void ADeviceThatWasYearsAheadHoldsNothingUp()
+    {
+        var today = clock.Time;
+        clock.Time = today.AddYears(3);
+        ComeAgain();
+        stage.Await(static () => ClientData.Shop.NextLimitTimeStamp > TimeUtil.Timestamp, "the next offer");
+        ClientData.Sign.SignDay();
+        BeginWithTasks(Merges);
+        EventManager.BlockMerged.Trigger(3);
+        Owned.SetScore(70, GameMode.Normal);
+
+        clock.Time = today;
+        ComeAgain();
+        Assert.Equal((false, 0), (ClientData.Sign.CheckSigned(), Tasks.GetAllTaskInfos.Sum(static task => task.EndProgress)));
+        Assert.InRange(ClientData.Shop.NextLimitTimeStamp - TimeUtil.Timestamp, 1, 86400);
+        foreach (var wrongOrNext in (DateTime[])[new(2000, 1, 1), today.AddDays(1)])
+        {
+            clock.Time = wrongOrNext;
+            ComeAgain();
+        }
+        Assert.Equal([70, 0], Owned.RankList(GameMode.Normal, RankPeriod.Week)[^2..]);
+    }
+
+    [Fact]
     public void AMemberStopsFiveTimesADayAndLeavingTheWheelLosesNothing()
     {
         stage.Await(static () => Host.IAP.Products.Count > 0, "the products"); // with them the store ends a membership that nobody paid
