@@ -50,6 +50,10 @@ public sealed class GuildAcrossPlayerInfo : RivalInfo
 public sealed class GuildAcrossFightLog(JObject json, GuildPlayer member) : IComparable<GuildAcrossFightLog>
 {
     public GuildPlayer OurSide => member;
+
+    /// <summary>The guild for which it was fought; the player's own log goes along to the next one.</summary>
+    public string OurGuild { get; } = json["For"].GetString() ?? member.Guild!.Name;
+
     public GuildAcrossPlayerInfo TheirSide { get; } = RivalInfo.From<GuildAcrossPlayerInfo>(json["Enemy"] as JObject ?? json);
     public long Time { get; } = json["Time"].AsLong();
     public bool Win { get; } = json["Win"].AsBool();

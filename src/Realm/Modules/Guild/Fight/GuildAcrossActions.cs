@@ -99,7 +99,7 @@ sealed partial class GuildAcrossActions : ModuleActions
     {
         Week.Count(fighter, isWon, Misc(isWon ? "WinScore" : "FailScore"));
         if (Guilds.Find($"{fighter.Guild}") is { } guild) Note(LogOf(guild), enemy, isWon, time)["PlayerID"] = $"{fighter.ID}";
-        if (fighter.ID == Me.ID) Note(OwnLog, enemy, isWon, time);
+        if (fighter.ID == Me.ID) Note(OwnLog, enemy, isWon, time)["For"] = fighter.Guild;
     }
 
     void AddUp() => Week.AddUp(Misc("Scorers"));

@@ -71,6 +71,8 @@ public sealed class GuildFightTests : IDisposable
         MoveInto("1002");
         Assert.Equal(GuildAcrossFightState.UnSignUp, OurFight.GetEnterState());
         Assert.False(stage.Allows("GuildAcross", "Start"));
+        Assert.True(Granted(static onDone => OurFight.GetMyFightLog((isDone, _) => onDone(isDone))));
+        Assert.All(OurFight.MyFightLogs, static log => Assert.Equal("天门守灯人", log.OurGuild));
         MoveInto(Strong);
         Assert.Equal(GuildAcrossFightState.Limited, OurFight.GetEnterState());
         Assert.False(stage.Allows("GuildAcross", "Start"));

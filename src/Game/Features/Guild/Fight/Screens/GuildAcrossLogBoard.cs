@@ -66,6 +66,6 @@ public sealed class GuildAcrossFightLogItem : BaseLoopListItem
         Seal(sprOurResult, log.Win);
         Seal(sprTheirResult, !log.Win);
         txtTime.Text = CommonUtil.GetTimeAgo(log.TimeBefore);
-        (txtOurGuild.Text, txtTheirGuild.Text) = (Label.Escape(log.OurSide.Guild!.Name), Label.Escape(log.TheirSide.GuildInfoText));
+        (txtOurGuild.Text, txtTheirGuild.Text) = (Label.Escape(log.OurGuild), Label.Escape(log.TheirSide.GuildInfoText));
     }
 }
