@@ -92,6 +92,10 @@ abstract class ModuleActions
         list.ToArray(item => item is JArray { Count: 2 } pair && pair[0] is JInt && pair[1] is JInt
             ? (pair[0].AsInt(), pair[1].AsInt()) : throw Refusal.WrongRequest("Expected pairs of numbers"));
 
+    /// <summary>The row of a table whose turn it is in a round, when its rows take turns.</summary>
+    protected T TurnOf<T>(int round, Func<T, int> idOf) where T : class =>
+        new Turns(World["Turns"].OpenObject(typeof(T).Name)).Of(round, Tables.All<T>(), idOf);
+
     /// <summary>What <see cref="FeatureAttribute"/> does, for actions whose feature depends on what they are told.</summary>
     protected void CheckFeature(string name) => new FeatureAttribute(name).Check(Me, Request);
 

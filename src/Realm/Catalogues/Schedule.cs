@@ -8,9 +8,6 @@ namespace Realm.Catalogues;
 readonly record struct Run(int Round, long Start, long End)
 {
     public bool IsOn(long time) => Start <= time && (End == 0 || time < End);
-
-    /// <summary>The row whose turn it is, when rows take turns.</summary>
-    public T TurnOf<T>(T[] rows) => rows[Round % rows.Length];
 }
 
 /// <summary>

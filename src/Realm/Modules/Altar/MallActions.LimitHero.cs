@@ -67,7 +67,7 @@ sealed partial class MallActions : ModuleActions
         }
     }
 
-    LimitHero HeroOf(int week) => Tables.All<LimitHero>()[week % Tables.All<LimitHero>().Length];
+    LimitHero HeroOf(int week) => TurnOf<LimitHero>(week, static hero => hero.HeroID);
     LimitHero Running(int eventID) => eventID == ThisWeek ? HeroOf(eventID) : throw Refusal.Because("活动已结束");
 
     LimitHeroCallReply Summon(LimitHero hero, int cost, int times, bool isSure)

@@ -42,6 +42,7 @@ sealed partial class ConquestActions : ModuleActions
             var way = new March(Me["_Conquest"]);
             if (way.Stage > Tables.All<Rows.Conquest>().Length) way.Clear(); // the road was longer once
             if (way.Stage == 0) SetOut(way);
+            if (way.State == ConquestState.Rewarded && !IsLast(way.Stage)) MeetNext(way); // or shorter
             return way;
         }
     }

@@ -57,7 +57,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
     internal JArray Receive(Item item, int amount) => [item.ID, Mine.Progress = (int)Math.Min((long)Mine.Progress + amount, int.MaxValue)];
 
     Run Run => Schedule.Parse(Tables.Text("GodOrder.Seasons")).Latest(Now);
-    Rows.GodOrderSeason Season => Run.TurnOf(Tables.All<Rows.GodOrderSeason>());
+    Rows.GodOrderSeason Season => TurnOf<Rows.GodOrderSeason>(Run.Round, static season => season.ID);
 
     Pass Mine
     {

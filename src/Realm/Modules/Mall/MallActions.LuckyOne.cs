@@ -65,7 +65,7 @@ sealed partial class MallActions
 
     Schedule SnatchTimes => Schedule.Parse(Tables.Text("Mall.LuckyOneWhen"));
 
-    MallLuckyOne PoolOf(Run run) => run.TurnOf(Tables.All<MallLuckyOne>());
+    MallLuckyOne PoolOf(Run run) => TurnOf<MallLuckyOne>(run.Round, static pool => pool.ID);
 
     Round? SnatchRound()
     {

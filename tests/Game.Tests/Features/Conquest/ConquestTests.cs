@@ -166,6 +166,17 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void WhoHadComeToTheEndGoesOnWhenTheRoadHasBecomeLonger()
+    {
+        March.SetOut();
+        March.Pass();
+        Client.DataPack.Ask("March", "ComeToTheEnd", null, Assert.True);
+        Client.Conquest.ResetInfo();
+        March.Done(Client.Conquest.RefreshInfo);
+        Assert.Equal((2, ConquestState.UnPass), (March.Stage.Data.MapID, March.Stage.State));
+    }
+
+    [Fact]
     public void AFightThatBeganBeforeAResetDoesNotCountAfterIt()
     {
         March.SetOut();

@@ -84,6 +84,9 @@ sealed class MarchActions : ModuleActions
     /// <summary>As from a time when the road had more stages.</summary>
     public void GoTooFar() => Me["_Conquest"]["Rivals"] = JArray.From(Enumerable.Range(5001, 9), static id => id);
 
+    /// <summary>As from a time when the road had this one stage.</summary>
+    public void ComeToTheEnd() => Me["_Conquest"]["State"] = (int)ConquestState.Rewarded;
+
     public JArray Become(int level, int which)
     {
         var resident = Residents.NearLevel(level, which + 1)[which];
