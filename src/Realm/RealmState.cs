@@ -9,6 +9,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
 {
     readonly Dictionary<int, Document> documents = [];
     readonly Task<Database> opening = Task.Run(() => new Database(options.Folder)); // while the server starts
+    RealmClock? clock;
     GameCalendar? calendar;
 
     public Lock Gate { get; } = new();
@@ -24,7 +25,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public bool LimitsMinors => options.LimitsMinors;
     public bool SkipsGuide => options.SkipsGuide;
     public bool SkipsGreetings => options.SkipsGreetings;
-    public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => (clock ??= new(options.Clock, () => KeptTimes.LastSeen(Database))).Now;
 
     /// <summary>Takes in game data that were changed while the realm runs.</summary>
     public void RenewTables()

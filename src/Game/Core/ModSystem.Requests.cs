@@ -85,7 +85,9 @@ public sealed partial class ModSystem
     void TakeTime(PackItem pack)
     {
         isAskingTime = false;
-        if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
+        if (!pack.Success) return;
+        hasLeapt = false;
+        timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
     }
 
     void OnPaused() => pausedSince = Client.IsInited ? NowTimeStamp : null;

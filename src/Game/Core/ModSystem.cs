@@ -14,10 +14,12 @@ public sealed partial class ModSystem : ClientModule
 {
     public const int OneDayTimeSeconds = 86400;
     const float DayCheckInterval = 2;
+    const int LongestFrame = 60; // seconds
 
     readonly Dictionary<string, string> miscDict = [];
-    long timeOffset, loginTime, daytimeLine, weektimeLine;
+    long timeOffset, deviceTime, loginTime, daytimeLine, weektimeLine;
     bool isAskingTime; // until the server has answered, a wrong clock of this device could end the day
+    bool hasLeapt; // this device's clock has, and the server hasn't said yet what time it is
 
     /// <summary>The device's clock.</summary>
     [NotASetting] public TimeProvider DeviceClock { get; set; } = TimeProvider.System;
@@ -120,7 +122,7 @@ public sealed partial class ModSystem : ClientModule
     {
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
-        isAskingTime = false;
+        isAskingTime = hasLeapt = false;
     }
 
     public override void ResetData()
@@ -129,6 +131,17 @@ public sealed partial class ModSystem : ClientModule
         NotifyMarkRightToolBar = new();
         NotifyMarkTopToolBar = new();
         miscDict.Clear();
+    }
+
+    // A clock that leaps was put right, or wrong, or the device has slept. Until the server has said which, time goes on as before.
+    protected override void OnFrame()
+    {
+        long leap = deviceTime == 0 ? 0 : DeviceTimeStamp - deviceTime;
+        deviceTime = DeviceTimeStamp;
+        if (Math.Abs(leap) <= LongestFrame || !Client.IsInited) return;
+        timeOffset -= leap;
+        hasLeapt = true;
+        SyncTime();
     }
 
     long DeviceTimeStamp => DeviceClock.GetUtcNow().ToUnixTimeSeconds();
@@ -149,6 +162,7 @@ public sealed partial class ModSystem : ClientModule
 
     void CheckDaytime()
     {
+        if (hasLeapt && !isAskingTime) SyncTime();
         if (isAskingTime || NowTimeStamp < daytimeLine) return;
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");

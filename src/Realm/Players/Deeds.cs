@@ -19,7 +19,4 @@ sealed class Deeds(Player player)
 
     public void Add(Period period, string key, int times) =>
         Of(period)[key] = (int)Math.Min((long)Of(period)[key].OptInt(0) + times, int.MaxValue);
-
-    /// <summary>Begins a new day or week.</summary>
-    public void Forget(Period period) => Of(period).Clear();
 }

@@ -10,9 +10,6 @@ sealed class KeptTimes
     const int Tolerance = 10 * 60; // clocks are put right by a little all the time
     const int LongestWait = 40 * GameCalendar.Day; // a number beyond the furthest time is none
 
-    // A computer that has forgotten the time shows one from before there was this game. It is that clock that is wrong, and not for long.
-    static readonly long firstDay = new DateTime(2024, 1, 1).ToTimeStamp();
-
     // What was bought until a day keeps that day: "DeadLine", and this section.
     const string Bought = Modules.CasualStore.HeldSection;
 
@@ -32,14 +29,21 @@ sealed class KeptTimes
     KeptTimes(long now, long by) => (this.now, this.by) = (now, by);
 
     /// <summary>Whether somebody was last seen at a time that hasn't come yet.</summary>
-    public static bool LieAhead(long lastSeen, long now) => lastSeen > now + Tolerance && now > firstDay;
+    public static bool LieAhead(long lastSeen, long now) => lastSeen > now + Tolerance;
+
+    /// <summary>When anybody was last here, at the latest; 0 if nobody was.</summary>
+    public static long LastSeen(Database database)
+    {
+        const string Latest = "SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = $0";
+        long noted = database.Query(Latest, static row => row.GetInt64(0), Player.SeenSection)[0];
+        return noted == 0 ? 0 : noted + Player.SeenEvery;
+    }
 
     /// <summary>Moves them back, in all documents, if the clock has been put right since somebody was last here.</summary>
     public static void PutRight(Request request)
     {
         var database = request.Realm.Database;
-        const string LastSeen = "SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = $0";
-        long seen = database.Query(LastSeen, static row => row.GetInt64(0), Player.SeenSection)[0] + Player.SeenEvery;
+        long seen = LastSeen(database);
         long ahead = seen - request.Now;
         if (!LieAhead(seen, request.Now)) return;
         foreach (int owner in database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))

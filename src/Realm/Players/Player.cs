@@ -9,6 +9,7 @@ sealed class Player(int id, Database database) : Document(id, database)
     public const string SeenSection = "_Seen";
     public const int SeenEvery = 300; // seconds; noting every request would make each of them a write
     const string WeekSection = "_Week"; // the game doesn't get it
+    const int LeastWayBack = 3600;
 
     long nextDay, nextNote;
 
@@ -35,6 +36,9 @@ sealed class Player(int id, Database database) : Document(id, database)
 
     public Deeds Deeds => new(this);
 
+    /// <summary>Where whatever lasts for a while begins anew.</summary>
+    public Rounds Rounds => new(this);
+
     /// <summary>When the player last asked for something, to five minutes.</summary>
     public long LastSeen => this[SeenSection]["Time"].OptLong(0);
 
@@ -50,23 +54,15 @@ sealed class Player(int id, Database database) : Document(id, database)
         long seen = Today["LoginTime"].OptLong(0);
         nextDay = calendar.NextDay(seen);
         if (IsSameDay()) return;
-        Yesterday.Clear();
-        if (seen > 0) Yesterday["Level"] = Profile.Level;
-        if (now < nextDay + GameCalendar.Day) KeepAsYesterday();
-        Today.Clear();
-        Today["LoginTime"] = now;
-        Deeds.Forget(Period.Day);
-        if (now >= GameCalendar.NextWeek(seen) || seen >= GameCalendar.NextWeek(now))
-        {
-            Week.Clear();
-            this[WeekSection]["Since"] = now;
-            this["RingTask"].Clear();
-            Deeds.Forget(Period.Week);
-        }
+        long lastDay = nextDay;
         nextDay = calendar.NextDay(now);
+        TurnDay(lastDay, hasPlayed: seen > 0);
+        if (Today["LoginTime"].OptLong(0) < nextDay - GameCalendar.Day) Today["LoginTime"] = now;
+        if (Profile.CreateAt < RealmClock.FirstDay) Profile.CreateAt = now; // the computer had forgotten the time when they came
+        TurnWeek(GameCalendar.NextWeek(seen), now);
 
-        // Unless the clock was put back by more than a day, which begins one too: the counters are those of a day that hasn't come.
-        bool IsSameDay() => now < nextDay && now > nextDay - 2 * GameCalendar.Day;
+        // A clock that is put right by a little takes nobody back to yesterday.
+        bool IsSameDay() => now < nextDay && now > nextDay - GameCalendar.Day - LeastWayBack;
     }
 
     public void KeepAsYesterday() =>
@@ -77,6 +73,27 @@ sealed class Player(int id, Database database) : Document(id, database)
         base.Revert();
         nextDay = 0; // the day may have begun in what is now undone
     }
+
+    void TurnDay(long lastDay, bool hasPlayed)
+    {
+        if (Rounds.TakeUp("Day", DayOf(lastDay), DayOf(nextDay), Today, Yesterday, Deeds.Of(Period.Day))) return;
+        Yesterday.Clear();
+        if (hasPlayed) Yesterday["Level"] = Profile.Level;
+        if (nextDay <= lastDay + GameCalendar.Day) KeepAsYesterday();
+        Today.Clear();
+        Deeds.Of(Period.Day).Clear();
+    }
+
+    void TurnWeek(long lastWeek, long now)
+    {
+        JObject[] states = [Week, this[WeekSection], this["RingTask"], Deeds.Of(Period.Week)];
+        long week = GameCalendar.NextWeek(now);
+        if (week == lastWeek || Rounds.TakeUp("Week", DayOf(lastWeek), DayOf(week), states)) return;
+        foreach (var state in states) state.Clear();
+        this[WeekSection]["Since"] = now;
+    }
+
+    static long DayOf(long time) => time / GameCalendar.Day;
 }
 
 /// <summary>What a player shows to others.</summary>

@@ -102,8 +102,12 @@ public sealed class ModSystemRequestsTests : IDisposable
         Client.System.InitInfo(new());
         sent.Add(new() { M = "Task", A = "SetDailyTaskStat" });
         sent.Add(new() { M = "Task", A = "SetTaskStat" });
+        host.Run(0.1f);
         host.Clock.Time = host.Clock.Time.AddDays(1);
         host.Run(4);
-        Assert.Equal(["SetTaskStat"], sent.Select(p => p.A));
+        Assert.Equal(3, sent.Count); // a clock that leaps proves no new day
+        Answer(ErrorCode.SUCCESS, host.Clock.Time.ToTimeStamp());
+        host.Run(4);
+        Assert.Equal(["SetTaskStat"], sent.Where(static pack => pack.M == "Task").Select(static pack => pack.A));
     }
 }

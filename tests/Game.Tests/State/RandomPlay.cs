@@ -120,6 +120,18 @@ sealed class RandomPlay : IPlay, IDisposable
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
     }
 
+    /// <summary>Signs in once by a wrong clock, then by the right one, and compares.</summary>
+    public void ComeByAWrongClock(DateTime wrong)
+    {
+        string[] before = ledger.Finish();
+        var right = Clock.Time;
+        Clock.Time = wrong;
+        Return();
+        Clock.Time = right;
+        Return();
+        Compare(before);
+    }
+
     /// <summary>Signs out and in again.</summary>
     public void Return()
     {
@@ -170,7 +182,12 @@ sealed class RandomPlay : IPlay, IDisposable
     }
 
     /// <summary>Lets the game look at the clock, which it does at every second or third of its looks, a second apart.</summary>
-    public void NoticeTime() => game.Step(160);
+    public void NoticeTime()
+    {
+        game.Step(1);
+        Settle(); // after a leap it asks for the time first
+        game.Step(160);
+    }
 
     public void Dispose()
     {

@@ -42,6 +42,25 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         play.Do(timesEach: 4);
     }
 
+    [Fact]
+    public void ADayAndAWeekThatBeginWhilePlayingLeaveWhatALoginFinds() => Run(Beginning.Grown, RandomFeature.Kinds, static play =>
+    {
+        play.Do(timesEach: 2);
+        foreach (int days in new[] { 1, 5 })
+        {
+            play.Clock.Time += TimeSpan.FromDays(days);
+            play.NoticeTime();
+            play.Check();
+        }
+    });
+
+    [Fact]
+    public void ALoginWhileTheComputerHasForgottenTheTimeChangesNothing() => Run(Beginning.Everything, RandomFeature.Kinds, static play =>
+    {
+        play.Do(timesEach: 4);
+        play.ComeByAWrongClock(new(2000, 1, 1));
+    });
+
     static RandomPlay Begin(Beginning beginning, IReadOnlyList<Type> chosen) =>
         new(Luck.Of(3), beginning, [.. chosen.Select(feature => (RandomFeature)Activator.CreateInstance(feature)!)]);
 

@@ -18,7 +18,7 @@ sealed partial class ActivityActions : ListedActivityActions
         var states = new JObject();
         foreach (var (row, run) in listed)
         {
-            var state = OpenRun(Me["_Activity"], row.ID, run.Start);
+            var state = OpenRun("_Activity", row.ID, run.Start);
             if (!changes[row.ID].IsValid && !asked.Contains(row.ID)) continue;
             states[row.ID] = new JObject { ["Stat"] = state["Stat"].OptObject().Copy(), ["Reward"] = state["Reward"].OptObject().Copy() };
         }
@@ -62,7 +62,7 @@ sealed partial class ActivityActions : ListedActivityActions
     protected override TaskFamily? FindLasting(int id)
     {
         if (RunOf(id) is not { } run) return null;
-        var state = OpenRun(Me["_Activity"], id, run.Start);
+        var state = OpenRun("_Activity", id, run.Start);
         return new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityTask), state, SeenIn(state));
     }
 

@@ -8,11 +8,16 @@ abstract class ActivityFamilyActions : TaskFamilyActions
     /// <summary>
     /// The player's progress in one run of something that comes round. It begins anew with each, noting what they had done before.
     /// </summary>
-    protected JObject OpenRun(JObject runs, int id, long start)
+    protected JObject OpenRun(string section, int id, long start)
     {
-        if (runs[id] is not JObject kept || kept["Start"].AsLong() != start)
-            runs[id] = new JObject { ["Start"] = start, ["Before"] = Me.Deeds.Of(Period.Ever).Copy() };
-        return runs.OpenObject(id);
+        const int Hour = 3600;
+        var state = Me[section].OpenObject(id);
+        long round = start / Hour, held = state["Round"].OptLong(state["Start"].OptLong(0) / Hour); // saved games had "Start" once
+        if (held == round && state.Count > 0) return state;
+        Me.Rounds.Turn($"{section}.{id}", held, round, state);
+        if (state.Count == 0) state["Before"] = Me.Deeds.Of(Period.Ever).Copy();
+        state["Round"] = round;
+        return state;
     }
 
     /// <summary>The player's deeds since the run was opened for them.</summary>

@@ -61,7 +61,7 @@ sealed partial class MallActions : ModuleActions
         {
             var entry = new LimitHeroEntry(Me["_LimitHero"]);
             if (entry.Week == ThisWeek) return entry;
-            entry.Json.Clear();
+            Me.Rounds.Turn("LimitHero", entry.Week, ThisWeek, entry.Json);
             entry.Week = ThisWeek;
             return entry;
         }

@@ -65,7 +65,7 @@ sealed partial class GodOrderActions : TaskFamilyActions
         {
             var pass = new Pass(Me["_GodOrder"]);
             if (pass.Season == Run.Round) return pass;
-            pass.Json.Clear();
+            Me.Rounds.Turn("GodOrder", pass.Season, Run.Round, pass.Json);
             pass.Season = Run.Round;
             return pass;
         }

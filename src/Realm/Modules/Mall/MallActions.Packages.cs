@@ -76,7 +76,7 @@ sealed partial class MallActions
         if (package.LimitType == MallPackageType.Weekly) return Me.Week;
         var counters = (package.LimitType == MallPackageType.Server ? World["MallPackages"] : Me["_MallPackages"]).OpenObject(package.ID);
         if (counters["Round"].OptInt(-1) < run.Round) counters.Clear();
-        if (counters.Count == 0) counters["Round"] = run.Round;
+        counters["Round"] = run.Round; // also when they were begun while the clock ran ahead
         return counters;
     }
 

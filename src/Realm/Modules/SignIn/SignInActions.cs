@@ -77,9 +77,17 @@ sealed class SignInActions : ModuleActions
         {
             var signs = new Signs(Me[Section]);
             int month = Date.Year * 100 + Date.Month;
-            if (signs.Month != month) signs.Begin(month);
+            if (signs.Month != month) BeginMonth(signs, month);
             return signs;
         }
+    }
+
+    void BeginMonth(Signs signs, int month)
+    {
+        int total = signs.Total;
+        Me.Rounds.Turn("SignIn", signs.Month, month, signs.Json);
+        (signs.Month, signs.Total) = (month, total);
+        foreach (string day in signs.Days.Keys.Where(day => int.Parse(day) > Date.Day).ToArray()) signs.Days.Remove(day); // a wrong clock's
     }
 
     Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(Date.Month, day)!;
@@ -105,13 +113,6 @@ sealed class SignInActions : ModuleActions
         public JObject Packages => Group();
 
         public int FirstMissed => Enumerable.Range(1, Days.Count + 1).First(day => !Days[day].OptBool(false));
-
-        public void Begin(int month)
-        {
-            (Month, Remedies) = (month, 0);
-            Days.Clear();
-            Packages.Clear();
-        }
     }
 
     static class Rows

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Tests.Tables;
 using GameClient;
 using OrvPlugin.Cache;
@@ -46,6 +47,8 @@ public sealed class MonthAndSeasonTests : IDisposable
     void PlayOnUntil(DateTime time)
     {
         payer.Clock.Time = time;
+        payer.Game.Step(1);
+        payer.Settle(); // after a leap the game asks for the time first
         payer.Game.Step(160);
         payer.Settle();
     }
@@ -116,6 +119,47 @@ public sealed class MonthAndSeasonTests : IDisposable
         ComeBack(first.AddYears(1).AddDays(days - 1)); // the same month, of another year
         AssertUntouched();
         Assert.Equal((days, first.Year + 1), (SignIn.TotalSignInCount, SignIn.List!.Year));
+    }
+
+    [Theory]
+    [InlineData("2000-01-01"), InlineData("2025-10-06"), InlineData("2031-05-05")]
+    public void ALoginByAWrongClockCostsNothing(string wrong)
+    {
+        var today = new DateTime(2025, 9, 3, 12, 0, 0);
+        ComeBack(today);
+        StoryShortcuts.RiseTo(40);
+        StoryShortcuts.Give(Jade, 300);
+        Order.BuyGodOrder(GodOrderPayState.COMMONPAY, 300, Succeeds);
+        payer.Settle();
+        DoAllOfTheDay();
+        var before = Reached();
+        ComeBack(DateTime.Parse(wrong, CultureInfo.InvariantCulture));
+        ComeBack(today);
+        Assert.Equal(before, Reached());
+        ComeBack(today.AddDays(1));
+        Assert.True(Order.IsBought);
+        DoAllOfTheDay();
+        Assert.Equal((2, 2), (SignIn.SignInCount, SignIn.TotalSignInCount));
+
+        static (bool, int, int, int, int) Reached() =>
+            (Order.IsBought, Order.Exp, SignIn.SignInCount, Client.DailyTask.DailyScoreGet, Client.WeekTask.WeekScoreGet);
+    }
+
+    [Fact]
+    public void WhenTheClockIsPutRightInPlayTheGameNeverBelievesAWrongTime()
+    {
+        var today = payer.Clock.Time;
+        ComeBack(new(2000, 1, 1));
+        payer.Clock.Time = today.AddDays(1);
+        var latest = DateTime.MinValue;
+        for (int frame = 0; frame < 200; frame++)
+        {
+            payer.Game.Step(1);
+            if (Client.System.NowTime > latest) latest = Client.System.NowTime;
+        }
+        payer.Settle();
+        Assert.InRange(latest, today, today.AddDays(1));
+        Assert.Equal(today.AddDays(1), Client.System.NowTime);
     }
 
     [Theory]

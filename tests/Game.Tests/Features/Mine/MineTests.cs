@@ -161,6 +161,7 @@ public sealed class MineTests : IDisposable
         var mine = Digs.OccupyFree(ModMine.MinePageMax);
         Assert.Equal("矿洞处于保护时间", bajie.Ask("Mine", "Start", mine.ID, false).Info);
         clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
+        stage.Run();
         bajie.Do("Mine", "Start", mine.ID, false);
         Assert.Equal("矿洞正在被攻打", bajie.Ask("Mine", "Start", mine.ID, false).Info);
         Assert.Equal("成功防御<color=#f00>八戒</color>的进攻", Digs.Log()[0].GetDescription("f00"));

@@ -1,0 +1,28 @@
+namespace Realm.Players;
+
+/// <summary>
+/// What time it is in the realm: what the computer says, unless it has forgotten the time and shows one from before there was this game.
+/// Until it knows better, the realm goes on from when somebody was last here.
+/// </summary>
+sealed class RealmClock(TimeProvider computer, Func<long> readLastSeen)
+{
+    long? behind;
+
+    public long Now
+    {
+        get
+        {
+            long shown = computer.GetUtcNow().ToUnixTimeSeconds();
+            if (shown >= FirstDay)
+            {
+                behind = null;
+                return shown;
+            }
+            behind ??= Math.Max(0, readLastSeen() - shown);
+            return shown + behind.Value;
+        }
+    }
+
+    /// <summary>Nobody has played before it.</summary>
+    public static long FirstDay { get; } = new DateTime(2024, 1, 1).ToTimeStamp();
+}
