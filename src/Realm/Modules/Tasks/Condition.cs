@@ -6,9 +6,6 @@ readonly record struct Counters(JObject Reported, JObject Seen);
 /// <summary>The conditions that open features and complete tasks.</summary>
 sealed class Condition(Player player, GameTables tables, long now)
 {
-    /// <summary>By how many seconds the game's idea of the time may be off.</summary>
-    const int ClockSlack = 60;
-
     /// <summary>The conditions without a row whose deeds are counted here as well.</summary>
     static readonly string[] seenClasses =
     [
@@ -85,10 +82,8 @@ sealed class Condition(Player player, GameTables tables, long now)
         return isSeen ? Math.Min(count, seen[key].OptInt(0)) : count;
     }
 
-    // The game notes the times; only those count that can have been.
-    int LoginDays(JObject reported) => Enumerable.Range(0, reported.Count).Select(day => reported[TotalLoginChecker.KeyOf(day)].OptLong(0))
-        .Where(time => time > 0 && time >= player.Profile.CreateAt - ClockSlack && time <= now + ClockSlack)
-        .Select(NumberedDay.Of).Distinct().Count();
+    int LoginDays(JObject reported) => TotalLoginChecker.CountDays(
+        Enumerable.Range(0, reported.Count).Select(day => reported[TotalLoginChecker.KeyOf(day)].OptLong(0)), player.Profile.CreateAt, now);
 
     static string KeyOfClass(string name, string parameter) => name switch
     {

@@ -31,6 +31,7 @@ public sealed class ConditionTests : IDisposable
             ("MineAttack", "3", EventEnum.Game_Mine_End, [[true, 3], [false, 3], [true, 2]], """{"MineAttack_3":1}"""),
             ("ArtifactBreach", "1", EventEnum.Artifact_Breach, [[1, 0, true, 2], [1, 0, false, 2]], """{"ArtifactBreach_True":1}"""),
             ("TaskOperate", "14", EventEnum.Task_MeridianRank, [[]], """{"TaskOperate_14":999}"""),
+            ("TravelDay", "99999999", EventEnum.Player_SignIn, [[false, true]], "{}"), // the VIP double of a day that was signed before
         ];
         Assert.All(cases, row =>
         {

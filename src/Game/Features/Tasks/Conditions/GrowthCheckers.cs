@@ -34,7 +34,7 @@ public sealed class TravelDayChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        if (eventType == EventEnum.Player_SignIn) SetStat(Signed, 1);
+        if (eventType == EventEnum.Player_SignIn && args is [true, ..]) SetStat(Signed, 1); // the VIP double of today is no further day
         base.OnEvent(eventType, args);
     }
 }

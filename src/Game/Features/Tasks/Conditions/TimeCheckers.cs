@@ -83,25 +83,53 @@ public sealed class TotalDayChecker : TaskChecker
     public override void SetTaskParam(string paramStr) => days = int.Parse(paramStr);
 }
 
-/// <summary>The days on which the player has come; it keeps the time of each.</summary>
+/// <summary>The days on which the player has come, or on which they were here as the day began; it keeps the time of each.</summary>
 public sealed class TotalLoginChecker : TaskChecker
 {
-    public override int TaskProgress
-    {
-        get
-        {
-            int days = 0;
-            while (GetStat<long>(KeyOf(days)) > 0) days++;
-            return days;
-        }
-    }
+    const float LookEvery = 2;
+    const int ClockSlack = 60;
+
+    public override int TaskProgress => CountDays(Noted, Client.Me.CreateAt, Client.System.NowTimeStamp);
 
     public static string KeyOf(int index) => $"LoginTime_{index}";
 
+    /// <summary>
+    /// How many days they are; the realm asks this too. Two can have become one when a wrong clock was put right, and it may have shown
+    /// times that the player can't have seen.
+    /// </summary>
+    public static int CountDays(IEnumerable<long> times, long cameAt, long now) =>
+        times.Where(time => time >= cameAt - ClockSlack && time <= now + ClockSlack).Select(NumberedDay.Of).Distinct().Count();
+
     protected override void OnEnable()
     {
-        int days = TaskProgress;
-        if (days == 0 || NumberedDay.Of(GetStat<long>(KeyOf(days - 1))) < NumberedDay.Today)
-            SetStat(KeyOf(days), Client.System.NowTimeStamp);
+        NoteToday();
+        Client.Timer.AddUpdateTimer(LookEvery, Update);
+    }
+
+    protected override void OnDisable() => Client.Timer.RemoveUpdateTimer(LookEvery, Update);
+
+    IEnumerable<long> Noted
+    {
+        get
+        {
+            for (int index = 0; ; index++)
+            {
+                long time = GetStat<long>(KeyOf(index));
+                if (time <= 0) yield break;
+                yield return time;
+            }
+        }
+    }
+
+    // Another task of the same family may have noted the day.
+    void Update()
+    {
+        NoteToday();
+        Check();
+    }
+
+    void NoteToday()
+    {
+        if (NumberedDay.Of(Noted.LastOrDefault()) < NumberedDay.Today) SetStat(KeyOf(Noted.Count()), Client.System.NowTimeStamp);
     }
 }
