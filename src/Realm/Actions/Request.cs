@@ -21,6 +21,15 @@ sealed class Request(RealmState realm)
         return document;
     }
 
+    /// <summary>How many days have begun since this part of the world was first asked for.</summary>
+    public int AgeOf(string section)
+    {
+        var part = Open(0)[section];
+        if (part["Since"].OptLong(0) < RealmClock.FirstDay) part["Since"] = Now; // the computer may have forgotten the time at first
+        long passed = realm.Calendar.NextDay(Now) - realm.Calendar.NextDay(part["Since"].AsLong());
+        return (int)Math.Max(0, passed / GameCalendar.Day);
+    }
+
     /// <summary>A player's document with its counters of today, or null when there is no such player.</summary>
     public Player? OpenPlayer(int id, bool isNew = false)
     {

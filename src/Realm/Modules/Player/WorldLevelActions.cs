@@ -38,18 +38,9 @@ sealed class WorldLevelActions : ModuleActions
     }
 
     /// <summary>It rises with every day since the first player asked for it, so that nobody has to wait for others.</summary>
-    internal int Level
-    {
-        get
-        {
-            var world = World["WorldLevel"];
-            if (!world["Since"].IsValid) world["Since"] = Now;
-            long firstDay = Request.Realm.Calendar.NextDay(world["Since"].AsLong());
-            long days = Now < firstDay ? 0 : (Now - firstDay) / GameCalendar.Day + 1;
-            return (int)Math.Min(Tables.Number("WorldLevel.First") + days * Tables.Number("WorldLevel.ADay"),
-                Tables.All<PlayerRows.Player>().Length);
-        }
-    }
+    internal int Level => Math.Min(
+        Tables.Number("WorldLevel.First") + Request.AgeOf("WorldLevel") * Tables.Number("WorldLevel.ADay"),
+        Tables.All<PlayerRows.Player>().Length);
 
     /// <summary>
     /// Experience with what players below the world's level get on top, as <see cref="ModPlayer.CalculateExpByWorldLevel"/>.

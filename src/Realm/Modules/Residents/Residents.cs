@@ -23,10 +23,7 @@ sealed class Residents(Request request)
     {
         get
         {
-            var (realm, world) = (request.Realm, request.Open(0)["Residents"]);
-            if (!world["Since"].IsValid) world["Since"] = request.Now;
-            long passed = realm.Calendar.NextDay(request.Now) - realm.Calendar.NextDay(world["Since"].AsLong());
-            int day = (int)Math.Max(0, passed / GameCalendar.Day);
+            var (realm, day) = (request.Realm, request.AgeOf("Residents"));
             return realm.Census?.Day == day ? realm.Census : realm.Census = new(day, realm.Tables);
         }
     }
