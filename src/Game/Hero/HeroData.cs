@@ -30,6 +30,7 @@ public partial class HeroData : RedDotOwner
         if (SoulStone is not null) SoulStone.Hero = this;
         Prefab = row.GetValue<string>("Prefab");
         InitRank = row.GetValue<int>("InitRank");
+        Heals = row.GetValue<bool>("Heals");
         if (row.GetNullable<int>("RatingsID") is { } suit) Ratings = Client.Hero.RatingSuits[suit];
         ReadSkills(row);
         for (int slot = 1; slot <= 3; slot++) Talents.Add(Client.Talent.Find(row.OptValue<int>($"Talent{slot}_ID")));
@@ -68,6 +69,9 @@ public partial class HeroData : RedDotOwner
     public virtual string Model => "models/" + Resources.Load<NameTable>("models/figures")!.Find(Prefab);
 
     public int InitRank { get; set; }
+
+    /// <summary>Whether healing is its calling; a team without such a one bears a sixth less.</summary>
+    public bool Heals { get; set; }
 
     /// <summary>Its skills, and the rating that opens each.</summary>
     public List<SkillData> Skills { get; set; } = [];

@@ -13,4 +13,15 @@ public static class HeroInfoListExt
             if (hero.Data.Career is { } career && byName.TryGetValue(career.Name, out var group)) group.Add(hero);
         return groups;
     }
+
+    /// <summary>The same, but if nobody among the first so many heals, the first who does takes the last of their places.</summary>
+    public static List<HeroInfo> WithHealer(this IEnumerable<HeroInfo> best, int places)
+    {
+        var heroes = best.ToList();
+        int healer = heroes.FindIndex(static hero => hero.Data.Heals);
+        if (healer < places) return heroes;
+        heroes.Insert(places - 1, heroes[healer]);
+        heroes.RemoveAt(healer + 1);
+        return heroes;
+    }
 }

@@ -1,4 +1,3 @@
-using Game.Tests.Tables;
 using GameClient;
 
 namespace Game.Tests.Steady;
@@ -12,9 +11,6 @@ sealed class SteadyHeroes : SteadyHabit
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
-
-    static readonly HashSet<int> healers = [.. ShippedTables.All["Hero"].Where(static row => row["Build"] is "healer")
-        .Select(static row => Convert.ToInt32(row["ID"]))];
 
     /// <summary>
     /// At first those with the most stars, and among equals the strongest; later only strength counts. One of them heals.
@@ -62,14 +58,7 @@ sealed class SteadyHeroes : SteadyHabit
     }
 
     // 归伯 tells everybody to take somebody along who heals: it is worth a fifth of a team's strength.
-    static List<HeroInfo> Choose(IEnumerable<HeroInfo> best, int places)
-    {
-        List<HeroInfo> all = [.. best], chosen = [.. all.Take(places)];
-        if (places > 2 && !chosen.Exists(Heals) && all.Find(Heals) is { } healer) chosen[^1] = healer;
-        return chosen;
-
-        static bool Heals(HeroInfo hero) => healers.Contains(hero.Data.ID);
-    }
+    static List<HeroInfo> Choose(IEnumerable<HeroInfo> best, int places) => [.. best.WithHealer(places).Take(places)];
 
     // The one who lags behind most is fed first.
     static void Feed(List<HeroInfo> heroes)

@@ -19,9 +19,9 @@ public sealed class WaysTests(ITestOutputHelper output)
     // All others have to wait for their feature, whichever way leads there.
     static readonly string[] openToAll =
     [
-        nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(ChatBoard), nameof(DiamondDialog),
-        nameof(GameLevelInfoDialog), nameof(GuideDialog), nameof(HeroListBoard), nameof(MallBoard), nameof(MallPackageInfoDialog),
-        nameof(SignInDialog), nameof(StaminaDialog),
+        nameof(AdventureLevelBoard), nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(ChatBoard),
+        nameof(DiamondDialog), nameof(GameLevelInfoDialog), nameof(GuideDialog), nameof(HeroListBoard), nameof(MallBoard),
+        nameof(MallPackageInfoDialog), nameof(SignInDialog), nameof(StaminaDialog),
     ];
 
     [Fact]

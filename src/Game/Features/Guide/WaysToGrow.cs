@@ -3,6 +3,8 @@ namespace GameClient;
 /// <summary>Which of the ways in the table "Guide" lead anywhere today for those who fight.</summary>
 public static class WaysToGrow
 {
+    const string TeamsScreen = "AdventureLevelBoard"; // from where levels are entered, before which one chooses who fights
+
     // By the feature of the row.
     static readonly Dictionary<string, Func<HeroInfo, bool>> ofHeroes = new()
     {
@@ -29,7 +31,8 @@ public static class WaysToGrow
     };
 
     /// <summary>
-    /// The ways whose features are open: first what raises those who fight, then what else leads somewhere, and otherwise in any order.
+    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight, then what
+    /// else leads somewhere, and otherwise in any order.
     /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team)
     {
@@ -39,8 +42,13 @@ public static class WaysToGrow
     }
 
     static int WorthOf(GuideData way, List<HeroInfo> heroes) =>
-        ofHeroes.TryGetValue(way.FuncName, out var canGrow) ? heroes.Exists(hero => canGrow(hero)) ? 2 : 0
+        way.GotoViewName == TeamsScreen ? LacksHealer(heroes) ? 3 : 0
+            : ofHeroes.TryGetValue(way.FuncName, out var canGrow) ? heroes.Exists(hero => canGrow(hero)) ? 2 : 0
             : !others.TryGetValue(way.GotoViewName, out var isOpen) || isOpen() ? 1 : 0;
+
+    // Two alone, as on the first evening, do without.
+    static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)
+        && Client.Me.GetMyHeros().Exists(static hero => hero.Data.Heals);
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 

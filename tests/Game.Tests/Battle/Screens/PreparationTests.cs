@@ -130,6 +130,14 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal([pet], Board.TeamInfo.Heros.OfType<HeroInfo>());
     }
 
+    [Fact]
+    public void HoweverWeakSomebodyWhoHealsStepsForwardWithTheStrongest()
+    {
+        foreach (var hero in Client.Me.GetMyHeros()) hero.BattlePoint = hero.Data.Heals ? hero.Data.ID % 100 : 1000 + hero.Data.ID;
+        Open(new(FightPrepareClass.ArenaDefence) { HasVolunteers = true });
+        Assert.Equal([8025, 8026, 8028, 8029, 8030], Board.TeamInfo.Heros.OfType<HeroInfo>().Select(static hero => hero.Data.ID).Order());
+    }
+
     static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == hero).Node;
 
     static void AssertIconsMirrorTheTeam() => Assert.Equal(

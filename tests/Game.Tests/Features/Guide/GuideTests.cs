@@ -54,6 +54,19 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void WhoLostWithoutAHealerIsToldToTakeOneAlong()
+    {
+        var (healers, others) = (Client.Hero.GetAllHeros(0, true).FindAll(static hero => hero.Heals),
+            Client.Hero.GetAllHeros(0, true).FindAll(static hero => !hero.Heals));
+        foreach (var hero in others.Take(5).Append(healers[0]).Where(static hero => hero.MyInfo is null)) Client.Me.AddHero(hero.ID);
+        var team = new TeamInfo();
+        foreach (var hero in others.Take(4)) team.SetHero(hero.ID, -1);
+        Assert.Equal("带上大夫", WaysToGrow.Suggest(team)[0].Name);
+        team.SetHero(healers[0].ID, -1);
+        Assert.NotEqual("带上大夫", WaysToGrow.Suggest(team)[0].Name);
+    }
+
+    [Fact]
     public void TheHelpBookUnfoldsOneAnswerAtATime()
     {
         static bool[] Unfolded() => [.. Shown<QuestionHelperItem>().Select(static row => row.tweenLayoutElement.value > 0)];

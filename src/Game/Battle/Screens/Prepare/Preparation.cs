@@ -36,9 +36,14 @@ public abstract class Preparation
     /// <summary>Whether others also step forward when that team was set, but could take more.</summary>
     public virtual bool FillsGaps => false;
 
-    /// <summary>Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once.</summary>
+    /// <summary>
+    /// Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once, one of whom heals.
+    /// </summary>
     public virtual IEnumerable<HeroInfo> Volunteers =>
-        [.. StrongestFirst(Heroes), .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : []];
+    [
+        .. StrongestFirst(Heroes).WithHealer(Client.Game.OpenTeamPlaces),
+        .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : [],
+    ];
 
     /// <summary>Those of some heroes who aren't away on a task.</summary>
     public static IEnumerable<HeroInfo> StrongestFirst(IEnumerable<HeroInfo> heroes) =>
