@@ -118,16 +118,21 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 -- In the first two chapters, and from the tenth on for each chief, CampaignPlace has what is asked. A steady player comes to those some levels
 -- later than such a team, and yet loses now and then.
 local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
+
+-- Teams of the same power differ by a tenth: some whom the altar sends are of more use on the road, and some get more stones. The late
+-- chiefs and the elites were measured with one of the better teams, so they ask for a little less: luck shall not decide.
+local luck = 0.92
+
 function askedMight(id, might)
     local chapter = chapterOf(id)
     if chapter < 3 then return might end
-    if chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, might) end
+    if chapter > 9 and placeOf(id) % 3 == 0 then return math.max(1, luck * might) end
     local more = chapter > 8 and placeOf(id) == 9 and 0.08 or 0
     return math.max(1, math.min(most, (asked[math.min(chapter, #asked)] + more) * might))
 end
 
 -- The same for the three elite levels of a chapter, as the table has it.
-function eliteMight(id, elites) return tonumber(pick(placeOf(id) // 3, elites:match("(%S+) (%S+) (%S+)"))) end
+function eliteMight(id, elites) return luck * pick(placeOf(id) // 3, elites:match("(%S+) (%S+) (%S+)")) end
 
 -- Rewards
 

@@ -44,7 +44,7 @@ static class SteadyLevels
         return Math.Sqrt(low * high);
     }
 
-    static bool Wins(CampaignInfo level, double might, int seed, TeamInfo? team)
+    public static bool Wins(CampaignInfo level, double might, int seed, TeamInfo? team)
     {
         var usual = level.Data.AttrFactor;
         double more = might / ShippedTables.All.Number("Campaign", "Might", ("ID", level.Data.MapID));

@@ -21,6 +21,7 @@ static class SteadyRun
                     and Wukong signs in with the password sesame1
         ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
         ./steady --worth LEVEL             tells how well the battle power that players see foretells who wins
+        ./steady --heroes LEVEL            tells how much each hero is worth to a team beside the others
         """;
 
     static readonly int[] reviews = [10, 30, 60]; // after these days the sources are summed up
@@ -37,6 +38,11 @@ static class SteadyRun
         if (arguments is ["--levels", var first, var last])
         {
             SteadyLevels.Measure(int.Parse(first), int.Parse(last), results);
+            return 0;
+        }
+        if (arguments is ["--heroes", var around])
+        {
+            SteadyPeers.Measure(int.Parse(around), results);
             return 0;
         }
         if (arguments is ["--worth", var worth])

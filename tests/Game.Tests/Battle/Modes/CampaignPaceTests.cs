@@ -43,6 +43,15 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
                 $"Lost are {string.Join(" ", lost[isTest].Where(static id => id > 0))}");
     }
 
+    /// <summary>Who has come to some players: each has a lead and somebody who heals.</summary>
+    [Theory]
+    [InlineData(8001, 8002, 8012, 8010, 8021), InlineData(8001, 8002, 8009, 8017, 8022), InlineData(8002, 8005, 8008, 8016, 8028)]
+    public void WhoeverTheAltarHasSentBeatsTheLateChiefs(params int[] heroes)
+    {
+        var chiefs = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data).Where(IsTest);
+        Assert.InRange(chiefs.Count(level => !Wins(level, UsualLevel(level), expected: true, heroes)), 0, 2);
+    }
+
     [Fact]
     public void ATeamFarBehindLosesToTheChaptersChief()
     {
@@ -128,13 +137,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static bool Wins(bool expected, Func<int, bool> winsWithSeed) =>
         winsWithSeed(0) == expected || winsWithSeed(1) == expected && winsWithSeed(2) == expected ? expected : !expected;
 
-    bool Wins(CampaignData level, int playerLevel, bool expected) =>
-        Wins(expected, number => WinsOnce(level, playerLevel, level.MapID + number));
+    bool Wins(CampaignData level, int playerLevel, bool expected, int[]? heroes = null) =>
+        Wins(expected, number => WinsOnce(level, playerLevel, level.MapID + number, heroes));
 
-    bool WinsOnce(CampaignData level, int playerLevel, int seed)
+    bool WinsOnce(CampaignData level, int playerLevel, int seed, int[]? heroes)
     {
         TakeArtifactAtPace(playerLevel);
-        Rehearse(new HelpMapInfo(level), TeamAtPace(playerLevel));
+        Rehearse(new HelpMapInfo(level), TeamAtPace(playerLevel, heroes: heroes));
         return FightsOut(seed, $"{level.MapID} at level {playerLevel}", output);
     }
 }
