@@ -31,8 +31,8 @@ public static class WaysToGrow
     };
 
     /// <summary>
-    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight, then what
-    /// else leads somewhere, and otherwise in any order.
+    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight, then
+    /// what else leads somewhere, and otherwise in any order.
     /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team)
     {
