@@ -98,6 +98,20 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void NothingOffersToTakeAllChestsOnceTheyWereOpenedOneByOne()
+    {
+        while (Glory.Score < 50) InGlory(isWon: true);
+        stage.Return(); // from the battlefield
+        GloryBoard.Show();
+        stage.Run(1);
+        Assert.Contains("一键领取", stage.Texts());
+        stage.Press("铜匣");
+        stage.Run(1);
+        stage.Press("确定");
+        Assert.DoesNotContain("一键领取", stage.Texts());
+    }
+
+    [Fact]
     public void AFightThatThePlayerLeavesIsLost()
     {
         using var bajie = new OtherPlayer("Bajie");

@@ -24,6 +24,8 @@ public sealed class GloryBoard : DialogUI
         UpdateInfos();
     }
 
+    public override void Renew() => integralBoard.UpdateInfo();
+
     public void UpdateInfos() => Client.Glory.RefreshInfo(isThere =>
     {
         if (!isThere || IsDestroyed) return;
