@@ -100,11 +100,13 @@ public sealed partial class GameManager
     /// <summary>Moves a group by some cells; where a block comes upon another, they merge and both lose their links.</summary>
     void Place(MoveItem group, int columns, int rows)
     {
-        var met = group.Items.ConvertAll(item => this[item.X + columns, item.Y + rows]);
+        // Others may have fallen to where it stood while it was held.
+        var met = group.Items.ConvertAll(item => items.Find(other =>
+            other.MoveItem != group && other.MoveItem != Held && (other.X, other.Y) == (item.X + columns, item.Y + rows)));
         foreach (var (item, other) in group.Items.Zip(met))
         {
             item.ChangeCell(columns, rows);
-            if (other is not null && other.MoveItem != group) Merge(item, other);
+            if (other is not null) Merge(item, other);
         }
         RefreshMoveItems();
     }

@@ -50,6 +50,20 @@ public sealed class BlockRulesTests
     }
 
     [Fact]
+    public void AGroupMergesWithWhatHasFallenToWhereItStood()
+    {
+        var game = Begin(". 4 / 4-7 . . 9 9");
+        game.Update(0);
+        game.SetMoveItem(game.GameItems[0]);
+        foreach (int column in new[] { 2, 0 })
+        {
+            game.Move(BlockBoards.At(column, 0));
+            Run(game, 1);
+        }
+        Assert.Equal((". 5 7 . 9 9", 4), (game.Text(), game.GameItems.Count));
+    }
+
+    [Fact]
     public void RowsComeWhenDueOrWhenNothingCanMergeButNotUnderAHeldBlock()
     {
         var game = Begin("1 2 1");

@@ -181,7 +181,7 @@ public sealed class ShootMergeRulesTests
             if (!map.IsOver) Assert.Equal(saved, $"{MapInfo.Read(mode, JObject.Parse(saved)!)?.ToJson()}");
             rules.Pass(random.NextSingle() * 2);
         }
-        Assert.True(map.ReviveNum > 10 && map.MaxNumber > start, $"{map.ReviveNum} revivals, up to {map.MaxNumber}");
+        Assert.True(map.ReviveNum > 10 && map.MaxNumber > 10, $"{map.ReviveNum} revivals, up to {map.MaxNumber}");
     }
 
     [Theory]
