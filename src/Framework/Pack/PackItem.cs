@@ -48,6 +48,9 @@ public sealed partial class PackItem
     /// <summary>Lets what the player asks for go first, however late that comes.</summary>
     public bool CanWait { get; set; }
 
+    /// <summary>Isn't tried again by itself, since its sender sees to a failure.</summary>
+    public bool FailsAtOnce { get; set; }
+
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
 

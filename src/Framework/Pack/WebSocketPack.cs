@@ -56,12 +56,24 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>Releases the requests that wait.</summary>
     public void AddAllWait()
     {
-        while (waitQueue.First is { Value: var pack })
-        {
-            waitQueue.RemoveFirst();
-            pack.NotAutoSend = false;
-            AddPack(pack);
-        }
+        while (waitQueue.First is { Value: var pack }) Release(pack);
+    }
+
+    /// <summary>Releases one of them, unless it has gone out already or was dropped.</summary>
+    public void Release(PackItem pack)
+    {
+        if (!waitQueue.Remove(pack)) return;
+        pack.NotAutoSend = false;
+        AddPack(pack);
+    }
+
+    /// <summary>Lets a request that has failed wait for another attempt.</summary>
+    public void Postpone(PackItem pack)
+    {
+        packQueue.Remove(pack);
+        if (pack.IsAnswered) pack.id = -1; // under its old number the server would only repeat the answer
+        pack.NotAutoSend = true;
+        waitQueue.AddLast(pack);
     }
 
     /// <summary>Calls back once when all requests queued now are settled, and says whether all succeeded.</summary>

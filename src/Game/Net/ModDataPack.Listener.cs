@@ -11,6 +11,9 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     /// <summary>What the server tells whom it sends away at the end of the hours for minors.</summary>
     public const string MinorsMayNotPlay = "根据国家防沉迷通知的相关要求，由于您是未成年人，当前时间无法进入游戏。";
 
+    const float Pause = 4;
+    const int MostRepeats = 5;
+
     readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
     readonly HashSet<PackItem> awaited = []; // those for which the waiting mark is there
     PackItem? reConnect; // until it is answered
@@ -54,7 +57,9 @@ public sealed partial class ModDataPack : IWebSocketPackListener
             isSignedIn |= pack is { M: "System", A: "Login" };
             return false;
         }
-        if (index != 0 || pack.NotShowWating) return false;
+        if (index != 0) return false;
+        if (TriesAgain(pack)) return true;
+        if (pack.NotShowWating) return false;
         ShowError(pack);
         return undecided.Contains(pack);
     }
@@ -80,6 +85,18 @@ public sealed partial class ModDataPack : IWebSocketPackListener
                 NoticeTip.Show(new(info, 1, "确定", null) { MustBeAnswered = true });
                 break;
         }
+    }
+
+    // Nobody could press again for what the game asks by itself, so it goes out anew after 4 seconds, then 8, 12, 16 and 20. Who has
+    // asked hears of a failure only after the last attempt. That the line is lost is told at once, unless it went on quietly.
+    bool TriesAgain(PackItem pack)
+    {
+        bool isQuiet = pack.NotShowWating || pack.IsUnasked && pack.RetCode.Type != ErrorCodeType.Retry;
+        bool isOver = pack.FailsAtOnce || pack.SendTimes > MostRepeats || pack.RetCode.Type == ErrorCodeType.Logout;
+        if (!isQuiet || isOver || !isSignedIn) return false;
+        WebSocketPack.Ins.Postpone(pack);
+        AfterReal(Pause * pack.SendTimes, () => WebSocketPack.Ins.Release(pack));
+        return true;
     }
 
     // By the time the player decides, it may have gone out by itself with a new connection, or they were logged out.

@@ -91,7 +91,9 @@ public sealed partial class ModDataPack : ClientModule
     public void Ask<T>(string module, string action, JArray? parameters, Action<bool>? onDone, Action<T> onSuccess) where T : ServerReply =>
         Ask(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
-    /// <summary>The same in the background: the player neither waits for it nor hears of a failure.</summary>
+    /// <summary>
+    /// The same in the background: the player neither waits for it nor hears of a failure, and it is asked again until the server agrees.
+    /// </summary>
     public void AskQuietly(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
         AddPack(new()
         {
@@ -103,6 +105,25 @@ public sealed partial class ModDataPack : ClientModule
     public void AskQuietly<T>(string module, string action, JArray? parameters, Action<bool>? onDone, Action<T> onSuccess)
         where T : ServerReply =>
         AskQuietly(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
+
+    /// <summary>
+    /// Tells the server in the background how something stands, which all parameters but the last name. Of many reports that wait only
+    /// the last one is sent.
+    /// </summary>
+    public void Report(PackItem report)
+    {
+        var names = report.P!.SkipLast(1);
+        if (FindPack(pack => pack.M == report.M && pack.A == report.A && pack.P!.SkipLast(1).SequenceEqual(names)) is { } waiting)
+        {
+            waiting.P = report.P;
+            waiting.OnDone += report.OnDone;
+        }
+        else
+        {
+            report.NotShowWating = true;
+            AddPack(report);
+        }
+    }
 
     /// <summary>Releases the requests that wait. Without a connection there are none, and a world that ends can't make one.</summary>
     public void AddAllWait() => Singleton<WebSocketPack>.Ins?.AddAllWait();

@@ -58,7 +58,7 @@ public sealed class ModScript : ClientModule
         var token = JToken.Create(value is long number && number == (int)number ? (int)number : value);
         if (IsSame(group[key], token)) return;
         group[key] = token;
-        Client.DataPack.AddPack(new() { M = "System", A = "SetScriptValue", P = [$"{name}.{key}", token], NotShowWating = true });
+        Client.DataPack.Report(new() { M = "System", A = "SetScriptValue", P = [$"{name}.{key}", token] });
         Client.EventMgr.SendEvent(EventEnum.SetScriptValue, [name]);
     }
 

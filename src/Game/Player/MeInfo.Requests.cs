@@ -67,10 +67,7 @@ public sealed partial class MeInfo
 
     /// <summary>Tells the server of it, without the player noticing.</summary>
     public void SyncTotalBattlePower(Action<bool>? onDone) =>
-        Client.DataPack.AddPack(new()
-        {
-            M = "Player", A = "SyncBattlePower", P = [GetTotalBattlePower()], NotShowWating = true, OnDone = onDone
-        });
+        Client.DataPack.Report(new() { M = "Player", A = "SyncBattlePower", P = [GetTotalBattlePower()], OnDone = onDone });
 
     void WearFrame(int iconID)
     {

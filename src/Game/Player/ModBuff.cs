@@ -11,10 +11,6 @@ public enum BuffType { VIP }
 /// <summary>The bonuses that the player's account gives in every battle.</summary>
 public sealed class ModBuff : ClientModule
 {
-    const float Pause = 5; // seconds until it asks again
-
-    DelayedCall? nextAttempt;
-
     [NotASetting] public List<BuffInfo> MyBuffs { get; set; } = [];
 
     /// <summary>Reads a list of {"ID", "Level"}.</summary>
@@ -23,24 +19,13 @@ public sealed class ModBuff : ClientModule
     /// <summary>The feature that gives bonuses for VIP levels.</summary>
     public SystemFunc? GetVipBuffFunc() => Client.FuncMgr.GetFunc("Buff.VipBuff");
 
-    /// <summary>
-    /// Asks for them anew, as after a new VIP level, until they come: it happens by itself, so nobody could press again.
-    /// </summary>
-    public void UpdateBuff(BuffType type, Action<bool>? onDone)
-    {
-        nextAttempt?.Cancel();
-        Client.DataPack.AskQuietly("Buff", "UpdateBuff", [(int)type], OnAnswer, reply =>
+    /// <summary>Asks for them anew, as after a new VIP level.</summary>
+    public void UpdateBuff(BuffType type, Action<bool>? onDone) =>
+        Client.DataPack.AskQuietly("Buff", "UpdateBuff", [(int)type], onDone, reply =>
         {
             MyBuffs = GetBuffList(reply[0].GetArray());
             Client.EventMgr.SendEvent(EventEnum.Buff_Update, []);
         });
-
-        void OnAnswer(bool isDone)
-        {
-            if (!isDone && Client.IsInited) nextAttempt = AfterReal(Pause, () => UpdateBuff(type, null));
-            onDone?.Invoke(isDone);
-        }
-    }
 
     public override void InitInfo(JObject json)
     {
@@ -51,7 +36,6 @@ public sealed class ModBuff : ClientModule
     public override void ResetInfo()
     {
         MyBuffs = [];
-        nextAttempt?.Cancel();
         Client.EventMgr.RemoveListener(EventEnum.System_NewFuncUnlocked, OnNewFunc);
     }
 

@@ -46,12 +46,12 @@ public sealed partial class ModPlayer
     public void OnAdvancedLevelUp(EventEnum eventType, object[] args)
     {
         if (args is not [int old, int now]) return;
-        GetAdvancedLevelReward((_, rewards) =>
+        ModDataPack.Unasked(() => GetAdvancedLevelReward((_, rewards) =>
         {
             if (!Keep(rewards) || !NeedShowRankDialog(old, now)) return;
             HasShowReward = false;
             Client.EventMgr.SendEvent(EventEnum.TimeToShowRankDialog, []);
-        });
+        }));
     }
 
     /// <summary>Whether a new rank lies between two advanced levels.</summary>

@@ -64,10 +64,9 @@ public sealed partial class ModPlayer : ClientModule
         GetWorldLevel();
     }
 
+    /// <summary>Others see the power of the player's heroes, also when nobody has fought since it changed.</summary>
     public override void Sync()
     {
-        if (WorldLevel == 0) GetWorldLevel(); // it was refused or lost, and nobody can press for it
-        // Others see the power of the player's heroes, also when nobody has fought since it changed.
         if (Me.GetTotalBattlePower() != Me.TotalBattlePower) Me.SyncTotalBattlePower(null);
     }
 

@@ -1,4 +1,3 @@
-using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
 using Realm.Actions;
@@ -41,36 +40,6 @@ public sealed class LateFeatureTests
         Client.Buff.UpdateBuff(BuffType.VIP, Assert.True);
         stage.Run();
         Assert.Equal(bonuses, Client.Buff.MyBuffs.Count);
-    }
-
-    [Fact]
-    [Logs(RandomPlayActions.No)]
-    public void TheBonusOfANewVipLevelComesThoughItWasRefused()
-    {
-        using var stage = new SignedInStage(Account.New);
-        int asked = 0;
-        _ = new Refusals(pack => pack.M == "Buff" && ++asked <= 3);
-        Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
-        stage.Run();
-        Assert.Empty(Client.Buff.MyBuffs);
-        stage.Run(20);
-        Assert.Equal((15, 4), (Assert.Single(Client.Buff.MyBuffs).Level, asked));
-    }
-
-    [Fact]
-    [Logs(RandomPlayActions.No)]
-    public void TheWorldsLevelIsAskedForAgainWhenItWasRefused()
-    {
-        using var stage = new SignedInStage(Account.New);
-        Client.Player.WorldLevel = 0;
-        int asked = 0;
-        _ = new Refusals(pack => pack.A == "GetWorldLevel" && ++asked == 1);
-        Client.Player.GetWorldLevel();
-        stage.Run();
-        Assert.Equal((0, 1), (Client.Player.WorldLevel, asked));
-        Client.System.SyncAll(); // as after every new connection
-        stage.Run(2);
-        Assert.True(Client.Player.WorldLevel > 0);
     }
 }
 

@@ -185,6 +185,26 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void AReportThatWasRefusedIsSentAgainAsThingsStandByThen()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = (line, request) => line.Fail(request, 7, ErrorCodeType.Tip, "忙");
+        Report("Wins", 1);
+        Until(() => Client.DataPack.FindPack(static pack => pack.SendTimes > 0) is not null);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        Report("Wins", 2);
+        Report("Losses", 5);
+        UntilHeard("Wins True");
+        Assert.Equal(["""["Wins",1]""", """["Losses",5]""", """["Wins",2]"""], server.Requests.Skip(1).Select(static r => $"{r.P}"));
+
+        void Report(string key, int value) => Client.DataPack.Report(new()
+        {
+            M = "Task", A = "Count", P = [key, value], OnDone = isDone => heard.Add($"{key} {isDone}"),
+        });
+    }
+
+    [Fact]
     public void AfterALossTheServerIsToldFirstWhoSpeaks()
     {
         Client.Ins.Inited = true;

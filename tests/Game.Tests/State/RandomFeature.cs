@@ -91,7 +91,7 @@ abstract class RandomFeature
     protected static void Refused(string module, string action, params JToken[] parameters) =>
         Client.DataPack.AddPack(new()
         {
-            M = module, A = action, P = new(parameters), NotShowWating = true,
+            M = module, A = action, P = new(parameters), NotShowWating = true, FailsAtOnce = true,
             OnDone = isDone =>
                 Assert.False(isDone, $"{module}.{action}({string.Join(", ", parameters.Select(p => p.ToString()))}) was allowed"),
         });

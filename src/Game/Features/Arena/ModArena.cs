@@ -146,6 +146,6 @@ public sealed partial class ModArena()
         DefenceTeam.LoadHero(reply[0].AsArray(), true);
         DefenceTeam.LoadPet(reply[1].OptObject());
         int power = DefenceTeam.TotalBattlePoint;
-        if (power > 0) Client.DataPack.AskQuietly("Arena", "SyncBattle", [power], null);
+        if (power > 0) Client.DataPack.Report(new() { M = "Arena", A = "SyncBattle", P = [power] });
     }
 }

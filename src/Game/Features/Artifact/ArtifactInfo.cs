@@ -103,9 +103,9 @@ public partial class ArtifactInfo
     }
 
     /// <summary>Tells the server of its battle power.</summary>
-    public void SyncBattlePower(Action<bool>? onDone) => Client.DataPack.AddPack(new()
+    public void SyncBattlePower(Action<bool>? onDone) => Client.DataPack.Report(new()
     {
-        M = "Artifact", A = "SyncBattlePower", P = [GetBattlePoint()], NotShowWating = true, OnDone = onDone,
+        M = "Artifact", A = "SyncBattlePower", P = [GetBattlePoint()], OnDone = onDone,
         CallBack = pack =>
         {
             if (pack.Success) Client.EventMgr.SendEvent(EventEnum.Artifact_SyncInfo, [Data.ID, Index]);

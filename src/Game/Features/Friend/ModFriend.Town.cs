@@ -15,7 +15,7 @@ public sealed partial class ModFriend
 
     /// <summary>Tells where the avatar stands, in thousandths.</summary>
     public void UploadPosition(int x, int y, int z, int sceneId) =>
-        Client.DataPack.AddPack(new() { M = "Friend", A = "UploadPosition", P = [new JArray { x, y, z, sceneId }], NotShowWating = true });
+        Client.DataPack.Report(new() { M = "Friend", A = "UploadPosition", P = [new JArray { x, y, z, sceneId }] });
 
     /// <summary>Asks for so many players at most. Offline ones who are known already aren't sent again.</summary>
     public void FindPlayers(int numberFind, Action<bool>? onDone)

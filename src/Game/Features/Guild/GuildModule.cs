@@ -48,6 +48,6 @@ public abstract class GuildModule : ClientModule
     void OnGuildChange(EventEnum _, object[] args)
     {
         Forget();
-        GetState(null);
+        ModDataPack.Unasked(() => GetState(null));
     }
 }

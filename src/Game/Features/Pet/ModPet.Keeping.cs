@@ -68,7 +68,7 @@ public sealed partial class ModPet
     public void SaveBattlePoint()
     {
         if (Client.Me.FollowPet is { } pet)
-            Client.DataPack.AskQuietly("Pet", "SaveBattlePoint", [pet.Data.ID, pet.Index, pet.PetBattlePoint], null);
+            Client.DataPack.Report(new() { M = "Pet", A = "SaveBattlePoint", P = [pet.Data.ID, pet.Index, pet.PetBattlePoint] });
     }
 
     /// <summary>Answers with the player's own ranking, -1 for none, and the board.</summary>

@@ -43,7 +43,7 @@ public sealed partial class ModPinnacleArena
         else Ask("GetDefenceTeam", null, onDone, reply =>
         {
             DefenceTeam = ReadTeams(reply, NowTeamNumber, TeamKey);
-            if (BattlePoint > 0) Client.DataPack.AskQuietly(Keys.Feature, "SyncBattle", [BattlePoint], null);
+            if (BattlePoint > 0) Client.DataPack.Report(new() { M = Keys.Feature, A = "SyncBattle", P = [BattlePoint] });
         });
     }
 

@@ -1,14 +1,15 @@
+using OrvPlugin.Pack;
+
 namespace GameClient;
 
 /// <summary>A shop whose stock the server makes anew at set hours.</summary>
 public abstract class RenewingShop
 {
     public const float CheckInterval = 2;
-    const int SecondsAfterFailure = 30;
 
     readonly string module;
     readonly NotifyMark dueMark;
-    long lastTime, nextTry;
+    long lastTime;
     bool isFetching, hasStock;
 
     /// <param name="module">The module word of its requests.</param>
@@ -61,7 +62,7 @@ public abstract class RenewingShop
         Client.DataPack.AddPack(new()
         {
             M = module, A = "GetShopItem", P = [ID], NotShowWating = isQuiet,
-            CallBack = pack => Fetched(pack.Success ? pack.Msg : null),
+            CallBack = Fetched,
             OnDone = isDone => onDone?.Invoke(isDone, lastTime != before),
         });
     }
@@ -72,19 +73,18 @@ public abstract class RenewingShop
         bool isDue = GetFunc().Unlocked && IsAutoRefresh();
         dueMark.ChangeNotify(isDue);
         bool hadStock = hasStock;
-        if (hadStock && !isDue || OnAutoRefresh is null || isFetching || Client.System.NowTimeStamp < nextTry) return;
+        if (hadStock && !isDue || OnAutoRefresh is null || isFetching) return;
         GetShopItem((isDone, isNew) => { if (isNew || isDone && !hadStock) OnAutoRefresh?.Invoke(); }, isQuiet: true);
     }
 
     /// <summary>Takes the reply to "GetShopItem", and gives when its stock was made.</summary>
     protected abstract long TakeStock(JArray reply);
 
-    void Fetched(JArray? reply)
+    void Fetched(PackItem pack)
     {
-        if (reply is null) nextTry = Client.System.NowTimeStamp + SecondsAfterFailure;
-        else
+        if (pack.Success)
         {
-            (lastTime, hasStock) = (TakeStock(reply), true);
+            (lastTime, hasStock) = (TakeStock(pack.Msg), true);
             Update();
         }
         isFetching = false;

@@ -7,20 +7,12 @@ public abstract class ReportedTaskStat : ITaskStat
 {
     public abstract JObject Root { get; }
 
-    /// <summary>Sets a counter. Of many changes only the last one is sent.</summary>
+    /// <summary>Sets a counter.</summary>
     public virtual void SetStat(string key, object value)
     {
         var token = JToken.Create(value);
         Root[key] = token;
-        var report = Report(key, token);
-        report.NotShowWating = true;
-        if (Client.DataPack.FindPack(pack => pack.M == report.M && pack.A == report.A && IsOfThisCounter(pack.P!)) is { } waiting)
-            waiting.P![waiting.P.Count - 1] = token;
-        else Client.DataPack.AddPack(report);
-
-        // What stands before the value names the counter.
-        bool IsOfThisCounter(JArray parameters) =>
-            Enumerable.Range(0, report.P!.Count - 1).All(i => parameters[i].OptString() == report.P[i].OptString());
+        Client.DataPack.Report(Report(key, token));
     }
 
     /// <summary>The counter's plain value, or its JSON when it has several; null when there is none.</summary>

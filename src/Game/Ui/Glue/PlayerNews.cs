@@ -34,11 +34,11 @@ public sealed class PlayerNews : UIListener
         if (!Client.IsInited || level == 0) return;
         var state = Client.VIP.GetVipPackageState(level);
         if (state == VIPPackageState.NoPackage) Greet();
-        else if (state == VIPPackageState.CanReveive) Client.VIP.VIPPackage[level].GetPackage((_, _) =>
+        else if (state == VIPPackageState.CanReveive) ModDataPack.Unasked(() => Client.VIP.VIPPackage[level].GetPackage((_, _) =>
         {
             Client.Me.VIPPackageState[level] = true;
             Greet();
-        });
+        }));
 
         void Greet() => UI.Interface.ShowAfterResult(() => VIPUpDialog.Show(level));
     }

@@ -4,40 +4,35 @@ namespace GameUI;
 
 /// <summary>
 /// Has a screen ask again for what the server has refused, such as the goods of a shop: the player has read why, and needn't open it anew.
+/// That runs in the background, where it is repeated like all that nobody has pressed for.
 /// </summary>
 sealed class MissingData : Component
 {
     const float Pause = 4;
-    const int MostAttempts = 5;
 
-    int attempts;
-
-    /// <summary>Whether it is going to ask again.</summary>
+    /// <summary>Whether something is missing that it asks for, or is going to.</summary>
     [NotASetting] public bool IsDue { get; private set; }
 
     /// <summary>Waits for all that has just been asked for.</summary>
     public void Await() => WebSocketPack.Ins.AddBatchCallback(isThere =>
     {
-        if (isThere) attempts = 0;
-        else if (!IsDestroyed && !IsDue && attempts < MostAttempts) AskIn(Pause * ++attempts);
+        if (!isThere && !IsDestroyed && !IsDue) AskSoon();
     });
 
     // In real time, as a fight may stand still behind the screen.
-    void AskIn(float seconds)
+    void AskSoon()
     {
         IsDue = true;
-        Node.AfterReal(seconds, () => Ask(Get<DialogUI>()!));
+        Node.AfterReal(Pause, () => Ask(Get<DialogUI>()!));
     }
 
     void Ask(DialogUI screen)
     {
-        if (!IsWorking || screen != UI.Dialog.CurrentScreen)
+        if (!IsWorking || screen != UI.Dialog.CurrentScreen) AskSoon(); // once nothing lies over it, dialog or menu
+        else
         {
-            AskIn(Pause); // once nothing lies over it, dialog or menu
-            return;
+            ModDataPack.Quietly(screen.SetData);
+            WebSocketPack.Ins.AddBatchCallback(_ => IsDue = false);
         }
-        IsDue = false;
-        ModDataPack.Quietly(screen.SetData);
-        Await();
     }
 }

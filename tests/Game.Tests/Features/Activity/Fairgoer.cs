@@ -103,13 +103,7 @@ sealed class Fairgoer : IDisposable
     }
 
     /// <summary>Whether the realm agrees to a request that is sent past the game's own checks.</summary>
-    public bool Asks(string module, string action, params JToken[] parameters)
-    {
-        bool? answer = null;
-        Client.DataPack.AskQuietly(module, action, new(parameters), isDone => answer = isDone);
-        Stage.Run();
-        return answer!.Value;
-    }
+    public bool Asks(string module, string action, params JToken[] parameters) => Stage.Allows(module, action, parameters);
 
     public void Dispose()
     {

@@ -50,7 +50,10 @@ static class Shopper
     public static bool Allows(this SignedInStage stage, string module, string action, params JToken[] parameters)
     {
         bool isAllowed = false;
-        Client.DataPack.AskQuietly(module, action, new(parameters), isDone => isAllowed = isDone);
+        Client.DataPack.AddPack(new()
+        {
+            M = module, A = action, P = new(parameters), NotShowWating = true, FailsAtOnce = true, OnDone = isDone => isAllowed = isDone,
+        });
         stage.Run();
         return isAllowed;
     }

@@ -33,7 +33,7 @@ public sealed partial class OwnBossPlayer
 
     void ReportDamage(long damage, Action<bool> onDone) => Client.DataPack.AddPack(new()
     {
-        M = room.ModeName, A = "ReportDamage", P = [Field.ID, damage], NotShowWating = true, OnDone = onDone,
+        M = room.ModeName, A = "ReportDamage", P = [Field.ID, damage], NotShowWating = true, FailsAtOnce = true, OnDone = onDone,
         CallBack = pack =>
         {
             if (pack.Success) Log.Info($"汇报伤害成功{TotalDamage()}");
