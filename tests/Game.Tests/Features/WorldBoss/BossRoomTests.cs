@@ -3,6 +3,7 @@ using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Items;
 using Game.Tests.Scene;
+using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
@@ -260,29 +261,29 @@ public sealed class BossRoomTests : IDisposable
     }
 
     [Fact]
-    [Logs("汇报伤害失败")]
+    [Logs("汇报伤害失败", RandomPlayActions.No)]
     public void RefusedRequestsLoseNoDamageAndLeaveNobodyStranded()
     {
         Lair.Fight(8001);
         Hero.characterHealth.ResetLife(1e8f);
-        Field.ID = 0; // no such field: the realm refuses all that names it
+        bool isRefusing = true;
+        _ = new Refusals(pack => isRefusing && pack.M == "WorldBoss");
         Room.Boss!.characterHealth.CauseDamage(700, false, false, Hero, true);
         clock.Pass(7);
         PlayedLevel.Kill(Hero);
         clock.Pass(4);
         Assert.Equal((0, Phase.WaitClientCallback), (Mine.DamageOnServer, Mine.state));
 
-        var field = Room.worldBossInfo;
-        field.ID = Lair.Noon;
+        isRefusing = false;
         clock.Until(static () => Mine.state == Phase.WaitTeamCD);
-        Assert.Equal(Mine.TotalDamage(), field.MyDamage);
-        Assert.InRange(field.MyDamage, 700, 20_000);
+        Assert.Equal(Mine.TotalDamage(), Field.MyDamage);
+        Assert.InRange(Field.MyDamage, 700, 20_000);
 
-        field.ID = 0;
+        isRefusing = true;
         clock.Pass(35);
         Assert.Null(Room.AliveLeader);
-        field.ID = Lair.Noon;
-        clock.Pass(4);
+        isRefusing = false;
+        clock.Pass(12);
         Assert.NotNull(Room.AliveLeader);
     }
 

@@ -23,6 +23,7 @@ public sealed class GuildBossInfo(GuildBossData data) : BossInfo(data)
     public override ModBoss Mod => Client.GuildBoss;
     public override BossEvents Events => events;
 
+    public override bool IsOurs => Client.GuildBoss.GetCurrentField() == this;
     public override int TimeSinceOpen => OpenTime == 0 ? 0 : base.TimeSinceOpen;
     public override int TeamReviveCD => IsOpening ? base.TeamReviveCD : 0;
 

@@ -99,7 +99,7 @@ public sealed class ModGuildBoss : ModBoss
         db.ReadTable("GuildBoss", "ID", bossList, static row => new(row));
         for (var row = db.ReadFullTable("GuildBossReward"); row.Read();) bossList[row.GetValue<int>("ID")].AddReward(row);
         foreach (var (name, handle) in pushes)
-            Client.DataPack.RegisterRPC(name, args => { if (currentField is { } field) handle(field, args); });
+            Client.DataPack.RegisterRPC(name, args => { if ((FoughtField ?? currentField) is { } field) handle(field, args); });
     }
 
     public override void InitInfo(JObject json)
@@ -125,6 +125,9 @@ public sealed class ModGuildBoss : ModBoss
         bossList.Clear();
         foreach (string name in pushes.Keys) Client.DataPack.RemoveRPC(name);
     }
+
+    // Whoever is sent away from the guild meanwhile fights on in the old field.
+    static GuildBossInfo? FoughtField => Client.Game.MapInfo as GuildBossInfo;
 
     bool IsUnlocked => GetFunc() is { Unlocked: true };
 
@@ -161,7 +164,7 @@ public sealed class ModGuildBoss : ModBoss
     void SetField(int? bossID, long closeTime)
     {
         if (currentField is { } known && known.Data.MapID == bossID && known.CloseTime == closeTime) return;
-        currentField?.ResetInfo();
+        if (currentField != FoughtField) currentField?.ResetInfo();
         currentField = bossID is { } id && KnownData.Has(GetBoss(id), "GuildBoss", id) ? new(bossList[id]) { CloseTime = closeTime } : null;
         CheckRedPoint();
     }

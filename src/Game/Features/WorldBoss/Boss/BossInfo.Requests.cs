@@ -129,14 +129,14 @@ public abstract partial class BossInfo
     // Pushes were lost with the line.
     void OnWsClientConnected(EventEnum _, object[] args)
     {
-        if (!IsOpening) StepOut();
-        else Enter(isBack =>
+        if (!IsOpening || !IsOurs) StepOut();
+        else ModDataPack.Unasked(() => Enter(isBack =>
         {
             if (!isBack) return;
             Tell(Events.Damage, TotalDamage);
             Tell(Events.Ranking, Ranking);
             Tell(Events.Leader);
-        });
+        }));
     }
 
     void SetActive(List<BossBuff> active)

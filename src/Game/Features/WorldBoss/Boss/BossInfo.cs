@@ -42,6 +42,10 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
     public List<BossBuff> ActiveBuffList { get; private set; } = [];
 
     public bool IsOpening => OpenTime <= Clock && Clock < CloseTime;
+
+    /// <summary>Whether the player still belongs to those who fight here, and so may begin another attempt.</summary>
+    public virtual bool IsOurs => true;
+
     public virtual int TimeBeforeOpen => 0;
     public virtual int TimeSinceOpen => (int)(Math.Clamp(Clock, OpenTime, CloseTime) - OpenTime);
     public int TimeBeforeClose => Clock >= OpenTime ? (int)Math.Max(CloseTime - Clock, 0) : 0;

@@ -44,11 +44,11 @@ public sealed partial class OwnBossPlayer
     void EndAttempt(Action<bool>? onDone)
     {
         isAttemptOpen = false;
-        Send(Field.BattleOver, isEnded =>
+        ModDataPack.Unasked(() => Send(Field.BattleOver, isEnded =>
         {
             isAttemptOpen = !isEnded;
             onDone?.Invoke(isEnded);
-        });
+        }));
     }
 
     void Send(Action<long, Action<bool>> request, Action<bool>? onDone)

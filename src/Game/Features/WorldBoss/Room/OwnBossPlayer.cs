@@ -70,7 +70,7 @@ public sealed partial class OwnBossPlayer : FakeWorldBossPlayer, IEggsGetter
     protected override void OnTeamWaitOver()
     {
         (state, isAttemptOpen) = (State.WaitClientCallback, true); // who leaves before the answer has to end it too
-        Field.Start(isStarted =>
+        ModDataPack.Unasked(() => Field.Start(isStarted =>
         {
             if (isOver) return;
             if (isStarted) ComeBack();
@@ -80,13 +80,14 @@ public sealed partial class OwnBossPlayer : FakeWorldBossPlayer, IEggsGetter
                 _cdTimer = Math.Max(RetrySeconds, Field.TeamReviveCD);
                 isAttemptOpen = false;
             }
-        });
+        }));
     }
 
     protected override void Update()
     {
         if (isOver) return;
         room.gameManager.WaitTeamRevive = state != State.Playing;
+        if (state == State.WaitTeamCD && !Field.IsOurs) room.gameManager.AreaTime = 0; // it ends as at the field's close
         if (state == State.WaitHeroCD) Board?.UpdateWaitingTime(SecondsLeft);
         else if (state == State.WaitTeamCD) Board?.UpdateTeamWaitingTime(SecondsLeft);
         base.Update();

@@ -1,3 +1,4 @@
+using Game.Tests.Battle;
 using Game.Tests.Core;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
@@ -51,6 +52,32 @@ public sealed class GuildBossTests : IDisposable
         stage.Run(1);
         Assert.InRange(field.Data.HistoryDamage, field.TotalDamage, long.MaxValue);
         Assert.Superset(new HashSet<string> { "距离下次召唤", Client.Me.GetNickName() }, stage.Texts().ToHashSet());
+    }
+
+    [Fact]
+    public void WhoIsSentAwayFightsOnUntilTheirTeamFallsAndIsThenLedHome()
+    {
+        using var officer = new OtherPlayer("Bajie", "八戒");
+        officer.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.TempMaster);
+        stage.EnterGuild();
+        stage.Press("首领");
+        stage.Skip(clock, 0.1);
+        stage.FightBoss();
+        clock.Pass(12);
+        var (field, damage) = (Field, Field.TotalDamage);
+        officer.Do("Guild", "KickoutMember", Client.Me.PlayerID);
+        clock.Pass(12);
+        Assert.Null(Client.Me.Guild);
+        Assert.InRange(field.TotalDamage, damage + 1, long.MaxValue);
+
+        while (!Client.Game.IsOver)
+        {
+            if (Lair.Room.AliveLeader is { } hero) PlayedLevel.Kill(hero);
+            clock.Pass(1);
+        }
+        clock.Pass(3);
+        stage.Press("返回主城");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
     }
 
     [Fact]
