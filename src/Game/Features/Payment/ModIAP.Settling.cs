@@ -72,7 +72,7 @@ public sealed partial class ModIAP
     void ClaimLate(PayRoadID id)
     {
         if (roads.GetValueOrDefault(id) is not { } road) return;
-        road.Claim((_, isCredited) => { if (isCredited && !road.IsBuying) CreditedLate.Add(id); }, isQuiet: true);
+        road.Claim((_, isCredited) => { if (isCredited) CreditedLate.Add(id); }, isQuiet: true);
     }
 
     bool Credit(JArray values)

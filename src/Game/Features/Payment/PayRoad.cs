@@ -41,7 +41,10 @@ public sealed class PayRoad(Func<PackItem> claim, Func<JArray, bool> credit)
     /// <summary>Asks again for the goods of the latest purchase. They count as credited also if they have come meanwhile.</summary>
     public void Retry(PayCallback? onDone) => Client.IAP.Wait(SecondsToSettle, () => Claim((_, _) => onDone?.Invoke(true, !isOwed)));
 
-    /// <summary>Fetches whatever is paid, and says whether the request succeeded and whether it brought anything.</summary>
+    /// <summary>
+    /// Fetches whatever is paid, and says whether the request succeeded and whether it brought anything. What comes quietly during a
+    /// purchase is left for that to tell, or the player would see it twice.
+    /// </summary>
     public void Claim(Action<bool, bool>? onDone, bool isQuiet = false)
     {
         Client.IAP.VerifyOrder(null); // requests keep their order, so the server hears this first
@@ -51,7 +54,7 @@ public sealed class PayRoad(Func<PackItem> claim, Func<JArray, bool> credit)
         {
             bool isCredited = pack.Success && credit(pack.Msg);
             isOwed &= !isCredited;
-            onDone?.Invoke(pack.Success, isCredited);
+            onDone?.Invoke(pack.Success, isCredited && !(isQuiet && IsBuying));
         };
         Client.DataPack.AddPack(request);
     }

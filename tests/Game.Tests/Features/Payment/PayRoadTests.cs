@@ -91,6 +91,18 @@ public sealed class PayRoadTests
     }
 
     [Fact]
+    public void APageThatOpensDuringAPurchaseLeavesItToThatToTellOfTheGoods()
+    {
+        using var payer = new Payer();
+        List<string> told = [];
+        payer.Stall.Buy(new PackItem { M = "Stall", A = "RequestOrder" }, (_, hasCome) => told.Add($"purchase {hasCome}"));
+        PlayUpTo(Step.Paid, payer, Way.Feature);
+        payer.Stall.Claim((_, hasCome) => told.Add($"page {hasCome}"), isQuiet: true);
+        payer.Game.Until(() => told.Count == 2);
+        Assert.Equal(["page False", "purchase True"], told.Order());
+    }
+
+    [Fact]
     public void GoodsThatHaveNotComeAreAskedForAgain()
     {
         using var payer = new Payer();
