@@ -53,7 +53,7 @@ public sealed class PressTests : IDisposable
     [InlineData("poor")]
     [InlineData("done for today")]
     [Logs("This system has no xdg-open")]
-    public void GreenAndRedButtonsDoMoreThanRefuse(string player)
+    public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
         if (player == "poor")
         {
@@ -70,12 +70,18 @@ public sealed class PressTests : IDisposable
                 if (Open(screen).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
                 string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
                 if (!known.Add($"{screen.Class.Name} {words}")) continue;
-                var (before, open) = (requests, UI.Dialog.CurrentDialog);
+                var (before, open, isGrey) = (requests, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 if (Toast is { } old) old.SetText("");
                 stage.Press(button.Node);
-                if (requests == before && UI.Dialog.CurrentDialog == open && Toast is { labTipText.Text: { Length: > 0 } refusal }
-                    && (!asksForMore.IsMatch(refusal) || AsksForNothing(screen, refusal)) && !unlikely.Contains(screen.Class))
-                    problems.Add($"{screen.Class.Name}: {words} only says \"{refusal}\"");
+                bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && !NoticeTip.IsAsking;
+                string said = Toast?.labTipText.Text ?? "";
+                if (isGrey)
+                {
+                    bool isArrow = words == ""; // at the end of its way
+                    if (onlySpeaks && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
+                }
+                else if (onlySpeaks && said != "" && (!asksForMore.IsMatch(said) || AsksForNothing(screen, said))
+                    && !unlikely.Contains(screen.Class)) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
                 AnswerQuestions();
             }
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
@@ -157,7 +163,7 @@ public sealed class PressTests : IDisposable
         [
             .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
                 .SelectMany(static item => Studio.Find<Button>(item.Node))
-                .Where(static button => button.Usable && LeadsOn(button) && !IsGrey(button.Node)),
+                .Where(static button => button.Usable && LeadsOn(button)),
         ];
     }
 

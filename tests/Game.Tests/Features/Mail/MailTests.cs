@@ -1,3 +1,4 @@
+using Game.Tests.Core;
 using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
@@ -64,6 +65,21 @@ public sealed class MailTests
         stage.Press("一键领取");
         stage.Escape();
         Assert.Contains("附件：无", stage.Texts());
+    }
+
+    [Fact]
+    public void AnEmptyMailboxSaysThatThereIsNothingToTake()
+    {
+        var clock = new TestClock();
+        using var stage = new SignedInStage(Account.New, clock: clock);
+        Client.DataPack.Ask("Mail", "GetAllAttachment", null, Assert.True);
+        stage.Run();
+        clock.Time += TimeSpan.FromDays(40);
+        MailDialog.Show();
+        stage.Run(1);
+        Assert.Empty(Mailbox.GetMailList());
+        stage.Press("一键领取");
+        Assert.Contains("暂无可领取附件", stage.Texts());
     }
 
     [Fact]

@@ -6,6 +6,8 @@ namespace GameUI;
 /// <summary>The post house: its courier, the player's mails, and the one that is being read.</summary>
 public sealed class MailDialog : DialogUI
 {
+    const string NothingToTake = "暂无可领取附件";
+
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Mail, [BackGround, "UI/Dialog/Mail/MailDialog"]);
 
     public LoopListContent mailList = null!, rewardsList = null!;
@@ -83,7 +85,12 @@ public sealed class MailDialog : DialogUI
     }
 
     public void GetMaillAttach() => mMailData?.GetAttachment(ShowTaken);
-    public void GetAllMaillAttach() => Client.Mailbox.GetAllAttachment(ShowTaken);
+
+    public void GetAllMaillAttach()
+    {
+        if (goNoMail.Active) TextTip.Show(NothingToTake);
+        else Client.Mailbox.GetAllAttachment(ShowTaken);
+    }
 
     protected override void OnCreate() => this.Hear(UpdateMailInfo, EventEnum.Mail_OnNewMail);
 
@@ -100,7 +107,7 @@ public sealed class MailDialog : DialogUI
         if (!isDone) return;
         UpdateMailInfo();
         if (rewards is { Count: > 0 }) GetItemDialog.Show("成功领取", rewards);
-        else TextTip.Show("暂无可领取附件");
+        else TextTip.Show(NothingToTake);
     }
 }
 
