@@ -54,7 +54,8 @@ public sealed class RepeatedRequestsTests : IDisposable
             refused.Clear();
             missing.Clear();
             happens();
-            stage.Run(10);
+            stage.Run(3);
+            for (int seconds = 0; seconds < 30 && missing.Count > 0; seconds++) stage.Run(1); // an answer may lead to a further request
             Assert.NotEmpty(refused);
             lost.AddRange(missing.Values.Select(request => $"{request} after {what}"));
         }
