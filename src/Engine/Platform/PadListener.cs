@@ -19,15 +19,16 @@ public sealed class PadListener
         [0x13c] = PadButton.Guide, [0x220] = PadButton.Up, [0x221] = PadButton.Down, [0x222] = PadButton.Left, [0x223] = PadButton.Right,
     };
     static readonly HashSet<PadButton> heard = [.. buttons.Values];
-    static int pads;
+    static int speaking; // some keyboards claim to be pads as well, and never tell anything
 
     readonly InputQueue queue;
     readonly HashSet<PadButton> down = [];
+    bool hasSpoken;
 
     PadListener(InputQueue queue) => this.queue = queue;
 
     /// <summary>Whether a button is heard of here.</summary>
-    internal static bool Hears(PadButton button) => Volatile.Read(ref pads) > 0 && heard.Contains(button);
+    internal static bool Hears(PadButton button) => Volatile.Read(ref speaking) > 0 && heard.Contains(button);
 
     /// <summary>Takes what a pad tells until it is unplugged.</summary>
     public static void Hear(Stream pad, InputQueue queue)
@@ -42,6 +43,7 @@ public sealed class PadListener
         }
         catch (IOException) { } // so ends what is unplugged
         foreach (var button in listener.down.ToArray()) listener.Set(button, false);
+        if (listener.hasSpoken) Interlocked.Decrement(ref speaking);
     }
 
     /// <summary>Listens to all pads, also to those that are plugged in later.</summary>
@@ -60,16 +62,9 @@ public sealed class PadListener
                 if (!known.Contains(device) && IsPad(device) && Open(device) is { } pad)
                 {
                     known.Add(device);
-                    StartThread("Game pad", () => HearUntilGone(pad, queue));
+                    StartThread("Game pad", () => { using (pad) Hear(pad, queue); });
                 }
         }
-    }
-
-    static void HearUntilGone(FileStream pad, InputQueue queue)
-    {
-        Interlocked.Increment(ref pads);
-        using (pad) Hear(pad, queue);
-        Interlocked.Decrement(ref pads);
     }
 
     // The system lists the keys of a device as the bits of long numbers, the last ones first. All pads say that they have one of these.
@@ -104,6 +99,9 @@ public sealed class PadListener
 
     void Set(PadButton button, bool isDown)
     {
-        if (isDown ? down.Add(button) : down.Remove(button)) queue.Add(new Stroke(Key.None, isDown, Button: button));
+        if (!(isDown ? down.Add(button) : down.Remove(button))) return;
+        if (!hasSpoken) Interlocked.Increment(ref speaking);
+        hasSpoken = true;
+        queue.Add(new Stroke(Key.None, isDown, Button: button));
     }
 }
