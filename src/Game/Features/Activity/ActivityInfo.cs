@@ -106,7 +106,7 @@ public class ActivityInfo : ActivityInfoBase
 
     public void BeginDay()
     {
-        foreach (var task in TaskList.Values) task.BeginDay();
+        foreach (var task in TaskList.Values.OfType<ActivityDailyTaskInfo>()) task.BeginDay();
         CheckAllTask();
     }
 

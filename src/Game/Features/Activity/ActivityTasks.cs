@@ -37,9 +37,6 @@ public class ActivityTaskInfo : TaskInfo
         base.CheckState();
     }
 
-    /// <summary>Conditions that count days do so when they begin to listen, which the next check has them do anew.</summary>
-    public virtual void BeginDay() => TaskChecker.Enabled = false;
-
     /// <summary>Sends a request about this task, as <see cref="ModDataPack.Ask"/> does.</summary>
     public void Ask(string action, Action<bool> onDone, Action<JArray> onReply)
     {
@@ -72,7 +69,7 @@ public sealed class ActivityDailyTaskInfo : ActivityTaskInfo
         base.SetState(state);
     }
 
-    public override void BeginDay()
+    public void BeginDay()
     {
         Disable();
         State = StateOfToday;
