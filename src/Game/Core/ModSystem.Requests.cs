@@ -85,9 +85,8 @@ public sealed partial class ModSystem
     void TakeTime(PackItem pack)
     {
         isAskingTime = false;
-        if (!pack.Success) return;
-        hasLeapt = false;
-        timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
+        hasLeapt &= !pack.Success && pack.RetCode.Type != ErrorCodeType.Logout; // then whatever the player does next leads to the login
+        if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
     }
 
     void OnPaused() => pausedSince = Client.IsInited ? NowTimeStamp : null;

@@ -122,7 +122,7 @@ public sealed partial class ModSystem : ClientModule
     {
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
-        isAskingTime = hasLeapt = false;
+        (isAskingTime, hasLeapt) = (false, false);
     }
 
     public override void ResetData()

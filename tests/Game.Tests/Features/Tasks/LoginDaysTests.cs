@@ -47,6 +47,20 @@ public sealed class LoginDaysTests : IDisposable
         Assert.Equal((2, 2), (Client.Task[Feat]!.Progress, SeventhDay.Progress));
     }
 
+    [Fact]
+    [Logs("电脑的时间已校准")]
+    public void WhenAClockThatRanAheadIsPutRightInPlayWhatThePlayerDoesNextLeadsToTheLogin()
+    {
+        Return(hours: 30 * 24);
+        clock.Time -= TimeSpan.FromDays(30);
+        stage.Run(5);
+        Assert.True(Client.IsInited); // a fight may be under way
+        Client.SignIn.SignIn(null);
+        stage.Run();
+        Assert.Contains("电脑的时间已校准，请重新登录！", stage.Texts());
+        Assert.False(Client.IsInited);
+    }
+
     void Return(int hours)
     {
         clock.Time += TimeSpan.FromHours(hours);
