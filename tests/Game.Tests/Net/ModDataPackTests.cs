@@ -205,6 +205,21 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsLostInTheBackgroundIsSentAgainUnderItsNumber()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = static (_, _) => { };
+        WebSocketPack.Ins.TimeOut = 0.1f;
+        Ask("Count", inBackground: true);
+        Until(() => Client.DataPack.FindPack(static pack => pack.SendTimes > 0) is not null);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        WebSocketPack.Ins.TimeOut = 20;
+        UntilHeard("Count 0");
+        Assert.Equal(["0Login", "1Count", "1Count"], Sent);
+    }
+
+    [Fact]
     public void AfterALossTheServerIsToldFirstWhoSpeaks()
     {
         Client.Ins.Inited = true;

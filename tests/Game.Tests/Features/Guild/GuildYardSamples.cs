@@ -75,6 +75,7 @@ static class GuildYardSamples
             stage.Press("召唤");
             stage.Press("确定");
             stage.Skip(clock, 0.1);
+            stage.Run(10); // until the board has looked who came meanwhile
             if (day == 1) studio.Strip(1, 10);
             stage.FightBoss();
             clock.Pass(8);
