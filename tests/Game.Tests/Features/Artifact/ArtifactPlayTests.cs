@@ -200,8 +200,13 @@ public sealed class ArtifactPlayTests
     {
         ArtifactBoard.Show();
         stage.Run(1);
-        ArtifactBoard.Shown.ResetSkill([], Assert.True);
-        stage.Run();
+        var book = ArtifactBoard.Shown;
+        do
+        {
+            book.ResetSkill([], Assert.True);
+            stage.Run();
+        }
+        while (book.NSkills[0] == book.Skills[0]); // nobody is asked about the same again
         ResetTalentNoticeDialog.Show([]);
         stage.Run(1);
         return UI.Dialog.Node.GetBelow<ResetTalentNoticeDialog>()!;

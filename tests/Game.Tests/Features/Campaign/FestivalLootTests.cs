@@ -8,19 +8,9 @@ using static Game.Tests.Battle.PlayedLevel;
 namespace Game.Tests.Features;
 
 /// <summary>At festivals somebody runs about with a part of the loot, where the player has all stars.</summary>
-public sealed class FestivalLootTests : IDisposable
+public sealed class FestivalLootTests(ITestOutputHelper output)
 {
     const int Chief = 1006;
-
-    readonly ITestOutputHelper output;
-
-    public FestivalLootTests(ITestOutputHelper output)
-    {
-        this.output = output;
-        MapInfo.Chance = new Luckiest(); // where nothing drops, nobody has anything to run off with
-    }
-
-    public void Dispose() => MapInfo.Chance = Random.Shared;
 
     [Theory]
     [InlineData(12, 3, true)]
@@ -29,6 +19,7 @@ public sealed class FestivalLootTests : IDisposable
     public void SomebodyRunsOffWithSomeOfIt(int month, int stars, bool isSeen)
     {
         using var stage = new SignedInStage(clock: new TestClock { Time = new(2026, month, 24, 12, 0, 0) });
+        MapInfo.Chance = new Luckiest(); // where nothing drops, nobody has anything to run off with
         var level = Client.Campaign[Chief]!;
         level.SetClearRank(stars);
         Start(Chief, 8003, 8004, 8006);

@@ -180,8 +180,8 @@ public sealed class BossRoomTests : IDisposable
         float usual = Hero.characterAttack.physicsPower;
         clock.Until(() => Lair.Board.goCircle.Active);
         Assert.Contains("红圈要砸人，快点地面走开！", stage.Texts());
-        var away = Vector3.Normalize((Hero.Position - boss.Position) with { Y = 0 });
-        var goal = Hero.Position + 5 * away;
+        var ahead = Vector3.Normalize((boss.Position - Hero.Position) with { Y = 0 });
+        var goal = Hero.Position + 5 * Vector3.Cross(ahead, Vector3.UnitY); // straight back may lie below the board
         if (isPressed)
             clock.Until(() =>
             {
