@@ -142,7 +142,7 @@ public sealed class DamageTests : IDisposable
 
     static void Run(string file, string sql)
     {
-        using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+        using var database = new SqliteConnection($"{new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }}");
         database.Open();
         using var command = database.CreateCommand();
         command.CommandText = sql;

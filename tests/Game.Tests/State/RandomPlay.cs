@@ -151,7 +151,11 @@ sealed class RandomPlay : IPlay, IDisposable
 
     IEnumerable<(string Name, JToken Content)> Query(string sql)
     {
-        using var database = new SqliteConnection($"Data Source={folder}/realm.db;Mode=ReadOnly;Pooling=False");
+        var settings = new SqliteConnectionStringBuilder
+        {
+            DataSource = $"{folder}/realm.db", Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+        };
+        using var database = new SqliteConnection($"{settings}");
         database.Open();
         using var command = database.CreateCommand();
         command.CommandText = sql;
