@@ -35,6 +35,20 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
+    public void AClipThatWasNotPlayedForLongPlaysAsBefore()
+    {
+        var clip = Read("clip seconds=1 loop\n0 Arm=0\n0.3 Arm=40\n0.7 Arm=-25\n");
+        float[] times = [0, 0.2f, 0.5f, 0.9f];
+        var before = Array.ConvertAll(times, time => Angles(clip, "Arm", time));
+        for (int i = 0; i < 12; i++)
+        {
+            Clip.Forget(); // it was played
+            Clip.Forget();
+            Assert.Equal(before, Array.ConvertAll(times, time => Angles(clip, "Arm", time)));
+        }
+    }
+
+    [Fact]
     public void AMirroredClipExchangesTheSidesInItsSecondHalf()
     {
         var clip = Read("clip seconds=1 mirrored\n0 LegR=-30,10,0 LegL=30 call=Step\n0.25 Leg*=0\n");

@@ -84,7 +84,7 @@ public sealed class Clip
     }
 
     /// <summary>Lets go of the frames of all that weren't played since the last time: ten minutes of play take 10 MB.</summary>
-    internal static void Forget()
+    public static void Forget()
     {
         lock (ready) ready.RemoveAll(static clip => !clip.IsKept());
     }

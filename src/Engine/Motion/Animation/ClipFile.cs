@@ -121,11 +121,11 @@ sealed class ClipFile
         var moving = parts.Values.ToArray();
         return new(path[(path.LastIndexOf('/') + 1)..], length, loops, names, () =>
         {
-            foreach (var keys in moving) keys.Close(loops ? length : 0);
+            var joined = Array.ConvertAll(moving, keys => keys.Joined(loops ? length : 0));
             return (part, time) =>
             {
                 time -= lags.GetValueOrDefault(names[part]);
-                return moving[part].At(time < 0 ? loops ? time + length : 0 : time);
+                return joined[part].At(time < 0 ? loops ? time + length : 0 : time);
             };
         })
         {

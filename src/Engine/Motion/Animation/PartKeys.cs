@@ -38,27 +38,32 @@ sealed class PartKeys
         turns[time] = (Engine.Turn.Nearest(value, turns.GetValueAtIndex(at > 0 ? at - 1 : 1).Value), ease);
     }
 
-    /// <summary>Joins the keys once all are there. With a period, the last leads smoothly on to the first.</summary>
-    public void Close(float period)
+    /// <summary>
+    /// The same with the way between the keys, which tells any pose, once all are there. With a period, the last leads smoothly on to the
+    /// first.
+    /// </summary>
+    public PartKeys Joined(float period)
     {
+        var joined = new PartKeys();
         for (int i = 0; i < 3; i++)
         {
-            var keys = channels[i];
-            if (keys.Count == 0) continue;
+            if (channels[i].Count == 0) continue;
+            var keys = joined.channels[i] = new(channels[i]);
             if (period > 0)
             {
                 keys.Remove(period);
-                var once = keys.ToArray();
-                foreach (var (time, key) in once)
+                foreach (var (time, key) in keys.ToArray())
                 {
                     keys[time - period] = key;
                     keys[time + period] = key;
                 }
             }
-            curves[i] = [Join(keys, static v => v.X), Join(keys, static v => v.Y), Join(keys, static v => v.Z)];
+            joined.curves[i] = [Join(keys, static v => v.X), Join(keys, static v => v.Y), Join(keys, static v => v.Z)];
         }
+        return joined;
     }
 
+    /// <summary>Its pose at a time; only for joined keys.</summary>
     public BonePose At(float time) => new(
         At(Channel.Move, time, Vector3.Zero), Engine.Turn.FromAngles(At(Channel.Turn, time, Vector3.Zero)), At(Channel.Size, time,
             Vector3.One));
