@@ -1,8 +1,8 @@
 namespace GameClient;
 
 /// <summary>
-/// Collects garbage in portions while the host starts. Left alone, the runtime stops twice, each time for all that the tables have become,
-/// and such a stop takes longer than a frame may.
+/// Collects garbage in small portions while the host starts. Nearly all that the tables become then stays, and where more of it has gathered
+/// the runtime stops for longer than a frame may take.
 /// </summary>
 sealed class StartMemory
 {

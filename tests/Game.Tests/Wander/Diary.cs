@@ -25,6 +25,9 @@ sealed partial class Diary : IDisposable
     /// <summary>What has gone wrong, each fault with the last presses before it.</summary>
     public string Faults { get { lock (faults) return string.Join("\n\n", faults); } }
 
+    /// <summary>What was done last; may be asked from any thread.</summary>
+    public string Last { get { lock (faults) return last.LastOrDefault() ?? ""; } }
+
     public void Note(string kind, string what)
     {
         tally[kind] = tally.GetValueOrDefault(kind) + 1;

@@ -24,6 +24,7 @@ sealed class Wanderer : IDisposable
     readonly WanderedGame game;
     readonly Places places;
     readonly List<Size> sizes = [];
+    readonly MemoryCurve? memory;
 
     public Wanderer(Walk walk, World? drawn = null)
     {
@@ -36,6 +37,7 @@ sealed class Wanderer : IDisposable
             diary.Dispose();
             throw;
         }
+        if (drawn is not null) memory = new(() => diary.Last);
     }
 
     /// <summary>What has gone wrong, each fault with the last presses before it; empty if all is well.</summary>
@@ -61,6 +63,7 @@ sealed class Wanderer : IDisposable
 
     public void Dispose()
     {
+        memory?.Dispose();
         game.Dispose();
         diary.Dispose();
     }
