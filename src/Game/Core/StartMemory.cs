@@ -1,8 +1,8 @@
 namespace GameClient;
 
 /// <summary>
-/// Collects garbage in small portions while the host starts. Nearly all that the tables become then stays, and where more of it has gathered
-/// the runtime stops for longer than a frame may take.
+/// Collects garbage in small portions while the host starts. Nearly all that the tables become then stays, and once more of it has
+/// gathered the runtime stops for longer than a frame may take.
 /// </summary>
 sealed class StartMemory
 {
