@@ -51,6 +51,9 @@ public sealed partial class PackItem
     /// <summary>Isn't tried again by itself, since its sender sees to a failure.</summary>
     public bool FailsAtOnce { get; set; }
 
+    /// <summary>Tells how something stands, which all parameters but the last name.</summary>
+    public bool IsReport { get; set; }
+
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
 
@@ -68,6 +71,10 @@ public sealed partial class PackItem
 
     /// <summary>The request whose callbacks run right now.</summary>
     public static PackItem? NowInvokingPack { get; private set; }
+
+    /// <summary>Whether both are reports on the same thing, of which the newer one says all.</summary>
+    public bool IsOnSameAs(PackItem other) => IsReport && other.IsReport && M == other.M && A == other.A
+        && P!.SkipLast(1).SequenceEqual(other.P!.SkipLast(1));
 
     /// <summary>The message that is sent.</summary>
     public JObject ToJson() => new() { ["id"] = id, ["M"] = M, ["A"] = A, ["P"] = P?.Copy() };

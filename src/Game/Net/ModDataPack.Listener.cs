@@ -93,7 +93,8 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     {
         bool isQuiet = pack.NotShowWating || pack.IsUnasked && pack.RetCode.Type != ErrorCodeType.Retry;
         bool isOver = pack.FailsAtOnce || pack.SendTimes > MostRepeats || pack.RetCode.Type == ErrorCodeType.Logout;
-        if (!isQuiet || isOver || !isSignedIn) return false;
+        bool isOutdated = FindPack(newer => newer != pack && newer.IsOnSameAs(pack)) is not null;
+        if (!isQuiet || isOver || isOutdated || !isSignedIn) return false;
         WebSocketPack.Ins.Postpone(pack);
         AfterReal(Pause * pack.SendTimes, () => WebSocketPack.Ins.Release(pack));
         return true;

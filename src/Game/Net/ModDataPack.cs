@@ -112,16 +112,12 @@ public sealed partial class ModDataPack : ClientModule
     /// </summary>
     public void Report(PackItem report)
     {
-        var names = report.P!.SkipLast(1);
-        if (FindPack(pack => pack.M == report.M && pack.A == report.A && pack.P!.SkipLast(1).SequenceEqual(names)) is { } waiting)
+        report.IsReport = report.NotShowWating = true;
+        if (FindPack(report.IsOnSameAs) is not { } waiting) AddPack(report);
+        else
         {
             waiting.P = report.P;
             waiting.OnDone += report.OnDone;
-        }
-        else
-        {
-            report.NotShowWating = true;
-            AddPack(report);
         }
     }
 

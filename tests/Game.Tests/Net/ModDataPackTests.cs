@@ -197,11 +197,6 @@ public sealed class ModDataPackTests : IDisposable
         Report("Losses", 5);
         UntilHeard("Wins True");
         Assert.Equal(["""["Wins",1]""", """["Losses",5]""", """["Wins",2]"""], server.Requests.Skip(1).Select(static r => $"{r.P}"));
-
-        void Report(string key, int value) => Client.DataPack.Report(new()
-        {
-            M = "Task", A = "Count", P = [key, value], OnDone = isDone => heard.Add($"{key} {isDone}"),
-        });
     }
 
     [Fact]
@@ -218,6 +213,28 @@ public sealed class ModDataPackTests : IDisposable
         UntilHeard("Count 0");
         Assert.Equal(["0Login", "1Count", "1Count"], Sent);
     }
+
+    [Fact]
+    public void AReportThatWasRefusedDoesNotOvertakeANewerOne()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        Action? refuse = null;
+        server.OnRequest = (line, request) => refuse = () => line.Fail(request, 7, ErrorCodeType.Tip, "忙");
+        Report("Wins", 1);
+        Until(() => refuse is not null);
+        Report("Wins", 2);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        refuse!();
+        UntilHeard("Wins True");
+        Assert.Null(Client.DataPack.FindPack(static _ => true));
+        Assert.Equal(["""["Wins",1]""", """["Wins",2]"""], server.Requests.Skip(1).Select(static r => $"{r.P}"));
+    }
+
+    void Report(string key, int value) => Client.DataPack.Report(new()
+    {
+        M = "Task", A = "Count", P = [key, value], OnDone = isDone => heard.Add($"{key} {isDone}"),
+    });
 
     [Fact]
     public void AfterALossTheServerIsToldFirstWhoSpeaks()
