@@ -121,7 +121,7 @@ local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.7
 
 -- Teams of the same power differ by a tenth: some whom the altar sends are of more use on the road, and some get more stones. The late
 -- chiefs and the elites were measured with one of the better teams, so they ask for a little less: luck shall not decide.
-local luck = 0.92
+local luck = 0.96
 
 function askedMight(id, might)
     local chapter = chapterOf(id)
