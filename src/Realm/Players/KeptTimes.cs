@@ -15,7 +15,7 @@ sealed class KeptTimes
 
     static readonly HashSet<string> names =
     [
-        "At", "CloseTime", "CreateAt", "DayEnd", "DeadCD", "End", "EndTime", "HeldSince", "JoinTime", "LastFree", "LastGetCoinTime",
+        "At", "CloseTime", "CreateAt", "Day", "DayEnd", "DeadCD", "End", "EndTime", "HeldSince", "JoinTime", "LastFree", "LastGetCoinTime",
         "LastRefreshTime", "LastRewardTime", "LastTime", "LivedUntil", "LockTime", "LoginTime", "NextDay", "NextKnock", "NextOpen",
         "NextVisit", "OpenTime", "PauseTime", "ProtectTime", "ReadLast", "RestoreStart", "Seen", "SendTime", "SettledAt", "Since", "Start",
         "StartStamp", "StartTime", "Time", "Until", "ValidTime",
