@@ -90,6 +90,7 @@ public sealed class NavigationTests : IDisposable
                 || !Navigation.TryFindGround(new(Any(58), 0, Any(58)), 1, out var b, areas))
                 continue;
             if (Navigation.FindPath(a, b, there, areas) != PathState.Complete) continue;
+            if (Vector3.Distance(there[^1], b) > 0.01f) continue; // b lies shut in, and the way ends beside it
             Assert.Equal(PathState.Complete, Navigation.FindPath(b, a, back, areas));
             float length = Length(a, there), other = Length(b, back);
             Assert.True(MathF.Abs(length - other) < 0.5f + 0.06f * length, $"{a} to {b}: {length} there and {other} back");
