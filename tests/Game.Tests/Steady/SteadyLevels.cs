@@ -31,6 +31,13 @@ static class SteadyLevels
     /// <summary>The level of those who wait there.</summary>
     public static int LevelOf(CampaignInfo level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
+    /// <summary>The chiefs of the road who are nearest to a player's level.</summary>
+    public static List<CampaignInfo> ChiefsAround(int playerLevel, int count) =>
+    [
+        .. Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
+            .Where(static level => level.Data.IsRepeat).OrderBy(level => Math.Abs(LevelOf(level) - playerLevel)).Take(count),
+    ];
+
     /// <param name="team">Who fights; without one a team at the pace of the level.</param>
     public static double Limit(CampaignInfo level, int seed, TeamInfo? team = null)
     {

@@ -22,9 +22,7 @@ static class SteadyPeers
         using var stage = new SignedInStage();
         Log.InfoEnabled = false;
         PlayedLevel.TakeArtifactAtPace(playerLevel);
-        var road = Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
-            .Where(static level => level.Data.IsRepeat).OrderBy(level => Math.Abs(SteadyLevels.LevelOf(level) - playerLevel))
-            .Take(Levels).ToList();
+        var road = SteadyLevels.ChiefsAround(playerLevel, Levels);
         var found = new List<(HeroData Hero, double Might)>();
         foreach (var hero in Client.Hero.GetAllHeros(0, true))
         {

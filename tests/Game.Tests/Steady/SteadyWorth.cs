@@ -25,9 +25,7 @@ static class SteadyWorth
         using var stage = new SignedInStage();
         Log.InfoEnabled = false;
         PlayedLevel.TakeArtifactAtPace(playerLevel);
-        var road = Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
-            .Where(static level => level.Data.IsRepeat).OrderBy(level => Math.Abs(SteadyLevels.LevelOf(level) - playerLevel))
-            .Take(Levels).ToList();
+        var road = SteadyLevels.ChiefsAround(playerLevel, Levels);
         var random = new Random(1);
         var tried = new List<(double Strength, double Power)>();
         results.WriteLine($"strength    power   {string.Join(" ", growth.Select(static kind => kind.Column))}");
