@@ -138,7 +138,7 @@ public sealed partial class ModSystem : ClientModule
     {
         long leap = deviceTime == 0 ? 0 : DeviceTimeStamp - deviceTime;
         deviceTime = DeviceTimeStamp;
-        if (Math.Abs(leap) <= LongestFrame || !Client.IsInited) return;
+        if (Math.Abs(leap) <= LongestFrame || !Client.IsInited || Client.DataPack == null) return;
         timeOffset -= leap;
         hasLeapt = true;
         SyncTime();
@@ -160,10 +160,11 @@ public sealed partial class ModSystem : ClientModule
         AddTaskProgress(WeeklyValue, "WeekTask");
     }
 
-    void CheckDaytime()
+    /// <summary>Begins the new day: every few seconds, and before a reply is used, which may count by it already.</summary>
+    internal void CheckDaytime()
     {
         if (hasLeapt && !isAskingTime) SyncTime();
-        if (isAskingTime || NowTimeStamp < daytimeLine) return;
+        if (isAskingTime || loginTime == 0 || NowTimeStamp < daytimeLine) return;
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
         // What still waits to be sent belongs to yesterday.

@@ -119,6 +119,20 @@ public sealed class ExpTowerTests : IDisposable
         Assert.Equal(2, Chosen);
     }
 
+    [Fact]
+    public void ARunThatEndsInTheFirstSecondsOfADayCountsForThatDay()
+    {
+        clock.Time = new(2024, 1, 4, 4, 59, 50);
+        stage.Run(4);
+        TowerShortcuts.ClimbTo(1);
+        TowerShortcuts.Run(1, 100);
+        clock.Time = new(2024, 1, 4, 5, 0, 1);
+        int? earned = TowerShortcuts.Run(1, 50).EarnedExp;
+        Assert.True(earned > 0);
+        stage.Run(4);
+        Assert.Equal(earned, Tower.GainedExp);
+    }
+
     [Theory]
     [InlineData("放弃战斗"), InlineData("重新挑战"), InlineData(null)]
     public void ARunThatIsLeftIsSettledOnceAndOneThatIsWipedOutNever(string? way)
