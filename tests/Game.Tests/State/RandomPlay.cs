@@ -171,10 +171,11 @@ sealed class RandomPlay : IPlay, IDisposable
             foreach (var found in Walk($"{place}/{member.Name}", member)) yield return found;
     }
 
-    // The player's document can come anew while the game runs.
+    // The player's document can come anew while the game runs; after each, the game asks for what isn't in it.
     void ComeAnew()
     {
         Client.Ins.SetInfoJson(JObject.Parse(document)!);
+        Client.System.SyncAll();
         Settle();
     }
 
