@@ -7,9 +7,9 @@ sealed partial class MallActions
     /// <summary>Gives the ranking and the player's score.</summary>
     public JArray GetLimitHeroRank(int eventID) =>
     [
-        new JArray(AmongResidents(Ranking(), ThisWeek, 1 - (double)(WeekEnd - Now) / WeekSeconds).Select(static (row, place) => new JObject
+        new JArray(AmongResidents(Ranking(), ThisWeek, 1 - (double)(WeekEnd - Now) / WeekSeconds).Select((row, place) => new JObject
         {
-            ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = row["Nickname"].AsString(),
+            ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = ProfileOf(row["ID"].AsString())["Nickname"].AsString(),
             ["Score"] = row["Score"].AsInt(),
         })),
         MyEntry.Score,
@@ -40,11 +40,7 @@ sealed partial class MallActions
         int places = Tables.All<LimitHeroPrize>()[^1].LastPlace;
         var residents = Residents.All.Where(static resident => resident.HasOpened("LimitHero"))
             .OrderBy(resident => resident.Luck("LimitHero", week)).Take(places)
-            .Select((resident, place) => new JObject
-            {
-                ["ID"] = $"{resident.ID}", ["Nickname"] = resident.Nickname,
-                ["Score"] = ScoreOf(resident, place, week, passed),
-            });
+            .Select((resident, place) => new JObject { ["ID"] = $"{resident.ID}", ["Score"] = ScoreOf(resident, place, week, passed) });
         return [.. players.Concat(residents.Where(static row => row["Score"].AsInt() > 0))
             .OrderByDescending(static row => row["Score"].AsInt()).Take(places)];
     }
@@ -68,7 +64,7 @@ sealed partial class MallActions
     void EnterRanking(int score)
     {
         var rows = Ranking();
-        var mine = new JObject { ["ID"] = Me.Profile.ID, ["Nickname"] = Me.Profile.Nickname, ["Score"] = score };
+        var mine = new JObject { ["ID"] = Me.Profile.ID, ["Score"] = score };
         JToken[] sorted = [.. rows.Where(row => row["ID"].AsString() != Me.Profile.ID).Select(static row => row.Copy()).Append(mine)
             .OrderByDescending(static row => row["Score"].AsInt()).Take(Tables.All<LimitHeroPrize>()[^1].LastPlace)];
         rows.Clear();

@@ -95,7 +95,10 @@ public sealed class AltarTests : IDisposable
             play.Settle();
             Assert.InRange(Event.MyRank, 1, lastPlaces[Array.FindIndex(prizes, least => Event.MyScore >= least)]);
         }
-        Assert.Equal((1, 50), (Event.MyRank, Event.ScoreRank.Count));
+        Client.Me.Rename("换了名字", Assert.True);
+        Event.GetLimitHeroRank(Assert.True);
+        play.Settle();
+        Assert.Equal((1, 50, "换了名字"), (Event.MyRank, Event.ScoreRank.Count, Event.ScoreRank[0].Nickname));
         Assert.Equal(Event.ScoreRank.OrderByDescending(static row => row.Score), Event.ScoreRank);
     }
 
