@@ -37,6 +37,8 @@ public sealed class ToastTests : IDisposable
             (EventEnum.Guild_OnDutyChange, ["7", "阿蛮", GuildDuty.Member, GuildDuty.Elder, "归伯"], "阿蛮的职位被归伯由帮众变更为长老"),
             (EventEnum.Guild_OnRequest, ["<b>"], $"{Label.Escape("<b>")}申请加入您的帮会"),
             (EventEnum.Chat_OnPrivateMsg, [new ChatMsg { Player = other, Msg = new('灯', 25) }], $"阿蛮对您说：{new string('灯', 20)}..."),
+            (EventEnum.Chat_OnPrivateMsg, [new ChatMsg { Player = other, Msg = $"{new string('灯', 19)}🏮🏮" }],
+                $"阿蛮对您说：{new string('灯', 19)}..."),
             (EventEnum.Chat_OnPrivateMsg, [new ChatMsg { Player = Client.Me, Msg = "在" }], null),
             (EventEnum.Chat_OnGuildMsg, [], null), // the whole list was fetched anew
         ];

@@ -22,7 +22,13 @@ public sealed class SocialToasts : UIListener
     static string? Quote(ChatMsg said, string saying)
     {
         if (UI.Dialog.CurrentDialog == UIType.Dialog_ChatBoard) return null;
-        string text = said.Msg.Length > LongestMessage ? said.Msg[..LongestMessage] + "..." : said.Msg;
-        return Named(said.Player.GetNickName()) + saying + Label.Escape(text);
+        return Named(said.Player.GetNickName()) + saying + Label.Escape(Shorten(said.Msg));
+    }
+
+    static string Shorten(string text)
+    {
+        if (text.Length <= LongestMessage) return text;
+        int end = char.IsHighSurrogate(text[LongestMessage - 1]) ? LongestMessage - 1 : LongestMessage; // an emoji isn't cut in half
+        return text[..end] + "...";
     }
 }
