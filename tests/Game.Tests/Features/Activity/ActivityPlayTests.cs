@@ -100,6 +100,42 @@ public sealed class ActivityPlayTests
     }
 
     [Fact]
+    public void EachFestivalOfAYearBeginsAnewAndLeavesTheSparksToTheNext()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        me.Give(CashTicket, 8 * 30);
+        foreach (var (title, month, day, days) in new[]
+        {
+            ("新春守岁", 2, 9, 8), ("元宵灯会", 2, 22, 5), ("清明踏青", 4, 3, 5), ("端午竞渡", 6, 8, 5), ("七夕鹊桥", 8, 8, 5), ("中秋望月", 9, 15, 5),
+            ("重阳登高", 10, 9, 5), ("冬至长夜", 12, 21, 12),
+        })
+        {
+            var start = new DateTime(2024, month, day);
+            int sparks = Held(Spark);
+            WaitUntil(start.AddHours(-12));
+            Assert.Equal([title], Client.Activity.GetActivityList(ActivityType.Festival).Select(static festival => festival.Title));
+            for (int played = 0; played < 3; played++)
+            {
+                WaitUntil(start.AddDays(played).AddHours(12));
+                me.Win(5);
+                me.Do("FinishDailyTask", 3, EventEnum.Task_GetDailyTaskReward, 700001);
+                me.Press("FestivalListName");
+                Assert.Equal(8, me.Claim("过节也赶路", Spark) + me.Claim("过节也记账", Spark));
+                if (played < 2) me.Stage.Escape();
+            }
+            Assert.Equal(10, me.Claim("天天都来", Spark));
+            Assert.Equal(300, me.Buy(Gem, () => me.PressOn("节日礼盒", "Buy")));
+            Assert.Equal((10, 25), (me.Exchange("节礼", 40200), me.Exchange("红包", Gem)));
+            Assert.Equal(sparks + 3 * 8 + 10 + 25 - 20 - 8, Held(Spark));
+            WaitUntil(start.AddDays(days).AddMinutes(1)); // with the board open
+            me.Stage.Escape();
+            Assert.False(Client.Activity.FestivalNotifyMark);
+        }
+
+        void WaitUntil(DateTime time) => me.Wait((time - me.Clock.Time).TotalDays);
+    }
+
+    [Fact]
     public void ANewcomerIsGivenSevenDaysAndPagesGoWhenTheyAreDoneOrOver()
     {
         using var me = new Fairgoer(wednesday);

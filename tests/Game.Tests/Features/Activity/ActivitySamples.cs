@@ -26,18 +26,31 @@ static class ActivitySamples
         }
     }
 
+    /// <summary>The board in each festival of a year, and what else tells of the last.</summary>
     [Sheet]
     static void Festival(Studio studio)
     {
-        studio.SignIn(clock: new Core.TestClock { Time = new(2024, 6, 10, 12, 0, 0) });
-        foreach (var open in new[] { static () => AnnouncementDialog.Show(ActivityType.Festival), NoticeDialog.Show })
+        var clock = new Core.TestClock();
+        DateTime[] days =
+        [
+            new(2024, 2, 10), new(2024, 2, 24), new(2024, 4, 4), new(2024, 6, 10), new(2024, 8, 10), new(2024, 9, 17), new(2024, 10, 11),
+            new(2024, 12, 21),
+        ];
+        studio.SignIn(clock: clock);
+        foreach (var day in days)
         {
-            open();
+            clock.Time = day.AddHours(12);
+            studio.Run(4);
+            AnnouncementDialog.Show(ActivityType.Festival);
             studio.Run(1);
-            studio.Shoot();
+            studio.Shoot($"{day:M-d}");
             UI.Dialog.CloseUI();
-            studio.Run(1);
         }
+        NoticeDialog.Show();
+        studio.Run(1);
+        studio.Shoot();
+        UI.Dialog.CloseUI();
+        studio.Run(1);
         studio.Shoot();
         LoadingBar.Show("赶路中", static () => { });
         studio.Run(1);
