@@ -139,6 +139,10 @@ sealed partial class TemplateBuilder
 
     static bool IsMistake(Exception fault) => fault is FormatException or ArgumentException or TargetInvocationException;
 
-    void Report(WrittenSetting setting, Exception fault) =>
-        template.Report(setting.Line, $"{setting.Name}: {fault.InnerException?.Message ?? fault.Message}");
+    // What a part was given may be wrong, so it is told who gave it.
+    void Report(WrittenSetting setting, Exception fault)
+    {
+        string giver = user is var (file, line) && setting.Value.Contains('$') ? $", for {file}({line})" : "";
+        template.Report(setting.Line, $"{setting.Name}: {fault.InnerException?.Message ?? fault.Message}{giver}");
+    }
 }

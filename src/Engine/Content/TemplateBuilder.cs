@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes the nodes of one template, once.</summary>
-sealed partial class TemplateBuilder(Template template)
+/// <param name="user">For a part, the line of the whole in which it is used.</param>
+sealed partial class TemplateBuilder(Template template, (string File, int Line)? user = null)
 {
     readonly TemplateValues values = new(template);
     readonly TemplateReferences references = new(template);
@@ -28,7 +29,7 @@ sealed partial class TemplateBuilder(Template template)
         string kind = element.Kind[0] == '$' ? values.Find(element.Kind[1..], element.Line) : element.Kind;
         if (FindPart(kind) is { } part)
         {
-            var builder = new TemplateBuilder(part);
+            var builder = new TemplateBuilder(part, user ?? (template.File, element.Line));
             settings = builder.TakeParameters(settings, values);
             node = builder.Build(parent, side, out isOn);
             if (element.Name != "") node.Name = side.NameOf(element.Name);

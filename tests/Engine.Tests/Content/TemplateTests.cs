@@ -167,6 +167,15 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    [Logs("Post.tree(2)")]
+    public void WhatAPartWasGivenWronglyIsToldWithWhoGaveIt()
+    {
+        Build("ui/Camp", ("parts/Post", "params high=2\nGate width=$high"), ("parts/Fort", "params high=3\nPost high=$high"),
+            ("ui/Camp", "Node\n  Fort high=wide"));
+        Assert.EndsWith("Camp.tree(2)", Assert.Single(mistakes));
+    }
+
+    [Fact]
     public void AListNamesOtherElements()
     {
         var gate = Build("ui/Wall", ("ui/Wall", "Gate neighbors=\"Left Right\"\n  Gate Left\n  Gate Right")).Get<Gate>()!;
