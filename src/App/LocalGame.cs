@@ -26,8 +26,9 @@ public sealed class LocalGame : IDisposable
     bool hasTestAccount;
 
     /// <summary>Begins to get ready.</summary>
+    /// <param name="seed">Makes the chance of the services repeatable.</param>
     /// <param name="moreActions">Assemblies with actions beside the realm's own, as tests have them.</param>
-    public LocalGame(string contentFolder, params Assembly[] moreActions)
+    public LocalGame(string contentFolder, int? seed = null, params Assembly[] moreActions)
     {
         kinds = Task.Run(static () =>
         {
@@ -36,7 +37,7 @@ public sealed class LocalGame : IDisposable
             Shell.CasualGames.Join();
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
-        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), moreActions);
+        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), seed, moreActions);
     }
 
     /// <summary>A file of content/fights that begins in place of the login; only editions with a test account heed it.</summary>
@@ -71,7 +72,7 @@ public sealed class LocalGame : IDisposable
         if (services.IsCompletedSuccessfully) services.Result.Dispose();
     }
 
-    async Task<RealmHost> StartServices(string configuration, Assembly[] moreActions)
+    async Task<RealmHost> StartServices(string configuration, int? seed, Assembly[] moreActions)
     {
         await content;
         var edition = JObject.OptParse(File.ReadAllText(configuration));
@@ -81,6 +82,7 @@ public sealed class LocalGame : IDisposable
             Folder = DataFolder.User,
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
+            Seed = seed,
             TestAccount = edition["TestAccount"].GetString(),
             Actions = [typeof(RealmHost).Assembly, .. moreActions],
             LimitsMinors = edition["LimitsMinors"].OptBool(false),

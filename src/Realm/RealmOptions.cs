@@ -28,10 +28,7 @@ public sealed class RealmOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Makes chance repeatable.</summary>
-    public int? Seed { get; init; } = UsualSeed;
-
-    /// <summary>Set by tests, so that what fails once fails again.</summary>
-    internal static int? UsualSeed { get; set; }
+    public int? Seed { get; init; }
 
     /// <summary>The name of an account that begins with everything there is. Editions for players leave it out.</summary>
     public string? TestAccount { get; init; }

@@ -165,6 +165,7 @@ public sealed class FaultsOnTheRoadTests
             Folder = DataFolder.User,
             GameData = Path.Combine(DataFolder.Cache, "packed", "GameData.bytes"),
             GameDataPassword = GameResources.Load<TextResource>("SQLitePassword")!.Text,
+            Seed = Luck.Of(),
         });
         using (var game = computer.Play()) play(game, other);
         return true;

@@ -1,20 +1,15 @@
 using System.Runtime.CompilerServices;
 using GameClient;
-using Realm;
 
 namespace Game.Tests;
 
-/// <summary>Gives each test's luck to what has dice of its own: the realms that are started, and fights.</summary>
+/// <summary>Gives each test's luck to the fights, which have dice of their own.</summary>
 static class GameLuck
 {
     [ModuleInitializer]
-    internal static void Share()
+    internal static void Share() => Luck.Begun += static () =>
     {
-        RealmOptions.UsualSeed = Luck.Of();
-        Luck.Begun += static () =>
-        {
-            BattleRandom.Seed(Luck.Of());
-            MapInfo.Chance = Random.Shared;
-        };
-    }
+        BattleRandom.Seed(Luck.Of());
+        MapInfo.Chance = Random.Shared;
+    };
 }

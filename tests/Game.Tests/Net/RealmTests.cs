@@ -21,8 +21,10 @@ public sealed class RealmTests : IDisposable
         TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
     }
 
-    RealmHost Open(int port) =>
-        new(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port, MessageKey = key });
+    RealmHost Open(int port) => new(new()
+    {
+        Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port, MessageKey = key, Seed = Luck.Of(),
+    });
 
     void Enter()
     {

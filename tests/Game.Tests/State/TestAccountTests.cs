@@ -14,7 +14,8 @@ public sealed class TestAccountTests : IDisposable
     {
         realm = new(new()
         {
-            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, TestAccount = "tester",
+            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = Luck.Of(),
+            TestAccount = "tester",
         });
         ModConfig.LocalServices = realm.Address;
         game.Begin();

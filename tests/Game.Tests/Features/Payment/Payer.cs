@@ -109,7 +109,7 @@ sealed class Payer : IDisposable
     RealmHost OpenRealm(int port) => new(new()
     {
         Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Port = port, Clock = Clock,
-        LimitsMinors = limitsMinors, Actions = [typeof(RealmHost).Assembly, typeof(Payer).Assembly],
+        Seed = Luck.Of(), LimitsMinors = limitsMinors, Actions = [typeof(RealmHost).Assembly, typeof(Payer).Assembly],
     });
 }
 
