@@ -39,17 +39,20 @@ public sealed class InputQueue
     bool isAnswering;
     long sceneShown; // when the player first saw the newest scene
 
-    int clicks, heardClicks, reachedClicks, answeredClicks; // done, known to a frame, answered, and told so
+    int clicks; // how many the player has made
+    int heardClicks; // of these a frame has heard
+    int answeredClicks; // of these the screens have answered
+    int settledClicks; // and of these the listeners know to which field they have led
 
     /// <summary>Takes what was done next, from any thread.</summary>
     public void Add(Stroke stroke) => Add(new Deed(stroke, null, Stopwatch.GetTimestamp()));
     public void Add(Touch touch) => Add(new Deed(default, touch, Stopwatch.GetTimestamp()));
 
     /// <summary>Whether the screens have answered all clicks, so that it is known which field the next letter is for.</summary>
-    internal bool IsAnswered => Volatile.Read(ref answeredClicks) == Volatile.Read(ref clicks);
+    internal bool IsAnswered => Volatile.Read(ref settledClicks) == Volatile.Read(ref clicks);
 
     /// <summary>To be called once the listeners know the field that the answered clicks have led to.</summary>
-    internal void TellAnswered() => Volatile.Write(ref answeredClicks, reachedClicks);
+    internal void TellAnswered() => Volatile.Write(ref settledClicks, answeredClicks);
 
     /// <summary>Hands over what belongs to this frame.</summary>
     public void Feed(Input input)
@@ -77,7 +80,7 @@ public sealed class InputQueue
         if (used is not null) clicked = now;
         isAnswering = Stopwatch.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
         if (used is not null || isAnswering) unseenUntil = now;
-        if (!isAnswering) reachedClicks = heardClicks;
+        if (!isAnswering) answeredClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
         input.HasNewScene = false;
         if (trembledTo is { } place) input.FeedPointer(place);

@@ -86,15 +86,15 @@ public sealed class Clip
     /// <summary>Lets go of the frames of all that weren't played since the last time: ten minutes of play take 10 MB.</summary>
     public static void Forget()
     {
-        lock (ready) ready.RemoveAll(static clip => !clip.IsKept());
+        lock (ready) ready.RemoveAll(static clip => clip.RestsUnplayed());
     }
 
-    bool IsKept()
+    // Lets go of its frames unless it was played, and says whether it has.
+    bool RestsUnplayed()
     {
-        bool isKept = wasPlayed;
+        if (!wasPlayed) frames = null;
         wasPlayed = false;
-        if (!isKept) frames = null;
-        return isKept;
+        return frames is null;
     }
 
     BonePose[] Prepare()

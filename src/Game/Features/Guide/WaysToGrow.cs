@@ -41,10 +41,12 @@ public static class WaysToGrow
             .OrderByDescending(way => WorthOf(way, heroes))];
     }
 
-    static int WorthOf(GuideData way, List<HeroInfo> heroes) =>
-        way.GotoViewName == TeamsScreen ? LacksHealer(heroes) ? 3 : 0
-            : ofHeroes.TryGetValue(way.FuncName, out var canGrow) ? heroes.Exists(hero => canGrow(hero)) ? 2 : 0
-            : !others.TryGetValue(way.GotoViewName, out var isOpen) || isOpen() ? 1 : 0;
+    static int WorthOf(GuideData way, List<HeroInfo> heroes)
+    {
+        if (way.GotoViewName == TeamsScreen) return LacksHealer(heroes) ? 3 : 0;
+        if (ofHeroes.TryGetValue(way.FuncName, out var canGrow)) return heroes.Exists(hero => canGrow(hero)) ? 2 : 0;
+        return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? 0 : 1;
+    }
 
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)

@@ -10,17 +10,15 @@ public static class SpawnRule
     /// <summary>Always on ground from which the rest of the region can be reached.</summary>
     public static Vector3 GetSpawnPos()
     {
-        var scene = Client.Scene;
-        var region = scene.Regions[scene.CurrentScene];
-        return OnGround(scene.Arrival switch
+        var region = Client.Scene.Regions[Client.Scene.CurrentScene];
+        var place = Client.Scene.Arrival switch
         {
-            Arrival.QuickTravel when TargetEntrance() is { } entrance => entrance.Node.WorldPosition,
-            Arrival.QuickTravel when Client.Treasure.StartDiscovering && scene.TargetPos != ModScene.DefaultPos => scene.TargetPos,
-            Arrival.QuickTravel or Arrival.OnFoot when region.Portals.Find(way => way.To == scene.GetFromScene()) is { } way =>
-                way.SpawnPos,
+            Arrival.QuickTravel => Target() ?? BesidePortal(region),
+            Arrival.OnFoot => BesidePortal(region),
             Arrival.Returning when LastPosition() is { } saved && saved.Region == region.ID => OutOfPortals(OnGround(saved.Point), region),
-            _ => region.Start,
-        });
+            _ => null,
+        };
+        return OnGround(place ?? region.Start);
     }
 
     /// <summary>Where the player stood last. Whoever has the very first task begins anew with each login.</summary>
@@ -37,8 +35,17 @@ public static class SpawnRule
             : start;
     }
 
-    static DisplayEntrance? TargetEntrance() =>
-        MainMenuGameCamera.Ins?.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetDisplayEntrace();
+    // Whom or what the player travels to.
+    static Vector3? Target()
+    {
+        var scene = Client.Scene;
+        var goal = MainMenuGameCamera.Ins?.TryGetSelectedByNpcId(scene.TargetNPCId);
+        if (goal?.GetDisplayEntrace() is { } entrance) return entrance.Node.WorldPosition;
+        return Client.Treasure.StartDiscovering && scene.TargetPos != ModScene.DefaultPos ? scene.TargetPos : null;
+    }
+
+    // The one through which the player comes in.
+    static Vector3? BesidePortal(RegionData region) => region.Portals.Find(static way => way.To == Client.Scene.GetFromScene())?.SpawnPos;
 
     static Vector3 OutOfPortals(Vector3 point, RegionData region) =>
         region.Portals.Find(way =>

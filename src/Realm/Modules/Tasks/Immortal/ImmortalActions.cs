@@ -26,8 +26,8 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     protected override Goods[] Pay(Journey task)
     {
         int hours = ImmortalRules.HoursOf(MinutesOf(task));
-        Goods[] goods = [.. task.Reward.Select(key => Tables.Find<ImmortalTaskReward>(key.AsInt())).OfType<ImmortalTaskReward>()
-            .Select(hourly => new Goods(hourly.ItemID, hourly.ItemAmount * hours))];
+        var hourly = task.Reward.Select(key => Tables.Find<ImmortalTaskReward>(key.AsInt())).OfType<ImmortalTaskReward>();
+        Goods[] goods = [.. hourly.Select(row => new Goods(row.ItemID, row.ItemAmount * hours))];
         Bag.Give(goods);
         int honour = Rules.Honour(MinutesOf(task), task.HeroLevel, Tables.Find<ImmortalTaskHeroType>(task.HeroType)!.Honour,
             task.HeroCount);
@@ -47,10 +47,12 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
     void Refresh()
     {
         var kept = Me["Immortal"];
-        foreach (var task in kept.Select(static json => new Journey(json.AsObject())).ToArray())
-            if (task.StartTime == 0 || !IsKnown(task)) kept.Remove($"{task.ID}");
-        foreach (var row in Tables.All<ImmortalTask>().Where(row => !kept[row.ID].IsValid).OrderBy(_ => Random.Next())
-            .Take(Tables.Number("Immortal.TaskCount") - kept.Count).ToArray())
+        Journey[] old = [.. kept.Select(static json => new Journey(json.AsObject()))];
+        foreach (var task in old.Where(task => task.StartTime == 0 || !IsKnown(task))) kept.Remove($"{task.ID}");
+
+        int missing = Tables.Number("Immortal.TaskCount") - kept.Count;
+        var others = Tables.All<ImmortalTask>().Where(row => !kept[row.ID].IsValid).OrderBy(_ => Random.Next());
+        foreach (var row in others.Take(missing).ToArray())
             kept[row.ID] = new JObject { ["ID"] = row.ID, ["Require"] = DrawRequirement(), ["Reward"] = DrawRewards() };
         foreach (var task in Tasks) task.LastRefreshTime = Now;
     }
@@ -61,16 +63,21 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
         OwnedHero[] heroes = [.. Heroes.Known.OrderByDescending(static hero => hero.Level)];
         Check(heroes.Length > 0, "还没有英雄");
         if (heroes.Length > TeamActions.Places) heroes = heroes[TeamActions.Places..];
-        var type = Draw(Array.FindAll(Tables.All<ImmortalTaskHeroType>(), type => heroes.Any(hero => IsOfType(hero, type.ID))),
-            static type => type.Weight);
+        var possible = Array.FindAll(Tables.All<ImmortalTaskHeroType>(), type => heroes.Any(hero => IsOfType(hero, type.ID)));
+        var type = Draw(possible, static type => type.Weight);
         var fitting = Array.FindAll(heroes, hero => IsOfType(hero, type.ID));
         int count = Random.Next(1, Math.Min(MostHeroes, fitting.Length) + 1);
-        return [Math.Max(1, (fitting[count - 1].Level / LevelSteps - Random.Next(3)) * LevelSteps), type.ID, count];
+        int level = (fitting[count - 1].Level / LevelSteps - Random.Next(3)) * LevelSteps;
+        return [Math.Max(1, level), type.ID, count];
     }
 
-    JArray DrawRewards() => new(Tables.All<ImmortalTaskReward>()
-        .Where(row => row.FromLevel <= Me.Profile.Level && Me.Profile.Level <= row.ToLevel)
-        .OrderBy(_ => Random.Next()).Take(RewardsEach).Select(static row => row.ID).Order().Select(static id => (JToken)id));
+    JArray DrawRewards()
+    {
+        int level = Me.Profile.Level;
+        var offered = Tables.All<ImmortalTaskReward>().Where(row => row.FromLevel <= level && level <= row.ToLevel);
+        var drawn = offered.OrderBy(_ => Random.Next()).Take(RewardsEach);
+        return JArray.From(drawn.Select(static row => row.ID).Order(), static id => id);
+    }
 
     Ranking Honours => OpenRanking("ImmortalHonours", HonourOf);
 

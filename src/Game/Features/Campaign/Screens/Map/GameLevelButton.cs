@@ -22,12 +22,7 @@ public class GameLevelButton : Component
         labName.Node.Parent!.Active = info is not null;
         ShowBall(isGreen: !isNewLevel);
         levelIcon.SetGrey(info is { Unlocked: false } || WaitsForStory);
-
-        bool isTask = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
-        var story = Client.MainTask.CurTaskInfo;
-        bool isStory = isTask && story is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
-        bool isWon = isStory && story.State is TaskState.Completed or TaskState.Rewarded; // its reward waits for the main screen
-        (mainTaskEffect.Active, mainTask.Active) = (isTask && !isWon, isStory && !isWon);
+        MarkTask();
     }
 
     public void Choose()
@@ -54,6 +49,16 @@ public class GameLevelButton : Component
     protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
 
     bool WaitsForStory => info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false };
+
+    // Whether a task leads here, and whether it is the story's.
+    void MarkTask()
+    {
+        bool isTask = UIInfo.IsTasking && info?.Data.MapID == UIInfo.CampaignTaskID;
+        var story = Client.MainTask.CurTaskInfo;
+        bool isStory = isTask && story is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
+        bool isWon = isStory && story.State is TaskState.Completed or TaskState.Rewarded; // its reward waits for the main screen
+        (mainTaskEffect.Active, mainTask.Active) = (isTask && !isWon, isStory && !isWon);
+    }
 
     void TellOfTask() => TextTip.Show(Client.MainTask.CurTaskInfo switch
     {
