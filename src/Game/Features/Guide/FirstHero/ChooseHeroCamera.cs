@@ -78,9 +78,10 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
             lead.StopShowAnim();
             lead.PlayJumpAnim();
         }
-        for (float time = 0, height = 0, speed = 0, jump = clips.ClipLength("jump"); time <= jump; time += Time.RealDelta)
+        float height = posHero.Position.Y - frontPlace.Y; // they may be on their way already
+        for (float time = 0, speed = 0, jump = clips.ClipLength("jump"); time <= jump; time += Time.RealDelta)
         {
-            if (time > RisesAfter * jump)
+            if (height > 0 || time > RisesAfter * jump)
             {
                 height = Damp.Number(height, RiseHeight, ref speed, RiseSeconds, Time.RealDelta);
                 Lift(height);
