@@ -6,6 +6,7 @@ namespace Engine;
 sealed partial class WalkGrid
 {
     const int MostColumns = 1 << 20; // very large scenes get coarser tiles
+    const int LeastShare = 100; // how many times larger than a nook the largest patch of ground is
 
     readonly List<(int A, int B, byte AreaA, byte AreaB)> links = []; // regions that touch
 
@@ -31,6 +32,7 @@ sealed partial class WalkGrid
         foreach (var obstacle in obstacles) Cut(obstacle);
         MeasureClearance();
         FindRegions();
+        CloseNooks();
         MeasureRuns();
     }
 
@@ -158,6 +160,20 @@ sealed partial class WalkGrid
                         }
                     }
             }
+    }
+
+    /// <summary>
+    /// Makes walls of tiny patches of ground that touch no other, as houses leave them in their corners. Agents would slide into them, and
+    /// no way leads out.
+    /// </summary>
+    void CloseNooks()
+    {
+        var sizes = new int[RegionCount + 1];
+        for (int tile = 0; tile < count; tile++) if (tiles[tile].Region > 0) sizes[tiles[tile].Region]++;
+        int least = sizes.Max() / LeastShare;
+        foreach (var (a, b, _, _) in links) sizes[a] = sizes[b] = least;
+        for (int tile = 0; tile < count; tile++)
+            if (tiles[tile].Region > 0 && sizes[tiles[tile].Region] < least) tiles[tile].Clearance = 0;
     }
 
     int RegionCount { get; set; }

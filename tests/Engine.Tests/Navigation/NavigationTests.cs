@@ -110,6 +110,29 @@ public sealed class NavigationTests : IDisposable
         }
     }
 
+    /// <summary>A closet in a large yard, with a door that is hardly wide enough, or none.</summary>
+    [Theory]
+    [InlineData(0), InlineData(0.9f), InlineData(1), InlineData(1.1f), InlineData(1.2f), InlineData(1.3f)]
+    public void WhoeverGetsIntoANookGetsOutAgain(float door)
+    {
+        Vector3 closet = new(5.1f, 0, 5.07f), home = new(5, 0, -5);
+        Put<WalkArea>(default, static a => a.Size = new(40));
+        foreach (int side in (int[])[-1, 1])
+        {
+            Put<WalkObstacle>(closet + new Vector3(side * 1.5f, 0, 0), static o => o.Size = new(1, 4));
+            float width = (4 - door) / 2;
+            Put<WalkObstacle>(closet + new Vector3(side * (door + width) / 2, 0, -1.5f), o => o.Size = new(width, 1));
+        }
+        Put<WalkObstacle>(closet + new Vector3(0, 0, 1.5f), static o => o.Size = new(4, 1));
+
+        Assert.True(Navigation.TryFindGround(closet, 5, out var ground));
+        var agent = Put<Agent>(ground);
+        for (int push = 0; push < 200; push++) agent.Move((closet - agent.Node.WorldPosition) with { Y = 0 } * 0.1f);
+        agent.SetTarget(home);
+        for (int frame = 0; frame < 600; frame++) world.Step(1 / 60f);
+        Assert.InRange(Vector3.Distance(agent.Node.WorldPosition, home), 0, 0.1f);
+    }
+
     /// <summary>However agents are sent, pushed, put about and shut in, each stays within the areas, clear of what is cut out.</summary>
     [Theory]
     [InlineData(1)]

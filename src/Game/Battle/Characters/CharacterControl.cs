@@ -10,7 +10,7 @@ public sealed class CharacterControl : CharacterCom
     const float FollowSeconds = 1 / 3f;
 
     const float LongestFrame = 1 / 60f;
-    const float SpeedFactor = 0.6f, GroundSearch = 20, PlaceRadius = 0.8f, Scatter = 9;
+    const float SpeedFactor = 0.6f, PlaceRadius = 0.8f, Scatter = 9;
     const int Places = 9;
 
     /// <summary>Fighters who stand step aside until so much is left beside their bodies, or they would hide each other.</summary>
@@ -60,7 +60,7 @@ public sealed class CharacterControl : CharacterCom
         move = true;
         sinceNewWay = 0;
         if (agent.Speed <= 0) target = Position;
-        if (!agent.SetTarget(target) && World.Get<Navigation>().TryFindGround(target, GroundSearch, out var near)) agent.SetTarget(near);
+        agent.SetTarget(target);
     }
 
     public void Stop()
