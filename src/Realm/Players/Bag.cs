@@ -136,6 +136,10 @@ readonly record struct Goods(int Item, int Amount)
 {
     /// <summary>As replies list rewards: [[item, amount], ...].</summary>
     public static JArray Write(IEnumerable<Goods> goods) => new(goods.Select(static some => new JArray { some.Item, some.Amount }));
+
+    /// <summary>Each item once, with all that there is of it.</summary>
+    public static IEnumerable<Goods> Sum(IEnumerable<Goods> goods) =>
+        goods.GroupBy(static some => some.Item, static (item, same) => new Goods(item, same.Sum(static some => some.Amount)));
 }
 
 /// <summary>What the rules need of the table "Item".</summary>

@@ -5,15 +5,16 @@ namespace Realm.Modules;
 sealed partial class MallActions
 {
     /// <summary>Gives the ranking and the player's score.</summary>
-    public JArray GetLimitHeroRank(int eventID) =>
-    [
-        new JArray(AmongResidents(Ranking(), ThisWeek, 1 - (double)(WeekEnd - Now) / WeekSeconds).Select((row, place) => new JObject
+    public JArray GetLimitHeroRank(int eventID)
+    {
+        double passed = 1 - (double)(WeekEnd - Now) / WeekSeconds;
+        var shown = AmongResidents(Ranking(), ThisWeek, passed).Select((row, place) => new JObject
         {
             ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = ProfileOf(row["ID"].AsString())["Nickname"].AsString(),
-            ["Score"] = row["Score"].AsInt(),
-        })),
-        MyEntry.Score,
-    ];
+            ["Score"] = ScoreIn(row),
+        });
+        return [new JArray(shown), MyEntry.Score];
+    }
 
     /// <summary>By players, what waits for them: amounts by their items.</summary>
     JObject WaitingPrizes => World["LimitHeroPrizes"];
@@ -25,7 +26,7 @@ sealed partial class MallActions
         int week = board["Week"].OptInt(0);
         if (week == ThisWeek) return rows;
         foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
-            if (rows.Contains(row) && PrizeFor(place + 1, row["Score"].AsInt()) is { } prize)
+            if (rows.Contains(row) && PrizeFor(place + 1, ScoreIn(row)) is { } prize)
                 Keep(WaitingPrizes.OpenObject(row["ID"].AsString()), HeroOf(week).StoneID, prize.Stones);
         rows.Clear();
         board["Week"] = ThisWeek;
@@ -41,16 +42,18 @@ sealed partial class MallActions
         var residents = Residents.All.Where(static resident => resident.HasOpened("LimitHero"))
             .OrderBy(resident => resident.Luck("LimitHero", week)).Take(places)
             .Select((resident, place) => new JObject { ["ID"] = $"{resident.ID}", ["Score"] = ScoreOf(resident, place, week, passed) });
-        return [.. players.Concat(residents.Where(static row => row["Score"].AsInt() > 0))
-            .OrderByDescending(static row => row["Score"].AsInt()).Take(places)];
+        return [.. players.Concat(residents.Where(static row => ScoreIn(row) > 0)).OrderByDescending(ScoreIn).Take(places)];
     }
+
+    static int ScoreIn(JToken row) => row["Score"].AsInt();
 
     /// <summary>Residents stay just below the scores that the prizes ask for, so they take none from a player who reaches those.</summary>
     int ScoreOf(Resident resident, int place, int week, double passed)
     {
         const double Highest = 0.95, Spread = 0.45, Hurry = 0.6; // the quickest are done when less than half of the week has passed
         var prizes = Tables.All<LimitHeroPrize>();
-        int group = Array.FindIndex(prizes, prize => place < prize.LastPlace), first = group == 0 ? 0 : prizes[group - 1].LastPlace;
+        int group = Array.FindIndex(prizes, prize => place < prize.LastPlace);
+        int first = group == 0 ? 0 : prizes[group - 1].LastPlace;
         double aim = prizes[group].LeastScore * (Highest - Spread * (place - first) / (prizes[group].LastPlace - first));
         double way = Math.Min(1, passed / (1 - Hurry * resident.Luck("LimitHeroPace", week)));
         int draw = HeroOf(week).ScoreADraw;
@@ -65,8 +68,8 @@ sealed partial class MallActions
     {
         var rows = Ranking();
         var mine = new JObject { ["ID"] = Me.Profile.ID, ["Score"] = score };
-        JToken[] sorted = [.. rows.Where(row => row["ID"].AsString() != Me.Profile.ID).Select(static row => row.Copy()).Append(mine)
-            .OrderByDescending(static row => row["Score"].AsInt()).Take(Tables.All<LimitHeroPrize>()[^1].LastPlace)];
+        var others = rows.Where(row => row["ID"].AsString() != Me.Profile.ID).Select(static row => row.Copy());
+        JToken[] sorted = [.. others.Append(mine).OrderByDescending(ScoreIn).Take(Tables.All<LimitHeroPrize>()[^1].LastPlace)];
         rows.Clear();
         foreach (var row in sorted) rows.Add(row);
     }

@@ -32,7 +32,7 @@ sealed partial class ConquestActions : ModuleActions
         Me.Deeds.Add("PlayConquest");
         if (IsLast(id)) Way.State = ConquestState.Rewarded;
         else MeetNext(Way);
-        return [JArray.From(goods, static good => new JArray { good.Item, good.Amount }), Bag.Rows];
+        return [Goods.Write(goods), Bag.Rows];
     }
 
     March Way

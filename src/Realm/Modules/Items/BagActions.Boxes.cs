@@ -27,7 +27,7 @@ sealed partial class BagActions
     BoxReply Hand(Goods[] found, int box)
     {
         Bag.Give(found);
-        return new(JArray.From(found, static goods => new JArray { goods.Item, goods.Amount }), Bag.Rows, Bag.AmountOf(box));
+        return new(Goods.Write(found), Bag.Rows, Bag.AmountOf(box));
     }
 
     sealed record RewardBox(int ID, int ItemID, int ItemAmount, int Weight);

@@ -46,15 +46,17 @@ sealed partial class TaskActions
         BattleActions.CheckLoot(goods, [.. tasks.SelectMany(MostOf)]);
         int price = tasks.Sum(task => task.FindCost!.Value * UnFinishTaskInfo.UnitsOf(task.TaskType, MissingOf(task)));
         Bag.Take(ItemType.Gem, UnFinishTaskInfo.PriceOf(price, isHalf));
-        foreach (var task in tasks)
-        {
-            Found[task.ID] = true;
-            if (task.TaskType != "UseGem") Me.Deeds.Add(Period.Week, Conditions.KeyOf(task.TaskType, task.TaskParam), MissingOf(task));
-        }
-        var sums = goods.GroupBy(static good => good.Item, static (item, same) => new Goods(item, same.Sum(static good => good.Amount)));
-        Goods[] granted = [.. sums.Select(sum => isHalf ? new(sum.Item, (sum.Amount + 1) / 2) : sum)]; // half of one thing isn't nothing
+        foreach (var task in tasks) CountAsDone(task);
+        Goods[] granted = [.. Goods.Sum(goods)];
+        if (isHalf) granted = Array.ConvertAll(granted, static sum => sum with { Amount = (sum.Amount + 1) / 2 }); // half of one is one
         Bag.Give(granted);
-        return new(new JArray(granted.Select(static good => new JArray { good.Item, good.Amount })), Bag.AmountOf(ItemType.Gem), Bag.Rows);
+        return new(Goods.Write(granted), Bag.AmountOf(ItemType.Gem), Bag.Rows);
+    }
+
+    void CountAsDone(DailyTask task)
+    {
+        Found[task.ID] = true;
+        if (task.TaskType != "UseGem") Me.Deeds.Add(Period.Week, Conditions.KeyOf(task.TaskType, task.TaskParam), MissingOf(task));
     }
 
     IEnumerable<Goods> MostOf(DailyTask task) => MostOfReplay(task) ?? AtLevel(task.FindReward);

@@ -65,7 +65,7 @@ sealed partial class BigMapActions
     JArray Grant(Goods[] goods)
     {
         Bag.Give(goods);
-        return new(goods.Select(static good => new JArray { good.Item, good.Amount }));
+        return Goods.Write(goods);
     }
 
     sealed record RewardBoxPos(int PosID, string Use);

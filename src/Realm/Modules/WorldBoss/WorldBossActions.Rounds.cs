@@ -85,8 +85,7 @@ sealed partial class WorldBossActions
     {
         var byPlace = RewardOfPlace(Tables.All<WorldBossReward>(), boss, place, damageLevel);
         var forAll = Tables.All<WorldBossShareReward>().Where(share => share.ID == boss).SelectMany(static share => share.Reward);
-        return byPlace.Concat(forAll).GroupBy(static goods => goods.Item)
-            .Select(static same => new Goods(same.Key, same.Sum(static goods => goods.Amount)));
+        return Goods.Sum(byPlace.Concat(forAll));
     }
 
     sealed record WorldBoss(int ID, long Life);

@@ -27,7 +27,7 @@ sealed partial class EquipActions : ModuleActions
     }
 
     /// <summary>Gives what breaking the pieces up would bring: [[item, amount], ...].</summary>
-    public JArray GetDefuseReward(JArray pieces) => [Write(RewardsOf(Read(pieces)))];
+    public JArray GetDefuseReward(JArray pieces) => [Goods.Write(RewardsOf(Read(pieces)))];
 
     /// <summary>The same, and item rows.</summary>
     [Feature("ExplodeEquip")]
@@ -37,7 +37,7 @@ sealed partial class EquipActions : ModuleActions
         foreach (var piece in list) Pieces.Remove(piece);
         var rewards = RewardsOf(list);
         Bag.Give(rewards);
-        return [Write(rewards), Bag.Rows];
+        return [Goods.Write(rewards), Bag.Rows];
     }
 
     [Feature("UpgradeEquip")]
@@ -75,18 +75,14 @@ sealed partial class EquipActions : ModuleActions
         return ratings[place];
     }
 
+    Goods[] RewardsOf(Piece[] pieces) => [.. Goods.Sum(pieces.SelectMany(PartsOf)).Where(static part => part.Amount > 0)];
+
     // Half of what it was made of, and a stone of its quality.
-    Goods[] RewardsOf(Piece[] pieces) =>
-    [
-        .. from piece in pieces
-           from part in Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(part => part with { Amount = part.Amount / 2 })
-               .Append(Stone(piece.Rating))
-           where part.Amount > 0
-           group part.Amount by part.Item into parts
-           select new Goods(parts.Key, parts.Sum()),
-    ];
+    IEnumerable<Goods> PartsOf(Piece piece)
+    {
+        var halves = Tables.Find<EquipRows.Equip>(piece.ID)!.SubItem.Select(static part => part with { Amount = part.Amount / 2 });
+        return halves.Append(Stone(piece.Rating));
+    }
 
     Goods Stone(int rating) => new(StoneFor(rating), 1);
-
-    static JArray Write(Goods[] rewards) => JArray.From(rewards, static reward => new JArray { reward.Item, reward.Amount });
 }
