@@ -85,8 +85,9 @@ public sealed partial class ModSystem
     void TakeTime(PackItem pack)
     {
         isAskingTime = false;
-        hasLeapt &= !pack.Success && pack.RetCode.Type != ErrorCodeType.Logout; // then whatever the player does next leads to the login
         if (pack.Success) timeOffset = pack.Msg[0].AsLong() - DeviceTimeStamp;
+        bool isSentAway = pack.RetCode.Type == ErrorCodeType.Logout; // whatever the player does next leads to the login
+        if (pack.Success || isSentAway) hasLeapt = false;
     }
 
     void OnPaused() => pausedSince = Client.IsInited ? NowTimeStamp : null;

@@ -22,7 +22,7 @@ public static class TimeUtil
     /// The start of a day that was noted; 0 if that is yet to come, since the device's clock was wrong then. One that shows a year before
     /// there were these games is wrong itself.
     /// </summary>
-    public static long Past(long day) => day > StampOf(Now.Date.AddDays(1)) && Now.Year >= FirstYear ? 0 : day;
+    public static long UnlessAhead(long day) => day > StampOf(Now.Date.AddDays(1)) && Now.Year >= FirstYear ? 0 : day;
 
     public static long StampOf(DateTime local) => new DateTimeOffset(local, Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeSeconds();
 

@@ -75,13 +75,10 @@ public sealed class PressTests : IDisposable
                 stage.Press(button.Node);
                 bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && !NoticeTip.IsAsking;
                 string said = Toast?.labTipText.Text ?? "";
-                if (isGrey)
-                {
-                    bool isArrow = words == ""; // at the end of its way
-                    if (onlySpeaks && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
-                }
-                else if (onlySpeaks && said != "" && (!asksForMore.IsMatch(said) || AsksForNothing(screen, said))
-                    && !unlikely.Contains(screen.Class)) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
+                bool isArrow = words == ""; // it is grey at the end of its way
+                bool isFair = asksForMore.IsMatch(said) && !AsksForNothing(screen, said) || unlikely.Contains(screen.Class);
+                if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
+                if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
                 AnswerQuestions();
             }
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));

@@ -11,7 +11,11 @@ public sealed class DailyPrompts : ClientModule
     bool hasOpened;
 
     /// <summary>The last day on which the sign-in was opened. Whoever closed it finds it by its dot.</summary>
-    static long SignInOffered { get => TimeUtil.Past(Host.Save["SignInOffered"].OptLong(0)); set => Host.Save["SignInOffered"] = value; }
+    static long SignInOffered
+    {
+        get => TimeUtil.UnlessAhead(Host.Save["SignInOffered"].OptLong(0));
+        set => Host.Save["SignInOffered"] = value;
+    }
 
     /// <summary>
     /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news and the end of the game.

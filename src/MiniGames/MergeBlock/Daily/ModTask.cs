@@ -45,7 +45,7 @@ public sealed class ModTask : ClientModule
 
     public override void NewDay()
     {
-        if (TimeUtil.Past(Host.Save["FlushTaskTime"].OptLong(0)) < TimeUtil.TodayStamp) ResetDailyTask();
+        if (TimeUtil.UnlessAhead(Host.Save["FlushTaskTime"].OptLong(0)) < TimeUtil.TodayStamp) ResetDailyTask();
     }
 
     /// <summary>Counts something that the player has done.</summary>

@@ -13,7 +13,7 @@ public readonly record struct SignCard(int Count, long Stamp)
     /// <summary>The card after today's signing; the last day of a cycle leaves it empty.</summary>
     public SignCard Signed(int cycle) => new((Days + 1) % cycle, TimeUtil.TodayStamp);
 
-    long LastDay => TimeUtil.Past(Stamp);
+    long LastDay => TimeUtil.UnlessAhead(Stamp);
 
     static long MondayStamp => TimeUtil.StampOf(TimeUtil.Now.Date.AddDays(-((int)TimeUtil.Now.DayOfWeek + 6) % 7));
 }
