@@ -51,8 +51,8 @@ public sealed partial class PackItem
     /// <summary>Isn't tried again by itself, since its sender sees to a failure.</summary>
     public bool FailsAtOnce { get; set; }
 
-    /// <summary>Tells how something stands, which all parameters but the last name.</summary>
-    public bool IsReport { get; set; }
+    /// <summary>For a report on how something stands: how many of the parameters say what that is.</summary>
+    public int? Subject { get; set; }
 
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
     public float StartTime { get; set; }
@@ -73,8 +73,8 @@ public sealed partial class PackItem
     public static PackItem? NowInvokingPack { get; private set; }
 
     /// <summary>Whether both are reports on the same thing, of which the newer one says all.</summary>
-    public bool IsOnSameAs(PackItem other) => IsReport && other.IsReport && M == other.M && A == other.A
-        && P!.SkipLast(1).SequenceEqual(other.P!.SkipLast(1));
+    public bool IsOnSameAs(PackItem other) => Subject is not null && (M, A, Subject) == (other.M, other.A, other.Subject)
+        && P!.Take(Subject.Value).Select(TextOf).SequenceEqual(other.P!.Take(Subject.Value).Select(TextOf));
 
     /// <summary>The message that is sent.</summary>
     public JObject ToJson() => new() { ["id"] = id, ["M"] = M, ["A"] = A, ["P"] = P?.Copy() };
@@ -97,7 +97,7 @@ public sealed partial class PackItem
     /// <summary>The reply for the log.</summary>
     public string ResponseToString() => IsSecret ? NotShown : TextOf(Response);
 
-    internal static string TextOf(JArray? array) => array?.ToString() ?? "null";
+    internal static string TextOf(JToken? token) => token?.ToString() ?? "null";
 
     // These carry the account's token and all that the player owns, or what is meant for one reader alone.
     internal bool IsSecret => M is "PrivateChat" or "Mail" || M == "System" && A is "Login" or "ReConnect";

@@ -91,13 +91,8 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         foreach (var pack in packs) batch.AddPack(pack);
     }
 
-    /// <summary>The first queued or waiting request of this kind; what has been sent once isn't looked at.</summary>
-    public PackItem? Find(Predicate<PackItem> find)
-    {
-        foreach (var pack in packQueue) if (pack.SendTimes == 0 && find(pack)) return pack;
-        foreach (var pack in waitQueue) if (find(pack)) return pack;
-        return null;
-    }
+    /// <summary>The first queued or waiting request of this kind.</summary>
+    public PackItem? Find(Predicate<PackItem> find) => packQueue.Concat(waitQueue).FirstOrDefault(pack => find(pack));
 
     /// <summary>Drops the queued and waiting requests of this kind, which are never called back.</summary>
     public void RemoveAll(Predicate<PackItem> find)

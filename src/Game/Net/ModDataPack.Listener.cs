@@ -117,6 +117,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
             M = "System",
             A = "ReConnect",
             IsUnasked = true,
+            FailsAtOnce = true, // nothing else may arrive before it
             P = [
                 int.Parse(Client.Network.NowServer!.UUID, CultureInfo.InvariantCulture),
                 Client.Login.Info.UserID.ToString(CultureInfo.InvariantCulture),

@@ -107,16 +107,18 @@ public sealed partial class ModDataPack : ClientModule
         AskQuietly(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
     /// <summary>
-    /// Tells the server in the background how something stands, which all parameters but the last name. Of many reports that wait only
-    /// the last one is sent.
+    /// Tells the server in the background how something stands. Of many reports on the same thing that wait only the last one is sent.
     /// </summary>
-    public void Report(PackItem report)
+    /// <param name="subject">How many of the parameters say what the report is on; all but the last if nothing else is said.</param>
+    public void Report(PackItem report, int? subject = null)
     {
-        report.IsReport = report.NotShowWating = true;
+        report.Subject = subject ?? report.P!.Count - 1;
+        report.NotShowWating = true;
         if (FindPack(report.IsOnSameAs) is not { } waiting) AddPack(report);
         else
         {
             waiting.P = report.P;
+            waiting.id = -1; // the server may have done the older one, and would only say so again
             waiting.OnDone += report.OnDone;
         }
     }

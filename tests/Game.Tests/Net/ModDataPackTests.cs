@@ -4,6 +4,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using OrvPlugin.Common;
+using OrvPlugin.Data.Json;
 using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
@@ -231,6 +232,57 @@ public sealed class ModDataPackTests : IDisposable
         Assert.Equal(["""["Wins",1]""", """["Wins",2]"""], server.Requests.Skip(1).Select(static r => $"{r.P}"));
     }
 
+    [Fact]
+    public void AReportWithoutAnAnswerGoesOnAsANewOne()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = static (_, _) => { };
+        WebSocketPack.Ins.TimeOut = 0.1f;
+        Report("Wins", 1);
+        Until(() => Client.DataPack.FindPack(static pack => pack.SendTimes > 0) is not null);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        WebSocketPack.Ins.TimeOut = 20;
+        Report("Wins", 2);
+        UntilHeard("Wins True");
+        Assert.Equal(["0Login", "1Count", "2Count"], Sent); // the server may have done the first, and would only say so again
+        Assert.Equal("""["Wins",2]""", $"{server.Requests.Last().P}");
+    }
+
+    [Fact]
+    public void AReportThatWaitsForItsTurnAgainIsNotOvertaken()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = (line, request) => line.Fail(request, 7, ErrorCodeType.Tip, "忙");
+        ModDataPack.Unasked(() => Report("Wins", 1), canWait: true);
+        Until(() => Client.DataPack.FindPack(static pack => pack.SendTimes > 0) is not null);
+        Action? answer = null;
+        server.OnRequest = (line, request) => answer = () => line.Succeed(request);
+        Ask("Use");
+        Until(() => answer is not null);
+        Client.DataPack.AddAllWait();
+        Report("Wins", 2);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        answer!();
+        UntilHeard("Wins True");
+        Assert.Equal("""["Wins",2]""", $"{server.Requests.Last().P}");
+        Assert.Equal(4, server.Requests.Count);
+    }
+
+    [Fact]
+    public void OfReportsOnOneTeamOnlyTheLastIsSent()
+    {
+        Tell([1, 2], 10);
+        Tell([1, 3], 20);
+        Tell([1, 2], 30);
+        Until(() => server.Requests.Count == 2);
+        Assert.Equal(["[[1,2],30,null]", "[[1,3],20,null]"], server.Requests.Select(static request => $"{request.P}"));
+
+        static void Tell(JArray heroes, int power) =>
+            Client.DataPack.Report(new() { M = "Mine", A = "SyncInfo", P = [heroes, power, null] }, subject: 1);
+    }
+
     void Report(string key, int value) => Client.DataPack.Report(new()
     {
         M = "Task", A = "Count", P = [key, value], OnDone = isDone => heard.Add($"{key} {isDone}"),
@@ -256,6 +308,7 @@ public sealed class ModDataPackTests : IDisposable
         server.Lines.Last().Drop();
         UntilHeard("logout");
         Assert.Equal(["toast 过期", "logout"], heard[4..]);
+        Assert.Equal(["4ReConnect"], Sent[4..]);
     }
 
     [Theory]

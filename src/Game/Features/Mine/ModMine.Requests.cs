@@ -27,9 +27,7 @@ public sealed partial class ModMine
     /// <summary>Tells the server how strong a team is now.</summary>
     public void SyncInfo(TeamInfo? team)
     {
-        if (team is null) return;
-        Client.DataPack.RemovePack(static pack => pack is { M: "Mine", A: "SyncInfo" }); // what waits tells of an older team
-        Client.DataPack.AskQuietly("Mine", "SyncInfo", Describe(team), null);
+        if (team is not null) Client.DataPack.Report(new() { M = "Mine", A = "SyncInfo", P = Describe(team) }, subject: 1);
     }
 
     /// <summary>Makes this the team that defends the player's mine.</summary>
