@@ -68,7 +68,8 @@ sealed class KeptTimes
     void MoveMembers(JObject record)
     {
         // What began before the clock ran ahead also ends when it was to.
-        string[] kept = [.. spans.Where(span => record[span.Beginning].OptLong(now + 1) <= now).Select(static span => span.End)];
+        List<string> kept = [.. spans.Where(span => record[span.Beginning].OptLong(now + 1) <= now).Select(static span => span.End)];
+        if (record["Before"].IsValid) kept.Add("Start"); // the run of which older saved games hold this progress
         foreach (string name in record.Keys.Except(kept).ToArray())
             if (IsAhead(record[name].GetLong()) && IsTime(name)) record[name] = record[name].AsLong() - by;
             else if (long.TryParse(name, out long time) && IsAhead(time)) // what is kept by its time, such as rounds

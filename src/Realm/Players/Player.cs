@@ -11,7 +11,7 @@ sealed class Player(int id, Database database) : Document(id, database)
     const string WeekSection = "_Week"; // the game doesn't get it
     const int LeastWayBack = 3600;
 
-    long nextDay, nextNote;
+    long nextNote;
 
     public int ID => Owner;
 
@@ -50,32 +50,23 @@ sealed class Player(int id, Database database) : Document(id, database)
     /// <summary>Begins a new day and week when it is time.</summary>
     public void RollOver(long now, GameCalendar calendar)
     {
-        if (IsSameDay()) return;
-        long seen = Today["LoginTime"].OptLong(0);
-        nextDay = calendar.NextDay(seen);
-        if (IsSameDay()) return;
-        long lastDay = nextDay;
-        nextDay = calendar.NextDay(now);
-        TurnDay(lastDay, hasPlayed: seen > 0);
-        if (Today["LoginTime"].OptLong(0) < nextDay - GameCalendar.Day) Today["LoginTime"] = now;
-        if (Profile.CreateAt < RealmClock.FirstDay) Profile.CreateAt = now; // the computer had forgotten the time when they came
-        TurnWeek(GameCalendar.NextWeek(seen), now);
-
+        long seen = Today["LoginTime"].OptLong(0), lastDay = calendar.NextDay(seen), nextDay = calendar.NextDay(now);
         // A clock that is put right by a little takes nobody back to yesterday.
-        bool IsSameDay() => now < nextDay && now > nextDay - GameCalendar.Day - LeastWayBack;
+        if (now < lastDay && now > lastDay - GameCalendar.Day - LeastWayBack) return;
+        // Who sees the day begin finds it new, also when a wrong clock has shown it before: the game has emptied its counters by itself.
+        bool isHere = now >= LastSeen && now < LastSeen + 2 * SeenEvery;
+        TurnDay(lastDay, nextDay, hasPlayed: seen > 0, isHere);
+        if (calendar.NextDay(Today["LoginTime"].OptLong(0)) != nextDay) Today["LoginTime"] = now;
+        if (Profile.CreateAt < RealmClock.FirstDay) Profile.CreateAt = now; // the computer had forgotten the time when they came
+        TurnWeek(GameCalendar.NextWeek(seen), now, isHere);
     }
 
     public void KeepAsYesterday() =>
         (Yesterday["DailyTask"], Yesterday["Deeds"]) = (Today.OpenObject("DailyTask").Copy(), Deeds.Of(Period.Day).Copy());
 
-    public override void Revert()
+    void TurnDay(long lastDay, long nextDay, bool hasPlayed, bool isNew)
     {
-        base.Revert();
-        nextDay = 0; // the day may have begun in what is now undone
-    }
-
-    void TurnDay(long lastDay, bool hasPlayed)
-    {
+        if (isNew) Rounds.Forget("Day");
         if (Rounds.TakeUp("Day", DayOf(lastDay), DayOf(nextDay), Today, Yesterday, Deeds.Of(Period.Day))) return;
         Yesterday.Clear();
         if (hasPlayed) Yesterday["Level"] = Profile.Level;
@@ -84,11 +75,13 @@ sealed class Player(int id, Database database) : Document(id, database)
         Deeds.Of(Period.Day).Clear();
     }
 
-    void TurnWeek(long lastWeek, long now)
+    void TurnWeek(long lastWeek, long now, bool isNew)
     {
         JObject[] states = [Week, this[WeekSection], this["RingTask"], Deeds.Of(Period.Week)];
         long week = GameCalendar.NextWeek(now);
-        if (week == lastWeek || Rounds.TakeUp("Week", DayOf(lastWeek), DayOf(week), states)) return;
+        if (week == lastWeek) return;
+        if (isNew) Rounds.Forget("Week");
+        if (Rounds.TakeUp("Week", DayOf(lastWeek), DayOf(week), states)) return;
         foreach (var state in states) state.Clear();
         this[WeekSection]["Since"] = now;
     }

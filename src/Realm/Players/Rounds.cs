@@ -14,6 +14,9 @@ sealed class Rounds(Player player)
         if (!TakeUp(name, held, round, state) && held < round) state.Clear();
     }
 
+    /// <summary>Lets the next round begin with nothing, whatever is left of it.</summary>
+    public void Forget(string name) => player["_Aside"].Remove(name);
+
     /// <summary>Puts aside what was held for another round and takes up what was left of this one; false if there is nothing.</summary>
     public bool TakeUp(string name, long held, long round, params JObject[] states)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
@@ -7,14 +8,15 @@ namespace Game.Tests.Saves;
 public sealed class SavedClockTests
 {
     [Theory]
-    [InlineData(10), InlineData(30), InlineData(60)]
-    public void ASavedGameLosesNothingByALoginWhileTheComputerHasForgottenTheTime(int day)
+    [InlineData(10, "2000-01-01"), InlineData(30, "2000-01-01"), InlineData(60, "2000-01-01")]
+    [InlineData(30, "2024-01-13"), InlineData(60, "2024-01-13"), InlineData(60, "2024-04-12")]
+    public void ASavedGameLosesNothingByALoginByAWrongClock(int day, string wrong)
     {
         var morning = SavedGame.NextMorning(day);
         var clock = new TestClock { Time = morning };
         using var stage = new SignedInStage(Account.New, clock: clock, saved: SavedGame.Unpack(day));
         string[] before = Reached();
-        foreach (var time in new[] { new(2000, 1, 1), morning })
+        foreach (var time in new[] { DateTime.Parse(wrong, CultureInfo.InvariantCulture), morning })
         {
             clock.Time = time;
             stage.Return();

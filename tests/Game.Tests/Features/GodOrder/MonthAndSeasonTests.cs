@@ -122,7 +122,7 @@ public sealed class MonthAndSeasonTests : IDisposable
     }
 
     [Theory]
-    [InlineData("2000-01-01"), InlineData("2025-10-06"), InlineData("2031-05-05")]
+    [InlineData("2000-01-01"), InlineData("2024-05-05"), InlineData("2025-10-06"), InlineData("2031-05-05")]
     public void ALoginByAWrongClockCostsNothing(string wrong)
     {
         var today = new DateTime(2025, 9, 3, 12, 0, 0);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
@@ -59,6 +60,31 @@ public sealed class LoginDaysTests : IDisposable
         stage.Run();
         Assert.Contains("电脑的时间已校准，请重新登录！", stage.Texts());
         Assert.False(Client.IsInited);
+    }
+
+    [Theory]
+    [InlineData("2024-01-04 12:00", "2024-01-05 12:00"), InlineData("2024-01-07 12:00", "2024-01-08 12:00")]
+    [InlineData("2024-01-05 04:35", "2024-01-05 05:20")]
+    public void ADayThatBeginsWhilePlayingIsNewThoughAWrongClockHasShownItBefore(string right, string wrong)
+    {
+        var (today, tomorrow) = (DateTime.Parse(right, CultureInfo.InvariantCulture), DateTime.Parse(wrong, CultureInfo.InvariantCulture));
+        var morning = tomorrow.Date.AddHours(5);
+        foreach (var time in new[] { today, tomorrow, today, morning.AddMinutes(-2) })
+        {
+            clock.Time = time;
+            stage.Return();
+            if (time != tomorrow) continue;
+            DailyTaskStat.Create().SetStat("Probe", 1);
+            WeekTaskStat.Create().SetStat("Probe", 1);
+            stage.Run();
+        }
+        clock.Time = morning.AddMinutes(1);
+        stage.Run(4);
+        string counted = Counted();
+        stage.Return();
+        Assert.Equal(counted, Counted());
+
+        static string Counted() => $"{DailyTaskStat.Create().Root} {WeekTaskStat.Create().Root}";
     }
 
     void Return(int hours)
