@@ -93,6 +93,7 @@ sealed partial class ActivityActions : ListedActivityActions
         if (row.Poster == "") yield break;
         yield return Begin(row.ID + PosterOffset, ActivityType.Notice).Merge(new()
         {
+            ["Index"] = -row.ID, // the rarer an activity, the further down it stands in the table; its poster hangs in front
             ["Detail"] = row.Poster, ["PicURL"] = row.Banner, ["LoadingPicURL"] = row.Type == ActivityType.Festival ? row.Banner : "",
             ["GotoViewName"] = "AnnouncementDialog", ["GotoViewArgs"] = $"{(int)row.Type}|{row.ID}",
         });

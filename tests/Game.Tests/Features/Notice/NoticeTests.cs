@@ -15,13 +15,13 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void PostersTurnByThemselvesAndBySwipesAndATapLeadsToTheirActivity()
     {
-        using var me = new Fairgoer(new(2024, 2, 10, 12, 0, 0)); // the riddle, the week of the altar and the new year
+        using var me = new Fairgoer(new(2024, 2, 10, 12, 0, 0)); // the new year, the week of the altar and the riddle
         me.Press("NoticeListName");
         var dialog = Studio.Find<NoticeDialog>(UI.Dialog.Node).Single();
-        Assert.Equal("今日灯谜", dialog.txtTitle.Text);
+        Assert.Equal("新春守岁", dialog.txtTitle.Text);
         me.Stage.Run(3);
         Assert.Equal("添香周", dialog.txtTitle.Text);
-        foreach (var (way, title) in new[] { (-100, "新春守岁"), (-200, "今日灯谜"), (100, "新春守岁") })
+        foreach (var (way, title) in new[] { (-100, "今日灯谜"), (-200, "新春守岁"), (100, "今日灯谜"), (-100, "新春守岁") })
         {
             Swipe(way);
             Assert.Equal(title, dialog.txtTitle.Text);
