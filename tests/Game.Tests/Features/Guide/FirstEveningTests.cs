@@ -97,8 +97,8 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         var game = novice.Game;
         game.ClickOn("Woman");
         game.Until(static () => ChooseHeroCamera.instance!.posHero.Position.Y > 1);
-        game.ClickOn("Man");
-        for (int moments = 0; moments < 10; moments++, game.Run(0.05f))
+        ChooseHeroBoard.instance!.ShowNanzhu();
+        for (int moments = 0; moments < 6; moments++, game.Run(0.1f))
             Assert.True(ChooseHeroCamera.instance!.posHero.Position.Y > 1); // who thinks again doesn't see them fall back first
         game.ClickOn("Woman");
         game.Until(static () => !ChooseHeroCamera.instance!.IsShowAnim);
