@@ -118,6 +118,20 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task WhenTheClockWasPutRightALoginSendsTheOthersToTheirsToo()
+    {
+        realm.Clock.Time += TimeSpan.FromDays(30);
+        using var first = await TestGame.Play(realm, "Wukong");
+        using var second = await TestGame.Play(realm, "Bajie");
+        realm.Clock.Time -= TimeSpan.FromDays(30);
+        Assert.Equal(0, (await second.Enter()).Code);
+        Assert.Equal(4, (await first.Ask("Probe", "Gold")).Type);
+        Assert.Equal("电脑的时间已校准，请重新登录！", (await first.Hear())["P"][0].AsString());
+        Assert.Equal(0, (await second.Ask("Probe", "Gold")).Code);
+        Assert.Equal(0, (await first.Enter()).Code);
+    }
+
+    [Fact]
     public async Task CountersEndWithTheirDayAndWeek()
     {
         using var game = await TestGame.Play(realm, "Wukong");

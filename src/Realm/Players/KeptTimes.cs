@@ -39,13 +39,13 @@ sealed class KeptTimes
         return noted == 0 ? 0 : noted + Player.SeenEvery;
     }
 
-    /// <summary>Moves them back, in all documents, if the clock has been put right since somebody was last here.</summary>
-    public static void PutRight(Request request)
+    /// <summary>Moves them back, in all documents, and says so, if the clock has been put right since somebody was last here.</summary>
+    public static bool PutRight(Request request)
     {
         var database = request.Realm.Database;
         long seen = LastSeen(database);
         long ahead = seen - request.Now;
-        if (!LieAhead(seen, request.Now)) return;
+        if (!LieAhead(seen, request.Now)) return false;
         foreach (int owner in database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))
         {
             var document = request.OpenPlayer(owner) ?? request.Open(owner); // a player's day may end first
@@ -54,6 +54,7 @@ sealed class KeptTimes
             foreach (var (name, content) in document.Sections)
                 if (name != Bought) times.MoveBack(content);
         }
+        return true;
     }
 
     void MoveBack(JCollection json)

@@ -5,6 +5,9 @@ namespace Realm.Sockets;
 /// <summary>Who plays right now. Lets players in, and lets those back in whose line was lost.</summary>
 sealed class Sessions(RealmState realm)
 {
+    /// <summary>What somebody reads whose game still goes by a clock that ran ahead.</summary>
+    public const string ClockWasWrong = "电脑的时间已校准，请重新登录！";
+
     const string PlaysElsewhere = "您的账号已在其他窗口登录！";
 
     readonly Dictionary<int, Session> sessions = [];
@@ -16,9 +19,10 @@ sealed class Sessions(RealmState realm)
         var (account, token) = Identify(message.Parameters);
         var request = new Request(realm);
         string reply = "";
+        bool wasWrong = false;
         request.Do(() =>
         {
-            KeptTimes.PutRight(request);
+            wasWrong = KeptTimes.PutRight(request);
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);
@@ -28,12 +32,8 @@ sealed class Sessions(RealmState realm)
             reply = message.Succeed([document]);
         });
         realm.Accounts.SetPlaying(account, token);
-        if (sessions.GetValueOrDefault(account.ID)?.Connection is { } other && other != connection)
-        {
-            other.Queue(Message.Write("System.OnLogout", [PlaysElsewhere]));
-            other.Session = null;
-            _ = other.Flush();
-        }
+        foreach (var other in sessions.Values.Where(other => wasWrong || other.PlayerID == account.ID))
+            if (other.Connection != connection) SendAway(other, other.PlayerID == account.ID ? PlaysElsewhere : ClockWasWrong);
         var session = new Session(account.ID, realm.Database, goesOn: false) { IsHourOfMinors = Minors.MayPlayAt(realm.Now) };
         sessions[account.ID] = session;
         if (connection is not null) Attach(connection, session);
@@ -74,6 +74,14 @@ sealed class Sessions(RealmState realm)
     public IEnumerable<Connection> Find(int playerID) => playerID == 0
         ? sessions.Values.Select(session => session.Connection).OfType<Connection>()
         : sessions.GetValueOrDefault(playerID)?.Connection is { } connection ? [connection] : [];
+
+    static void SendAway(Session session, string reason)
+    {
+        if (session.Connection is not { } connection) return;
+        connection.Queue(Message.Write("System.OnLogout", [reason]));
+        Leave(connection);
+        _ = connection.Flush();
+    }
 
     Session Resume(Account account) =>
         sessions.TryGetValue(account.ID, out var session) ? session : sessions[account.ID] = new(account.ID, realm.Database, goesOn: true);
