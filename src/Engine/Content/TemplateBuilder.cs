@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes the nodes of one template, once.</summary>
+/// <param name="outer">For a part, the builder of what it is used in.</param>
 /// <param name="user">For a part, the line of the whole in which it is used.</param>
-sealed partial class TemplateBuilder(Template template, (string File, int Line)? user = null)
+sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer = null, (string File, int Line)? user = null)
 {
     readonly TemplateValues values = new(template);
     readonly TemplateReferences references = new(template);
@@ -27,9 +28,16 @@ sealed partial class TemplateBuilder(Template template, (string File, int Line)?
         Node node;
         var settings = element.Settings;
         string kind = element.Kind[0] == '$' ? values.Find(element.Kind[1..], element.Line) : element.Kind;
-        if (FindPart(kind) is { } part)
+        var part = FindPart(kind);
+        if (part is not null && IsMaking(part))
         {
-            var builder = new TemplateBuilder(part, user ?? (template.File, element.Line));
+            template.Report(element.Line, $"{kind} would hold itself for ever");
+            part = null;
+            (kind, settings) = ("Node", []);
+        }
+        if (part is not null)
+        {
+            var builder = new TemplateBuilder(part, this, user ?? (template.File, element.Line));
             settings = builder.TakeParameters(settings, values);
             node = builder.Build(parent, side, out isOn);
             if (element.Name != "") node.Name = side.NameOf(element.Name);
@@ -49,6 +57,8 @@ sealed partial class TemplateBuilder(Template template, (string File, int Line)?
 
     // A part may have the name of its class, which it then means itself.
     Template? FindPart(string kind) => kind.Equals(template.Name, StringComparison.OrdinalIgnoreCase) ? null : Template.Find(kind);
+
+    bool IsMaking(Template part) => part == template || outer?.IsMaking(part) == true;
 
     /// <summary>Takes the settings that are parameters here, and gives the others.</summary>
     List<WrittenSetting> TakeParameters(List<WrittenSetting> settings, TemplateValues outer)

@@ -3,17 +3,28 @@ namespace Engine;
 /// <summary>The values that all content shares, such as colors and sizes; written in content/theme.tree, used as "$gold".</summary>
 public static class Theme
 {
-    static Dictionary<string, string>? values;
+    static Dictionary<string, string> values = [];
 
-    static Theme() => Resources.Refreshed += () => values = null;
+    static Theme()
+    {
+        Renew();
+        Resources.Refreshed += Renew;
+    }
 
     /// <summary>The value of this name.</summary>
     public static bool TryGet(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) =>
-        (values ??= Read()).TryGetValue(name, out value);
+        values.TryGetValue(name, out value);
 
     /// <summary>A color of the theme, for code that colors things itself.</summary>
     public static Color Color(string name) =>
         TryGet(name, out string? text) && Engine.Color.TryParse(text, out var color) ? color : Engine.Color.White;
+
+    /// <summary>Keeps the last good values when the file has a mistake, or no screen could be built.</summary>
+    static void Renew()
+    {
+        try { values = Read(); }
+        catch (Exception fault) when (fault is ContentException or IOException) { Log.Error($"[Content] {fault.Message}"); }
+    }
 
     static Dictionary<string, string> Read()
     {

@@ -59,7 +59,9 @@ public static class TreeFile
             var words = Words(file, line, raw);
             if (words.Count == 0) continue;
             int indent = raw.Length - raw.TrimStart(' ').Length;
-            if (raw[indent] == '\t') throw new ContentException(file, line, "indent with spaces, not with tabs");
+            if (char.IsWhiteSpace(raw[indent])) throw new ContentException(file, line, "indent with plain spaces, no tabs or wide ones");
+            if (words[0] is { Name: null, Quoted: true })
+                throw new ContentException(file, line, "a text stands behind its element, or behind text=");
             while (open.Count > 0 && open.Peek().Indent >= indent) open.Pop();
             if (words[0].Name is not null)
             {

@@ -42,12 +42,18 @@ public static class Resources
         lock (folders)
             foreach (string folder in folders)
                 if (Directory.Exists(folder))
-                    foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+                    foreach (string file in FilesBelow(folder))
                         found[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
         files = found;
         cache.Clear();
         Refreshed?.Invoke();
     }
+
+    /// <summary>
+    /// The files of a folder and those below it, without hidden ones: some editors keep their own beside what is being written.
+    /// </summary>
+    public static IEnumerable<string> FilesBelow(string folder, string pattern = "*") =>
+        Directory.EnumerateFiles(folder, pattern, new EnumerationOptions { RecurseSubdirectories = true });
 
     /// <summary>The resource at a path, or null when it is missing or malformed, which the log then says.</summary>
     public static T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);

@@ -15,14 +15,19 @@ public static class LuaAssemblyFile
     /// <summary>Packs a folder into one text.</summary>
     public static string Pack(string folder)
     {
-        var assembly = JObject.Parse(File.ReadAllText(Path.Combine(folder, Description)))?.AsObject()
-            ?? throw new InvalidDataException($"{folder} has no description");
+        var assembly = ReadDescription(Path.Combine(folder, Description));
         assembly["Name"] = Path.GetFileName(folder);
         var texts = new JObject();
         foreach (string name in Names(assembly["Files"]))
             texts[name] = DESUtil.DefaultEncrypt(File.ReadAllText(Path.Combine(folder, name + ".lua")));
         assembly["Files"] = texts;
         return assembly.ToString()!;
+    }
+
+    static JObject ReadDescription(string file)
+    {
+        try { return JToken.Parse(File.ReadAllText(file))?.AsObject() ?? throw new InvalidDataException($"{file}: nothing is described"); }
+        catch (JsonException fault) { throw new InvalidDataException($"{file}: {fault.Message}", fault); }
     }
 
     internal static LuaAssembly Read(string text)

@@ -44,7 +44,7 @@ public static partial class TablePacker
     public static IEnumerable<string> FilesIn(string tablesFolder) => FilesIn(tablesFolder, Ending);
 
     static IEnumerable<string> FilesIn(string folder, string ending) =>
-        Directory.GetFiles(folder, "*" + ending, SearchOption.AllDirectories).OrderBy(Path.GetFileName, StringComparer.Ordinal);
+        Engine.Resources.FilesBelow(folder, "*" + ending).OrderBy(Path.GetFileName, StringComparer.Ordinal);
 
     /// <summary>The table that a file belongs to: "Misc" for Misc.table and Misc.Pet.table.</summary>
     public static string NameOf(string path) => Path.GetFileName(path).Split('.')[0];

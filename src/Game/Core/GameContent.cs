@@ -50,7 +50,7 @@ public static class GameContent
         var before = read;
         bool isPacked = Pack();
         Resources.Refresh();
-        changed = [.. Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories)
+        changed = [.. Resources.FilesBelow(Folder)
             .Where(file => File.GetLastWriteTimeUtc(file) >= before).Select(static file => Path.GetRelativePath(Folder, file))];
         return isPacked;
     }
@@ -65,27 +65,29 @@ public static class GameContent
     static bool Pack()
     {
         read = TimeProvider.System.GetUtcNow().UtcDateTime;
-        bool isNew = PackTables(Path.Combine(Folder, "tables"), Path.Combine(packedFolder, "GameData.bytes"));
-        foreach (string bundle in Directory.GetFiles(Path.Combine(Folder, "lua"), LuaAssemblyFile.Description, SearchOption.AllDirectories))
-            isNew |= PackScripts(Path.GetDirectoryName(bundle)!);
+        string password = GameResources.Load<TextResource>("SQLitePassword")?.Text
+            ?? throw new FileNotFoundException("There is no SQLitePassword");
+        bool isNew = PackOrKeep("GameData.bytes", database => TablePacker.Pack(Path.Combine(Folder, "tables"), database, password));
+        foreach (string description in Resources.FilesBelow(Path.Combine(Folder, "lua"), LuaAssemblyFile.Description))
+        {
+            string bundle = Path.GetDirectoryName(description)!;
+            isNew |= PackOrKeep(Path.GetFileName(bundle) + LuaAssemblyFile.Ending,
+                packed => Write(packed, Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle))));
+        }
         return isNew;
     }
 
-    static bool PackTables(string tables, string database)
+    /// <summary>A mistake in what people write leaves in use what was packed before.</summary>
+    static bool PackOrKeep(string name, Func<string, bool> pack)
     {
-        string password = GameResources.Load<TextResource>("SQLitePassword")?.Text
-            ?? throw new FileNotFoundException("There is no SQLitePassword");
-        try { return TablePacker.Pack(tables, database, password); }
-        catch (TableFileException fault) when (File.Exists(database))
+        string packed = Path.Combine(packedFolder, name);
+        try { return pack(packed); }
+        catch (Exception fault) when (fault is TableFileException or InvalidDataException or FileNotFoundException && File.Exists(packed))
         {
             Log.Error($"[Content] The last good game data are kept. {fault.Message}");
             return false;
         }
     }
-
-    static bool PackScripts(string bundle) =>
-        Write(Path.Combine(packedFolder, Path.GetFileName(bundle) + LuaAssemblyFile.Ending),
-            Encoding.UTF8.GetBytes(LuaAssemblyFile.Pack(bundle)));
 
     /// <summary>Says whether the file was another one.</summary>
     static bool Write(string packed, byte[] bytes)

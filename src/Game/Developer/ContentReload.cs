@@ -32,10 +32,13 @@ public sealed class ContentReload : Component, IWindowOwner
         ClientGUI.Ins.CloseWindow(this);
         mistakes.Clear();
         Log.Written += Note;
-        hasNewRules |= GameContent.Renew(out string[] changed);
-        foreach (string file in changed) Check(file);
-        Log.Written -= Note;
-        hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
+        try
+        {
+            hasNewRules |= GameContent.Renew(out string[] changed);
+            foreach (string file in changed) Check(file);
+            hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
+        }
+        finally { Log.Written -= Note; }
         isWaiting = Client.IsInited; // whoever comes in later meets the new content anyway
         if (!isWaiting) Tell(Done);
         else if (!IsFree) Tell("新内容稍后出现");

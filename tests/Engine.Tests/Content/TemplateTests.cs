@@ -175,6 +175,14 @@ public sealed class TemplateTests : IDisposable
         Assert.EndsWith("Camp.tree(2)", Assert.Single(mistakes));
     }
 
+    [Theory, InlineData("ui/Yard", "Yard"), InlineData("Post", "Fence")]
+    [Logs(" would hold itself for ever")]
+    public void WhatWouldHoldItselfIsReportedWhereItDoes(string held, string where)
+    {
+        Build("ui/Yard", ("parts/Post", "Node\n  Fence"), ("parts/Fence", "Node\n  Post"), ("ui/Yard", $"Node\n  {held}"));
+        Assert.Contains($"/{where}.tree(2): {held} would hold itself for ever", Assert.Single(mistakes));
+    }
+
     [Fact]
     public void AListNamesOtherElements()
     {
@@ -278,6 +286,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]
     [InlineData("Gate \"open", "/Bad.tree(1): a quoted text doesn't end")]
     [InlineData("Gate\nGate", "/Bad.tree(2): a file holds one element with all others below it")]
+    [InlineData("Gate\n  \"\"", "/Bad.tree(2): a text stands behind its element, or behind text=")]
+    [InlineData("Gate\n\u3000Gate", "/Bad.tree(2): indent with plain spaces")]
     [Logs("Bad.tree")]
     public void MistakesAreToldWithFileAndLine(string text, string expected)
     {

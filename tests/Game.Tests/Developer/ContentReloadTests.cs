@@ -51,6 +51,24 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Equal((RewardCodeState.Success, $"{UIType.Menu_Package}"), (state, $"{UI.Dialog.CurrentStack}"));
     });
 
+    [Fact, Logs("a quoted text doesn't end", "The last good game data are kept")]
+    public void AMistakeInWhatAllShareIsToldAndTheGameGoesOn() => Play(game =>
+    {
+        PackageBoard.Show();
+        game.Read("行囊");
+        string theme = File.ReadAllText(content.PathOf("theme.tree"));
+        File.WriteAllText(content.PathOf("theme.tree"), theme + "\nColors night=\"#000");
+        content.Change("lua/LuaScript/Assembly.json", "{", "{{");
+        File.CreateSymbolicLink(content.PathOf("tables/.#Misc.table"), "designer@desk.4711"); // an editor's, while somebody writes
+        File.CreateSymbolicLink(content.PathOf("ui/.#Bag.tree"), "designer@desk.4711");
+        game.Press(Key.F5);
+        game.Run(1);
+        Assert.Collection(Client.Ins.Get<ContentReload>()!.Mistakes,
+            static mistake => Assert.Contains("lua/LuaScript/Assembly.json: ", mistake),
+            static mistake => Assert.Contains("theme.tree(", mistake));
+        Assert.Contains("行囊", game.Texts);
+    });
+
     [Fact]
     public void AFightGoesOnAndTheChangesFollowItsEnd() => Play(game =>
     {
