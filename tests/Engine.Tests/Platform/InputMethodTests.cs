@@ -44,15 +44,22 @@ public sealed class InputMethodTests
         return Seen();
     }));
 
-    /// <summary>Somebody is quicker than a long frame: who composes has to know by then in which field.</summary>
+    /// <summary>
+    /// Somebody is quicker than a long frame: who composes has to know by then in which field, and Ctrl+A marks what stood there though
+    /// both keys are up again.
+    /// </summary>
     [Fact]
-    public void WhatIsStruckRightAfterAPressIsComposedInTheFieldThatWasPressed() => DrawnFrames.Run(static () =>
+    public void WhatIsStruckRightAfterAPressIsForTheFieldThatWasPressed() => DrawnFrames.Run(static () =>
     {
+        const int control = 37, letterA = 38;
         method ??= new();
         using var world = new World();
         var field = MakeField();
+        field.Text = "old";
         Play(world, static () => !method.HasFocus);
         method.Click(20, 20);
+        method.Strike(control);
+        method.Strike(letterA, withControl: true);
         foreach (int place in (int[])[57, 31, 43, 38, 32, 65]) method.Strike(place);
         Thread.Sleep(300);
         Play(world, () => field.Text == "你好");

@@ -9,7 +9,7 @@ namespace Engine.Tests.Platform;
 /// </summary>
 sealed unsafe partial class PinyinServer
 {
-    const int Backspace = 22, Escape = 9, Enter = 36, SpaceBar = 65;
+    const int Backspace = 22, Escape = 9, Enter = 36, SpaceBar = 65, Control = 4;
     static readonly Dictionary<string, string> characters = new() { ["nihao"] = "你好", ["hua"] = "花" };
 
     readonly nint display = XOpenDisplay(0), window, name;
@@ -31,13 +31,13 @@ sealed unsafe partial class PinyinServer
     }
 
     /// <summary>Presses a key of the window that has the keyboard, by its place.</summary>
-    public void Strike(int place)
+    public void Strike(int place, bool withControl = false)
     {
         nint keys = XOpenDisplay(0); // the other connection is the server's
         _ = XGetInputFocus(keys, out nint focused, out _);
         foreach (int kind in new[] { 2, 3 })
         {
-            var sent = new Event { Type = kind, Key = place };
+            var sent = new Event { Type = kind, Key = place, Modifiers = withControl ? Control : 0 };
             (sent.Values[0], sent.Values[1]) = (focused, XDefaultRootWindow(keys));
             _ = XSendEvent(keys, focused, 0, kind - 1, sent);
         }
@@ -133,7 +133,8 @@ sealed unsafe partial class PinyinServer
             case 59: HasFocus = false; break;
             case 60:
                 keys++;
-                if (!Take(message[4 + 8] & 0x7f, message[4 + 9])) SendRaw(60, [.. Numbers(1, 1, 0, 0), .. message[12..44]]);
+                bool isCommand = (message[12 + 28] & Control) != 0;
+                if (isCommand || !Take(message[4 + 8] & 0x7f, message[4 + 9])) SendRaw(60, [.. Numbers(1, 1, 0, 0), .. message[12..44]]);
                 if ((message[8] & 1) != 0) Send(62, 1, 1); // it waits for this
                 break;
             case 64: Compose(""); Send(65, 1, 1, 0, 0); break; // reset
@@ -215,6 +216,7 @@ sealed unsafe partial class PinyinServer
         [FieldOffset(32)] public Words Values;
         [FieldOffset(64)] public int X;
         [FieldOffset(68)] public int Y;
+        [FieldOffset(80)] public int Modifiers;
         [FieldOffset(84)] public int Key;
     }
 

@@ -6,6 +6,8 @@ namespace Engine;
 sealed unsafe partial class KeyListener
 {
     const int KeysAndFocus = 1 | 2 | 1 << 21, Alt = 8;
+    static readonly (uint Mark, Key Left, Key Right)[] modifiers =
+        [(1, Key.LeftShift, Key.RightShift), (4, Key.LeftControl, Key.RightControl)];
 
     static volatile Writing? writing;
     static volatile Composed? composed;
@@ -69,10 +71,22 @@ sealed unsafe partial class KeyListener
         var key = heard.KeyCode == 0 ? Key.None : KeyNames.Find(heard.KeyCode, symbol); // what an input method writes has none
         if (key == Key.None && text == "") return;
         held = key;
+        Key[] missing = text == "" ? FindMissing(heard.Modifiers) : [];
+        foreach (var modifier in missing) queue.Add(new Stroke(modifier, true));
         queue.Add(new Stroke(key, true, text, key == Key.None ? composedIn : null));
         // An input method may have kept it until after it was let go.
         if (key != Key.None && !IsDown(heard.KeyCode)) LetGo(heard.KeyCode);
+        foreach (var modifier in missing) queue.Add(new Stroke(modifier, false));
     }
+
+    /// <summary>
+    /// What was held as a key went down and counts as let go by now: keys may have to wait for a frame or an input method.
+    /// </summary>
+    Key[] FindMissing(uint held) =>
+    [
+        .. modifiers.Where(m => (held & m.Mark) != 0 && !pressed.Contains(m.Left) && !pressed.Contains(m.Right))
+            .Select(static m => m.Left),
+    ];
 
     void LetGo(uint place)
     {
