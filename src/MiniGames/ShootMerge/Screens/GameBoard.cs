@@ -185,7 +185,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Tutorial.Refresh(game.Rules);
         ChangeBestScore();
         if (args[0] is int merges && merges >= ShortestPraised) PraisePage.Show(merges);
-        if (Map.Mode == GameMode.Normal) Progress.Report(Map.Score);
+        if (Map.Mode == GameMode.Normal && Progress.TutorialIsFinished) Progress.Report(Map.Score);
         if (!beyondBest.Active || Map.ShowNewBest) return;
         Map.ShowNewBest = true;
         game.effects.ShowFireworks();

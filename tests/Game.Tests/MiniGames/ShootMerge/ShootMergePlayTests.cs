@@ -28,7 +28,9 @@ public sealed class ShootMergePlayTests : IDisposable
         ModMenu.Progress.Random = new(7);
         GameBoard.Show(); // with that chance
         stage.UntilPage<GameBoard>();
-        foreach (int column in (int[])[4, 2, 2, 0, 1]) Shoot(column);
+        foreach (int column in (int[])[4, 2, 2, 0]) Shoot(column);
+        Assert.Equal((4, 0), (Board.Map.Score, ServersBest()));
+        Shoot(1);
         Assert.Equal((". 4", 20, true), (Blocks, Board.Map.Score, ModMenu.Progress.TutorialIsFinished));
 
         PlayUntil<StageDialog>(Cleverest);
