@@ -65,6 +65,8 @@ public sealed class MailTests
         stage.Press("一键领取");
         stage.Escape();
         Assert.Contains("附件：无", stage.Texts());
+        stage.Press("领取附件");
+        Assert.Contains("暂无可领取附件", stage.Texts());
     }
 
     [Fact]

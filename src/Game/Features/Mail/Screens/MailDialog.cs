@@ -84,7 +84,11 @@ public sealed class MailDialog : DialogUI
         mailList.RefreshItemData();
     }
 
-    public void GetMaillAttach() => mMailData?.GetAttachment(ShowTaken);
+    public void GetMaillAttach()
+    {
+        if (mMailData is { CanTake: true } open) open.GetAttachment(ShowTaken);
+        else TextTip.Show(NothingToTake);
+    }
 
     public void GetAllMaillAttach()
     {
@@ -98,7 +102,8 @@ public sealed class MailDialog : DialogUI
     {
         bool canTake = mail is { CanTake: true };
         (AttachmentTip.Text, seal.Active) = (canTake ? "附件：" : "附件：无", mail is not null);
-        getRewardBtn.Usable = goCanTake.Active = canTake;
+        getRewardBtn.SetGrey(!canTake);
+        goCanTake.Active = canTake;
         rewardsList.setData(canTake ? mail!.Attachment! : []);
     }
 
