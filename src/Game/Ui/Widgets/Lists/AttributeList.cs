@@ -29,7 +29,7 @@ public sealed class AttributeLine : Component
     {
         Node.Active = own > 0 || plus > 0;
         number.Show(Legible(own), run);
-        labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{Legible(plus):0.##}");
+        labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{Legible(plus):#,0.##}");
     }
 
     /// <summary>Of ninety, nobody reads the hundredths; of a speed they matter.</summary>
