@@ -44,6 +44,30 @@ public sealed class DrawingTests
         Assert.True(darkest < 0.25f, $"between ball and floor the darkest pixel has {darkest}");
     }
 
+    /// <summary>Or the layers of an effect would flicker whenever others come and go.</summary>
+    [Fact]
+    public void OfTransparentThingsAtOnePlaceTheLaterOneIsSeen()
+    {
+        const int Columns = 12, Rows = 6;
+        List<Vector2> places = [];
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            var camera = Look(new(0, 0, -10), default);
+            for (int i = 0; i < Columns * Rows; i++)
+            {
+                var at = new Vector3(i % Columns - Columns / 2 + 0.5f, i / Columns - Rows / 2 + 0.5f, 0);
+                foreach (var color in (Color[])[Red, Green])
+                {
+                    var part = Add("Layer", PartShape.Box, at, new(0.7f, 0.7f, 0.1f), color.WithAlpha(0.9f));
+                    (part.Glow, part.Material) = (1, Material.Plain);
+                }
+                var place = camera.ToScreen(at);
+                places.Add(new(place.X, 180 - place.Y));
+            }
+        });
+        Assert.DoesNotContain(places, place => shot[(int)place.X, (int)place.Y] is var seen && seen.R >= seen.G);
+    }
+
     [Fact]
     public void CamerasKeepToTheirLayersAndFilmIntoPictures()
     {

@@ -61,7 +61,9 @@ sealed class SortedDraws
             Array.Resize(ref items, Count * 2);
         }
         float distance = MathF.Max(0, Vector3.Dot(place - view.Eye, view.Forward));
-        keys[Count] = (ulong)(uint)(item.Material.Queue + 0x8000) << 32 | ~BitConverter.SingleToUInt32Bits(distance);
+        ulong queue = (ulong)(Math.Clamp(item.Material.Queue, short.MinValue, short.MaxValue) - short.MinValue);
+        ulong nearness = ~BitConverter.SingleToUInt32Bits(distance);
+        keys[Count] = queue << 48 | nearness << 16 | (ushort)Count; // by its number as well, or what lies at one place would flicker
         items[Count++] = item;
     }
 }
