@@ -94,9 +94,12 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>The first queued or waiting request of this kind.</summary>
     public PackItem? Find(Predicate<PackItem> find) => packQueue.Concat(waitQueue).FirstOrDefault(pack => find(pack));
 
-    /// <summary>Drops the queued and waiting requests of this kind, which are never called back.</summary>
+    /// <summary>
+    /// Drops the queued and waiting requests of this kind, which are never called back. One that is under way isn't tried again.
+    /// </summary>
     public void RemoveAll(Predicate<PackItem> find)
     {
+        if (sendingPack is { } sent && find(sent)) sent.FailsAtOnce = true;
         RemoveAll(packQueue, find);
         RemoveAll(waitQueue, find);
     }

@@ -271,6 +271,21 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void AReportOfYesterdayThatIsRefusedTodayIsLetBe()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        Action? refuse = null;
+        server.OnRequest = (line, request) => refuse = () => line.Fail(request, 7, ErrorCodeType.Tip, "忙");
+        Report("Wins", 1);
+        Until(() => refuse is not null);
+        Client.DataPack.RemovePack(static pack => pack.A == "Count"); // as when a day ends
+        refuse!();
+        Until(() => !Client.DataPack.IsSending);
+        Assert.Null(Client.DataPack.FindPack(static _ => true));
+    }
+
+    [Fact]
     public void OfReportsOnOneTeamOnlyTheLastIsSent()
     {
         Tell([1, 2], 10);
