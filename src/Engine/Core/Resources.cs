@@ -53,7 +53,7 @@ public static class Resources
     /// The files of a folder and those below it, without hidden ones: some editors keep their own beside what is being written.
     /// </summary>
     public static IEnumerable<string> FilesBelow(string folder, string pattern = "*") =>
-        Directory.EnumerateFiles(folder, pattern, new EnumerationOptions { RecurseSubdirectories = true });
+        Directory.EnumerateFiles(folder, pattern, new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false });
 
     /// <summary>The resource at a path, or null when it is missing or malformed, which the log then says.</summary>
     public static T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);
