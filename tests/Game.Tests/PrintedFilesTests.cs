@@ -92,10 +92,12 @@ public sealed class PrintedFilesTests : IDisposable
         return true;
     });
 
-    /// <summary>A file holds what is printed. A single row goes into its table, in place of the one with its number.</summary>
+    /// <summary>A new file holds what is printed. A single row goes into its table, in place of the one with its number.</summary>
     static void Lay(string file, string printed)
     {
-        if (File.Exists(file) && !printed.TrimEnd().Contains('\n'))
+        bool isRow = !printed.TrimEnd().Contains('\n');
+        Assert.True(isRow || !File.Exists(file), $"ARCHITECTURE.md names {file} last before an example, which would replace it");
+        if (isRow && File.Exists(file))
             printed = string.Join('\n', File.ReadLines(file).Where(line => KeyOf(line) != KeyOf(printed))) + $"\n{printed}";
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, printed);

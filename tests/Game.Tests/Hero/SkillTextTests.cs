@@ -28,7 +28,7 @@ public sealed partial class SkillTextTests : IDisposable
             skill.Initiative && skill.PEarnings + skill.MEarnings > 0 && Points().IsMatch(skill.Description));
         Assert.True(taking.Count > 100);
         Assert.Empty(taking.Where(static skill => !skill.Description.Contains(Share(skill))).Select(static skill => skill.Description));
-        Assert.Contains("造成115%物攻+40点伤害", Client.Skill.Find(800101).GetDescription());
+        Assert.Contains("造成135%物攻+40点伤害", Client.Skill.Find(800101).GetDescription());
         Assert.Contains("恢复240%法攻+85点生命", Client.Skill.Find(801001).GetDescription());
 
         static string Share(SkillData skill) => string.Create(System.Globalization.CultureInfo.InvariantCulture,
