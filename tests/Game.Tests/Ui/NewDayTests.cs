@@ -28,6 +28,7 @@ public sealed partial class NewDayTests : IDisposable
         ["MineInfoDialog"] = "another mine each time",
         ["NewServerActivityDialog"] = "the chosen day stays",
         ["NightPackageDialog"] = "says that the evening's package has ended",
+        ["NoticeDialog"] = "its posters take turns",
         ["PinnacleArenaBattleDetailDialog"] = "another fight each time",
         ["TaskVictoryBoard"] = "tells of the fight that was won just now",
         ["TrialsEquipmentBoard"] = "the card in front stays",
