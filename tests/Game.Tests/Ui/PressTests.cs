@@ -160,7 +160,7 @@ public sealed class PressTests : IDisposable
         [
             .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
                 .SelectMany(static item => Studio.Find<Button>(item.Node))
-                .Where(static button => button.Usable && LeadsOn(button)),
+                .Where(static button => button.Usable && (LeadsOn(button) || IsGrey(button.Node))),
         ];
     }
 

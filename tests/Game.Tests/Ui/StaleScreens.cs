@@ -57,7 +57,9 @@ static partial class StaleScreens
         if (Client.Ins == null || !Client.IsInited || LoadingBar.IsShowing) return;
         if (Client.GameCenter.Playing is not null) return; // the hub is open, but unseen, and the game goes on
         Listen();
-        if (Open() is not { } screen || screen == seen && changes == changesSeen) return;
+        if (Open() is not { } screen) return;
+        SilentButtons.Check(screen);
+        if (screen == seen && changes == changesSeen) return;
         bool isNew = screen != seen;
         (seen, changesSeen) = (screen, changes);
         if (!isNew && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
@@ -132,7 +134,7 @@ static partial class StaleScreens
     static HashSet<string> Shown(DialogUI screen) =>
         [.. PartsOf<Visual>(screen).Where(static part => part.IsWorking && part.Color.A > 0).Select(Describe)];
 
-    static List<T> PartsOf<T>(DialogUI screen) where T : class
+    public static List<T> PartsOf<T>(DialogUI screen) where T : class
     {
         var parts = new List<T>();
         foreach (string name in screen.Info.ItemNames) UI.Dialog.GetBaseItem(name)?.Node.GetAllBelow(parts, withInactive: false);

@@ -5,9 +5,6 @@ public sealed class ArenaEnemy : RivalInfo
 {
     JObject InfoJson = [];
 
-    /// <summary>Whether the player may still worship them today.</summary>
-    public bool CanBeWorship { get; set; }
-
     /// <summary>On how many days they have ended first.</summary>
     public int HoldChampionTimes { get; private set; }
 

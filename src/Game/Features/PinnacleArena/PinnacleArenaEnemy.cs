@@ -8,9 +8,6 @@ public sealed class PinnacleArenaEnemy : RivalInfo
     public string ZoneID { get; private set; } = "0";
     public string? GuildName { get; private set; }
 
-    /// <summary>Whether the player may still worship them today.</summary>
-    public bool CanBeWorship { get; set; }
-
     /// <summary>As many as the place asks for; some may be empty.</summary>
     public List<TeamInfo> TeamInfos { get; private set; } = [];
 

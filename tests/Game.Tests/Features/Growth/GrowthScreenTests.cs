@@ -110,8 +110,9 @@ public sealed class GrowthScreenTests : IDisposable
         Hero.Rank.SetRank(Hero.Rank.MaxRank);
         Open(Meridians);
         var page = Page<MeridianPage>();
-        Assert.Equal(("六星经脉", "满级", false, false),
-            (page.labRank.Text, page.labTotal.Text, page.upgradeBtn.button.Usable, page.goRight.Active));
+        Assert.Equal(("六星经脉", "满级", false), (page.labRank.Text, page.labTotal.Text, page.goRight.Active));
+        stage.Press("升 级");
+        Assert.Contains("经脉已注满", stage.Texts());
         for (int back = 0; back < 5; back++) stage.Press("Earlier");
         Assert.Equal(("一星经脉", false, true), (page.labRank.Text, page.goLeft.Active, page.goRight.Active));
     }

@@ -55,8 +55,8 @@ public sealed class MountPlayTests
         {
             stage.Press("升 星");
             stage.Press("确定");
-            Assert.Equal((star, star >= 3), (MountsDialog.Ins!.Stars.Node.Children.Count(static shown => shown.Active),
-                MountsDialog.Ins.BtnQuickShoe.Usable));
+            Assert.Equal((star, star < 3), (MountsDialog.Ins!.Stars.Node.Children.Count(static shown => shown.Active),
+                MountsDialog.Ins.mapHint.Node.Active));
         }
         Assert.Equal(0, Purse.Of(SilverBell));
         Assert.Contains("移动速度加成:  50%\n神行技能冷却:  1740秒\n神行次数上限:  9次", stage.Texts());

@@ -52,27 +52,26 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
 {
     CampaignInfo? next;
 
+    bool LeadsOn => next is { CanEnter: true, IsOverMainTask: false };
+
     public void OnClick(Pointer pointer)
     {
-        if (next is not { CanEnter: true }) return;
-        if (next.IsOverMainTask)
+        if (next is null) TextTip.Show("这是本章的最后一关");
+        else if (next.IsOverMainTask) TextTip.Show("下一关为任务关卡，请接取任务后进行");
+        else if (CampaignEnterMsg.Allows(next.GetEnterState()))
         {
-            TextTip.Show("下一关为任务关卡，请接取任务后进行");
-            return;
+            GameLevelInfoDialog.battleLevel = next;
+            AdventureLevelBoard.nowChapterData = next.Data.Chapter;
+            UI.Interface.ExitGame(UIBackType.Next);
         }
-        GameLevelInfoDialog.battleLevel = next;
-        AdventureLevelBoard.nowChapterData = next.Data.Chapter;
-        UI.Interface.ExitGame(UIBackType.Next);
     }
 
     protected override void OnStart()
     {
         if (Client.Game.MapInfo is not CampaignInfo level) Node.Active = false;
         else if (level != level.Data.Chapter?.LastCampaign)
-            next = level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : level.NextCampaign;
-        Get<Button>()!.Usable = next is { CanEnter: true };
-        bool leadsOn = next is { CanEnter: true, IsOverMainTask: false };
-        this.SetGrey(!leadsOn);
-        Node.GetOrAdd<FocusItem>().FirstFocus = leadsOn; // else the way back is what there is to do
+            next = (level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : null) ?? level.NextCampaign;
+        this.EachSecond(() => this.SetGrey(!LeadsOn)); // a press may have brought the stamina that was missing
+        Node.GetOrAdd<FocusItem>().FirstFocus = LeadsOn; // else the way back is what there is to do
     }
 }

@@ -62,20 +62,25 @@ public sealed class ArenaChampionDialog : DialogUI
         icon.SetData(Champion);
         if (Champion.Figure is { } hero) figure.ShowSingleHero(hero);
         labGuild.Text = Champion.Guild is { } guild ? Label.Escape(guild.Name) : $"未加入{Client.FuncMgr.GetFunc("Guild")!.DisplayName}";
-        (labID.Text, btnWorship.Usable) = (Champion.PlayerID, Champion.CanBeWorship);
+        labID.Text = Champion.PlayerID;
+        btnWorship.SetGrey(!Champion.CanBeWorship);
         labLevel.Write(Champion.Level.Level);
         labHold.Write(Champion.HoldChampionTimes);
     }
 
     public void ShowTeamInfoDialog() => TeamInfoDialog.Show(Champion);
 
-    public void OnButtonWorship() => Client.Arena.WorshipPlayer(Champion, isDone =>
+    public void OnButtonWorship()
     {
-        if (!isDone || IsDestroyed) return;
-        TextTip.Show($"获得{Client.Arena.WorshipReward}金币");
-        figure.Perform("win");
-        btnWorship.Usable = false;
-    });
+        if (!Champion.CanBeWorship) TextTip.Show(Champion.WhyNoWorship);
+        else Client.Arena.WorshipPlayer(Champion, isDone =>
+        {
+            if (!isDone || IsDestroyed) return;
+            TextTip.Show($"获得{Client.Arena.WorshipReward}金币");
+            figure.Perform("win");
+            btnWorship.SetGrey(true);
+        });
+    }
 }
 
 /// <summary>Somebody in the arena with the team that defends their place.</summary>

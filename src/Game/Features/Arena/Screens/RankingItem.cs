@@ -24,7 +24,7 @@ public sealed class RankingItem : PlayerRankingItem
     public void WorshipPlayer()
     {
         if (!FeatureDoor.IsOpen(Client.Arena.GetFunc())) return;
-        if (!Rival.CanBeWorship) TextTip.Show("您已经膜拜过该玩家");
+        if (!Rival.CanBeWorship) TextTip.Show(Rival.WhyNoWorship);
         else Client.Arena.WorshipPlayer(Rival, isDone =>
         {
             if (isDone) NoticeTip.Show(new($"膜拜获得{Client.Arena.WorshipReward}金币", 1, "确定", null));

@@ -5,6 +5,12 @@ public abstract class RivalInfo : LeaderInfo
 {
     public int WinCount { get; private set; }
 
+    /// <summary>Whether the player may still worship them today.</summary>
+    public bool CanBeWorship { get; set; }
+
+    /// <summary>What a press on the grey button says.</summary>
+    public string WhyNoWorship => IsMe ? "不可膜拜自己" : "您已经膜拜过该玩家";
+
     /// <summary>Null where only the profile was told, as in rankings.</summary>
     public TeamInfo? Team { get; private set; }
 

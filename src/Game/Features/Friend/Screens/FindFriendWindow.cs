@@ -45,8 +45,7 @@ public sealed class FriendFindListItem : FriendRow
     {
         base.RefreshData();
         bool isAsked = Client.Friend.IsInAskAddFriendList(Player);
-        butRequest.Usable = !isAsked;
-        butRequest.SetGrey(Player.IsMyFriend || Player.IsMe);
+        butRequest.SetGrey(isAsked || Player.IsMyFriend || Player.IsMe);
         ButtonTip.Text = Player.IsMyFriend ? "已添加" : isAsked ? "已申请" : "申 请";
     }
 
@@ -54,6 +53,7 @@ public sealed class FriendFindListItem : FriendRow
     {
         if (Player.IsMe) TextTip.Show("不能添加自己为好友");
         else if (Player.IsMyFriend) TextTip.Show("对方已在好友列表中");
+        else if (Client.Friend.IsInAskAddFriendList(Player)) TextTip.Show("对方已在申请列表中");
         else Client.Friend.RequestFriend(Player, ThenRefresh("申请发送成功"));
     }
 }

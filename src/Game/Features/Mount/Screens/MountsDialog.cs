@@ -11,11 +11,11 @@ public sealed class MountsDialog : DialogUI
     public LoopListContent ItemScrollViewContent = null!;
     public CharacterRotate showcase = null!;
     public MountStars Stars = null!;
-    public Label txtMountName = null!, txtMountIntroduce = null!, txtMountAttribute = null!;
+    public Label txtMountName = null!, txtMountIntroduce = null!, txtMountAttribute = null!, mapHint = null!;
     public Picture ImgSex = null!;
     public string[] SexImages = [];
     public Button BtnRide = null!, BtnStarUpgrade = null!, BtnChangeName = null!, BtnDecompose = null!, BtnQuickShoe = null!;
-    public Node goNoMount = null!, goFacts = null!, goStarDot = null!, goMapHint = null!;
+    public Node goNoMount = null!, goFacts = null!, goStarDot = null!;
 
     public static MountsDialog? Ins => UI.Dialog.GetBaseUI<MountsDialog>(ThisInfo.Type);
 
@@ -54,7 +54,7 @@ public sealed class MountsDialog : DialogUI
 
     public void OnClickRecallButton()
     {
-        var mount = CurrentSelectItemInfo!;
+        if (OnDais() is not { } mount) return;
         Client.Scene.StopMoving();
         if (Client.Me.FollowMount is not { } ridden) Ride(mount);
         else Client.Mount.CancelFollow(ridden.Data.ID, isDone =>
@@ -66,18 +66,33 @@ public sealed class MountsDialog : DialogUI
 
     public void OnClickLevelUpButton()
     {
-        if (CurrentSelectItemInfo!.HasAllStars) TextTip.Show("已升到最高星级");
+        if (OnDais() is not { } mount) return;
+        if (mount.HasAllStars) TextTip.Show("已升到最高星级");
         else StarUpgradeDialog.Show();
     }
 
-    public void OnClickChangeNameButton() => ChangeMountNameDialog.Show();
+    public void OnClickChangeNameButton()
+    {
+        if (OnDais() is not null) ChangeMountNameDialog.Show();
+    }
 
-    public void OnClickDecomposeButton() => AlertDialog.Show("是否确认分解坐骑?", AlertDialog.DialogType.Decompose, null, CurrentSelectItemInfo);
+    public void OnClickDecomposeButton()
+    {
+        if (OnDais() is not { } mount) return;
+        if (mount.Data.DecomposeItemData is null) TextTip.Show("该坐骑无法分解");
+        else AlertDialog.Show("是否确认分解坐骑?", AlertDialog.DialogType.Decompose, null, mount);
+    }
 
     public void OnClickHandbookButton() => MountsHandbookDialog.Show();
 
     public void OnClickQuickShoeButton()
     {
+        if (OnDais() is not { } mount) return;
+        if (mount.Star < StarsForMap)
+        {
+            TextTip.Show(mapHint.Text);
+            return;
+        }
         CloseScreen();
         MapBoard.Show(true);
     }
@@ -85,6 +100,13 @@ public sealed class MountsDialog : DialogUI
     public void ShowSources() => GetPlaceDialog.Show(Client.Mount.MountDatas.Values.MinBy(static kind => kind.Rarity)!.RewardItem);
 
     protected override void OnCreate() => this.Hear(() => ShowButtons(CurrentSelectItemInfo), EventEnum.Item_AmountChange);
+
+    /// <summary>The mount that a button is pressed for; tells a player who has none.</summary>
+    static MountInfo? OnDais()
+    {
+        if (CurrentSelectItemInfo is null) TextTip.Show("请先获得坐骑");
+        return CurrentSelectItemInfo;
+    }
 
     void Ride(MountInfo mount) => Client.Mount.Follow(mount.Data.ID, isDone =>
     {
@@ -125,11 +147,14 @@ public sealed class MountsDialog : DialogUI
 
     void ShowButtons(MountInfo? mount)
     {
-        BtnRide.Usable = BtnStarUpgrade.Usable = BtnChangeName.Usable = mount is not null;
-        BtnStarUpgrade.SetGrey(mount is { HasAllStars: true });
-        BtnDecompose.Usable = mount?.Data.DecomposeItemData is not null;
-        BtnQuickShoe.Usable = mount is { Star: >= StarsForMap };
-        (goStarDot.Active, goMapHint.Active) = (mount is { CanGainStar: true }, !BtnQuickShoe.Usable);
+        bool reachesMap = mount is { Star: >= StarsForMap };
+        BtnRide.SetGrey(mount is null);
+        BtnStarUpgrade.SetGrey(mount is null or { HasAllStars: true });
+        BtnChangeName.SetGrey(mount is null);
+        BtnDecompose.SetGrey(mount?.Data.DecomposeItemData is null);
+        BtnQuickShoe.SetGrey(!reachesMap);
+        mapHint.SetShown(!reachesMap);
+        goStarDot.Active = mount is { CanGainStar: true };
         BtnRide.Node.GetBelow<Label>()!.Text = mount is { IsRidden: true } ? "召 回" : "骑 乘";
     }
 

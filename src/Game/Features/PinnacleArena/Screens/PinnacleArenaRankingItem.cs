@@ -27,7 +27,7 @@ public sealed class PinnacleArenaRankingItem : BaseRankingItem
     public void WorshipPlayer()
     {
         if (!FeatureDoor.IsOpen(Arena.GetFunc())) return;
-        if (!Player.CanBeWorship) TextTip.Show(Player.IsMe ? "不可膜拜自己" : "您已经膜拜过该玩家");
+        if (!Player.CanBeWorship) TextTip.Show(Player.WhyNoWorship);
         else Arena.WorshipPlayer(Player, (isDone, gold) =>
         {
             if (isDone) NoticeTip.Show(new($"膜拜获得{gold}金币", 1, "确定", null));

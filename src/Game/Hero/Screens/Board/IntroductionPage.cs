@@ -13,6 +13,7 @@ public sealed class IntroductionPage : HeroPage
     public void Upgrade()
     {
         if (Hero.IsUnlocked) CharacterLvUpDialog.Show();
+        else TextTip.Show("请解锁该英雄");
     }
 
     public void ShowAttribute()
@@ -35,7 +36,7 @@ public sealed class IntroductionPage : HeroPage
         txtEthinc.Text = data.EthincName;
         labStory.Text = data.Story;
         attribute.Show(Hero.BaseAttrBuff.Attr.ToFloat2(), Hero.PlusAttrBuff.Attr.ToFloat2(), isSameHero);
-        upgrade.Usable = Hero.IsUnlocked;
+        upgrade.SetGrey(!Hero.IsUnlocked);
         attrDetail.Text = Hero.IsUnlocked ? "详细属性" : "获取途径";
     }
 }

@@ -9,6 +9,18 @@ public sealed class UpgradeBtn : Component
     public Button button = null!;
     public Label upgradeText = null!;
 
+    /// <summary>Whether the meridians that are shown are those of a rank that lies behind the hero.</summary>
+    [NotASetting]
+    public bool IsPast
+    {
+        get;
+        set
+        {
+            field = value;
+            button.SetGrey(value);
+        }
+    }
+
     /// <summary>Asks for one more stone to be put in.</summary>
     public Signal Inject { get; } = new();
 
@@ -19,6 +31,7 @@ public sealed class UpgradeBtn : Component
     {
         var hero = CharacterBoard.ShowHeroInfo;
         if (!hero.IsUnlocked) TextTip.Show("请先获得该英雄");
+        else if (IsPast) SayFull();
         else if (hero.Meridian is not { UpgradeState: true }) Inject.Send();
         else if (button.IsPressed) StopAtFull(); // only a repeat comes while it is still down
         else Rise.Send();
@@ -28,8 +41,13 @@ public sealed class UpgradeBtn : Component
 
     void StopAtFull()
     {
+        SayFull();
+        upgradeText.Text = "升 星";
+    }
+
+    void SayFull()
+    {
         CancelCallFunc();
         TextTip.Show("经脉已注满");
-        upgradeText.Text = "升 星";
     }
 }

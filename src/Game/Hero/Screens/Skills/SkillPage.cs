@@ -69,7 +69,7 @@ public sealed class SkillPage : HeroPage
 
     public void SetInitiativeSkill()
     {
-        if (!Hero.Skills[chosen].Unlocked) TextTip.Show("技能未解锁，不能设为主技能");
+        if (WhyNotMain(Hero.Skills[chosen]) is { } why) TextTip.Show(why);
         else Hero.Skills[chosen].SetAsMainSkill(CharacterBoard.Refresh);
     }
 
@@ -120,7 +120,15 @@ public sealed class SkillPage : HeroPage
         skillDescript.Text = info.GetDescription();
         UnlockRating.Node.Parent!.Active = !info.Unlocked;
         if (info.UnlockRatingData is { } rating) UnlockRating.Text = $"{rating.ColoredName}{rating.ColoredSuffix}解锁";
-        skillInitiative.Usable = Hero.IsUnlocked && isActive && !info.IsMainSkill;
+        skillInitiative.SetGrey(WhyNotMain(info) is not null);
+    }
+
+    string? WhyNotMain(SkillInfo info)
+    {
+        if (!Hero.IsUnlocked) return "请解锁该英雄";
+        if (!info.Data.Initiative) return "被动技能自行生效，不能设为主技能";
+        if (info.IsMainSkill) return "该技能已是主技能";
+        return info.Unlocked ? null : "技能未解锁，不能设为主技能";
     }
 
     /// <summary>Tells the player why not.</summary>

@@ -60,7 +60,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         {
             var draw = Artifact.GetSkillByIndex(i);
             cacheItems[i].Show(Artifact, draw);
-            recycleBtns[i].Usable = draw is not null;
+            recycleBtns[i].SetGrey(draw is null);
         }
         txtCost.Text = $"x{Artifact.GetResetCount(Locked) * Artifact.ResetSkillCost}/次";
         lockNums.Text = $"x{Client.Me.TalentLock.Amount}";
@@ -110,13 +110,13 @@ public sealed class ResetTalentNoticeDialog : DialogUI
 
     public void RecycleTalent(int cacheIndex)
     {
-        if (Locked.Length > 0)
+        if (Artifact.GetSkillByIndex(cacheIndex) is null) TextTip.Show("还没有洗炼出的天赋可以赎回");
+        else if (Locked.Length > 0) TextTip.Show("天赋已加锁无法赎回");
+        else
         {
-            TextTip.Show("天赋已加锁无法赎回");
-            return;
+            Stop();
+            if (!isDrawing) TalentRecycleDialog.Show(cacheIndex);
         }
-        Stop();
-        if (!isDrawing && Artifact.GetSkillByIndex(cacheIndex) is not null) TalentRecycleDialog.Show(cacheIndex);
     }
 
     // A cycle waits for the draw before it, or a wanted result could be drawn away unseen.

@@ -126,7 +126,7 @@ public sealed class MeridianPage : HeroPage
             MeridianAttrInfo.attrColor1, MeridianAttrInfo.attrColor2) ?? [];
         OnPointItemUp();
         lockLayout.SetLayout(level, points.Count);
-        upgradeBtn.button.Usable = !isFinished;
+        upgradeBtn.IsPast = isFinished;
         upgradeBtn.upgradeText.Text = isReady ? "升 星" : "升 级";
         goReady.Active = isReady;
     }

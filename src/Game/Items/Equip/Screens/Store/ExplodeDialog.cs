@@ -47,6 +47,7 @@ public sealed class ExplodeDialog : DialogUI
     {
         if (!isDone || IsDestroyed) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_EquipStore_Breakdown);
+        mEquipInfo = null;
         ShowMelting(true);
         sinking.Restart();
         After(MeltingSeconds, () => SetData(null, rewards!));
@@ -71,7 +72,7 @@ public sealed class ExplodeDialog : DialogUI
     void ShowMelting(bool isMelting)
     {
         ExplodeSuccess.Active = isMelting;
-        Explode.Usable = !isMelting && mEquipInfo is not null;
+        Explode.SetGrey(mEquipInfo is null);
         CloseBtn.Active = !isMelting;
     }
 }
