@@ -305,6 +305,19 @@ public sealed class SkillComponentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("SkillBuffVampireBySufferDamage percent=50 time=9", "SkillAffectUserAtSpawned")]
+    [InlineData("SkillVampireBySufferDamageWhenCritical pct=50 canBeUncritical", "SkillAffectUserAtSpawned")]
+    [InlineData("SkillExtraDamage extraValue=100 percent=100", "SkillAffectMurdererAtSpawned")]
+    public void NothingThatHealsUndoesADeadlyBlow(string component, string affect)
+    {
+        user.characterHealth.physicsVampire = user.characterHealth.magicVampire = 40;
+        Cast(component, affect);
+        Hit(user, 500);
+        Assert.InRange(Losses[0], 0, 499);
+        Assert.False(Survives(user));
+    }
+
+    [Theory]
     [InlineData("SkillHaveUseCountLimit count=2", 2), InlineData("SkillCDReseter slotIndex=0", 1)]
     public void ASkillIsSpent(string component, int casts)
     {

@@ -19,6 +19,9 @@ public sealed partial class CharacterHealth
     /// <summary>What the last potion gave.</summary>
     public float HPRecover { get; private set; }
 
+    /// <summary>Whoever has lost the last of its life is dying, though others still answer the blow: or nothing could kill it.</summary>
+    bool CanHeal => isAlive && hp > 0 && !disableCure;
+
     /// <summary>What the heat of a long duel leaves of all that heals.</summary>
     static float Cool => MathF.Max(0, 1 - GameFormula.Heat);
 
@@ -27,7 +30,7 @@ public sealed partial class CharacterHealth
 
     public void Cure(float power, CharacterCom? curer, bool critical = false)
     {
-        if (!isAlive || disableCure) return;
+        if (!CanHeal) return;
         float wanted = MathF.Min(MathF.Max(power, 0), HPMax - hp), healed = wanted * cureLevel * 0.01f * Cool;
         if (Log.InfoEnabled) Log.Info($"{curer?.Node.Name}对{Node.Name}造成了{healed}点治疗，原治疗量为{wanted}CurLevel{cureLevel}");
         if (!(healed > 0)) return;
@@ -37,7 +40,7 @@ public sealed partial class CharacterHealth
 
     public void CauseCure(float power, CharacterCom? curer, bool showHud = true, bool critical = false)
     {
-        if (disableCure) return;
+        if (!CanHeal) return;
         HP += power;
         if (showHud) hud.AddHP(power, critical);
     }
@@ -45,7 +48,7 @@ public sealed partial class CharacterHealth
     /// <summary>Takes its share of damage that it has dealt.</summary>
     public void Vampirism(float power, bool isMagicVampirism, CharacterCom sufferer)
     {
-        if (isAlive && hp < HPMax) CauseVampirism(GameFormula.CalcVampirism(this, sufferer, isMagicVampirism, power));
+        if (hp < HPMax) CauseVampirism(GameFormula.CalcVampirism(this, sufferer, isMagicVampirism, power));
     }
 
     public void CauseVampirism(float power)

@@ -32,6 +32,9 @@ public sealed partial class CharacterSkill : CharacterCom
     /// <summary>What its skills have counted in this battle; see <see cref="SkillBase.Tally"/>.</summary>
     internal Dictionary<SkillTallyKey, int> Tallies { get; } = [];
 
+    // It stops attacking for the run, but mustn't cast at somebody else then.
+    bool RunsToItsTarget => skillUseInfo.runToSkillPos && skillTarget is { IsAlive: true };
+
     /// <summary>The template of a hero's skill, or "" when the skill does nothing in battles or isn't open yet.</summary>
     public static string SkillObjectName(HeroInfo hero, int place, CharacterSkillSlot? written)
     {
@@ -83,7 +86,8 @@ public sealed partial class CharacterSkill : CharacterCom
         {
             float passed = Time.Delta * characterBuff.buffSpeedUpCd.finalValue;
             foreach (var slot in skillSlots) slot.UpdateCd(passed);
-            if (!battle.NotInBattle) skillTarget = characterAttack.attackTarget ?? CharacterManager.FindNearstEneny(this) ?? skillTarget;
+            if (!battle.NotInBattle && !RunsToItsTarget)
+                skillTarget = characterAttack.attackTarget ?? CharacterManager.FindNearstEneny(this) ?? skillTarget;
         }
         if (skillUseInfo.runToSkillPos) CastOnArrival();
     }

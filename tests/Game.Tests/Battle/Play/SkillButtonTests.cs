@@ -52,6 +52,23 @@ public sealed class SkillButtonTests : BoardedLevel
     }
 
     [Fact]
+    public void AClickOnTheWayToAnEnemyCastsAtThatOneAsSoonAsItIsInReach()
+    {
+        var (slot, near, far) = (Ready(), Enemy.enemies[0], Enemy.enemies[1]);
+        slot.skillObject!.useDistance = 3;
+        Leader.Node.WorldPosition = near.Position + new Vector3(0, 0, 1);
+        far.Node.WorldPosition = near.Position + new Vector3(0, 0, 9);
+        foreach (var foe in Enemy.enemies) foe.characterState.Hold();
+        Leader.characterAttack.AttackTarget(far);
+        Leader.characterState.RunTo(far.Position);
+        stage.Run(0.1f);
+        Drag(OnButton);
+        PlayedLevel.Until(() => casts.Count > 0);
+        Assert.True(far.Is(slot.skillInfo.target));
+        Assert.InRange(Leader.DistanceTo(far), 2, 4);
+    }
+
+    [Fact]
     public void ACastByHandStandsOutUntilItIsOver()
     {
         Ready();

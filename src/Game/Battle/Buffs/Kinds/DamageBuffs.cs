@@ -96,10 +96,8 @@ public sealed class BuffVampireBySufferDamage : BuffBaseOverlayWithEffect
         if (overlayInfos.Count > 0) character.characterHealth.doHurt += HandleOnHurt;
     }
 
-    void HandleOnHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool magic, bool critical, HitArgs? args)
-    {
-        if (suffer.characterHealth.HP > 0) suffer.characterHealth.Cure(value * damage * 0.01f, suffer); // or nothing could kill it
-    }
+    void HandleOnHurt(CharacterCom suffer, float damage, CharacterCom? murderer, bool magic, bool critical, HitArgs? args) =>
+        suffer.characterHealth.Cure(value * damage * 0.01f, suffer);
 }
 
 /// <summary>So many whole percent less of each healing arrive.</summary>

@@ -103,15 +103,10 @@ public sealed class SkillBuffArtifactFaint : SkillBuffOnAffect
 {
     public SkillArg faintTime = new();
 
-    static IEnumerable<CharacterCom?> Opponents =>
-        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey : Client.Game.Pvp ? ArenaEnemy.arenaEnemies : Enemy.enemies;
-
     public override void HandleOnSkillAffect(CharacterCom c)
     {
-        if (Resists(c, "不被击晕") || Living(Opponents) < Living(Hero.HeroList) || !TryReadTime(faintTime, out float seconds)) return;
+        if (Resists(c, "不被击晕") || Hero.Lead > 0 || !TryReadTime(faintTime, out float seconds)) return;
         BuffFaint.Faint(c, seconds, buffEffect, 0);
         Tell(c, "晕眩", false);
     }
-
-    static int Living(IEnumerable<CharacterCom?> team) => team.Count(static member => member is { IsAlive: true });
 }

@@ -18,6 +18,9 @@ public sealed class Hero : CharacterKind
 
     public static Hero? CurrentAliveLeader => Array.Find(heroList, static hero => hero is { IsAlive: true });
 
+    /// <summary>How many more of them still stand than of those against them.</summary>
+    public static int Lead => Living(heroList) - Living(Foes);
+
     /// <summary>Its place in the team.</summary>
     public int index { get; private set; }
 
@@ -35,6 +38,9 @@ public sealed class Hero : CharacterKind
     protected override FloatingText SkillNameStyle => FloatingText.AllySkill;
 
     static IGameUI? Board => GameModeBase.gameUIInterface;
+
+    static IEnumerable<CharacterCom?> Foes =>
+        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey : Client.Game.Pvp ? ArenaEnemy.arenaEnemies : Enemy.enemies;
 
     Hero? OtherFollower => Party.FirstOrDefault(other => !other.isControled && other != this);
 
@@ -125,6 +131,8 @@ public sealed class Hero : CharacterKind
         base.HandleOnDeath(murderer);
         Board?.HeroDied(index, false);
     }
+
+    static int Living(IEnumerable<CharacterCom?> side) => side.Count(static one => one is { IsAlive: true });
 
     static Hero SetTemplateToHero(Node copy, int index)
     {

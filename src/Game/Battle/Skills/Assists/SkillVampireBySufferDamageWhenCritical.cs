@@ -17,7 +17,6 @@ public sealed class SkillVampireBySufferDamageWhenCritical : SkillListener
 
     void Recover(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
     {
-        if ((critical || CanBeUncritical) && suffer.characterHealth.HP > 0)
-            suffer.characterHealth.Cure(Pct.Share(skillBase) * damage, suffer);
+        if (critical || CanBeUncritical) suffer.characterHealth.Cure(Pct.Share(skillBase) * damage, suffer);
     }
 }

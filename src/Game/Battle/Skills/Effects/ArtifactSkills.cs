@@ -34,19 +34,13 @@ public sealed class SkillArtifactFaint : SkillListener
     public string buffEffect = "faintEffect_yellow";
     public SkillArg faintTime = new();
 
-    static IEnumerable<CharacterCom?> Foes =>
-        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey : Client.Game.Pvp ? ArenaEnemy.arenaEnemies : Enemy.enemies;
-
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
-        int lead = Living(Hero.HeroList) - Living(Foes);
-        bool isOutnumbered = User.characterState.union == CharacterUnion.Union_2 ? lead < 0 : lead > 0;
+        bool isOutnumbered = User.characterState.union == CharacterUnion.Union_2 ? Hero.Lead < 0 : Hero.Lead > 0;
         if (!isOutnumbered || character.characterBuff.BuffImmunityControl.isAffect) return;
         BuffFaint.Faint(character, MathF.Max(faintTime.Value(skillBase), 0), buffEffect, 0);
         character.characterHealth.hud.ShowDeBuff("晕眩");
     }
-
-    static int Living(IEnumerable<CharacterCom?> side) => side.Count(static one => one is { IsAlive: true });
 }
 
 /// <summary>Executes those below a percentage of their life, if its user's side has an artifact.</summary>

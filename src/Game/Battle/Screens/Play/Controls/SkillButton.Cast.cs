@@ -69,11 +69,14 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
         else if (Hero.HeroList[heroIndex] is { } hero) CastAs(hero);
     }
 
+    // Whoever is still on the way to an enemy casts once that is in the skill's reach, or the blow would fall on nobody.
     void CastAs(Hero hero)
     {
-        CharacterCom? attacked = hero.characterAttack.attackTarget is { IsAlive: true } living ? living : null;
+        var attack = hero.characterAttack;
+        CharacterCom? attacked = attack.attackTarget is { IsAlive: true } living ? living : null;
         if ((attacked ?? CharacterManager.FindNearstEneny(hero)) is not { } target) return;
-        hero.characterSkill.UseSkill(skillIndex, target.Position, attacked == null, () =>
+        bool isFighting = attacked != null && attack.Reaches(attacked);
+        hero.characterSkill.UseSkill(skillIndex, target.Position, !isFighting, () =>
             GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
     }
 }
