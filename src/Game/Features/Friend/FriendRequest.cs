@@ -21,5 +21,9 @@ public sealed class FriendRequest
     public void Refuse(Action<bool>? onDone) =>
         Client.DataPack.Ask("Friend", "Refuse", [Player.PlayerID], onDone, _ => Settle(FriendRequestState.Refuced));
 
-    void Settle(FriendRequestState state) => Client.Friend.SettleRequestOf(Player.PlayerID, state);
+    void Settle(FriendRequestState state)
+    {
+        State = state; // the list may have been fetched anew since, and hold another record
+        Client.Friend.SettleRequestOf(Player.PlayerID, state);
+    }
 }

@@ -17,8 +17,7 @@ public sealed class GodOrderInfo
         PayState = state["Stat"]["Type"].AsEnum<GodOrderPayState>();
         var taken = state["Reward"].OptObject();
         foreach (var (level, track) in taken.Keys.Where(key => taken[key].OptBool(false)).Select(GodOrderLevelRewardData.ReadKey))
-            if (track == GodOrderLevelRewardData.FreeTrack) HasCommonRewardList.Add(level);
-            else if (track == GodOrderLevelRewardData.PaidTrack) HasAdvanceRewardList.Add(level);
+            NoteTaken(level, track);
     }
 
     public GodOrderLevel Level { get; } = new();
@@ -31,6 +30,12 @@ public sealed class GodOrderInfo
     /// <summary>The levels whose free and paid rewards were taken.</summary>
     public HashSet<int> HasCommonRewardList { get; } = [];
     public HashSet<int> HasAdvanceRewardList { get; } = [];
+
+    public void NoteTaken(int level, int track)
+    {
+        if (track == GodOrderLevelRewardData.FreeTrack) HasCommonRewardList.Add(level);
+        else if (track == GodOrderLevelRewardData.PaidTrack) HasAdvanceRewardList.Add(level);
+    }
 }
 
 public sealed class GodOrderLevel() : LevelModel(1, 0)

@@ -53,17 +53,17 @@ public sealed partial class ModGodOrder : ClientModule
     /// <param name="type">NOPAY for the free track, either package for the paid one.</param>
     public void GetRewardByLevel(int level, GodOrderPayState type, Action<bool, List<RewardItemInfo>>? onDone)
     {
-        var (track, taken) = type switch
+        int track = type switch
         {
-            GodOrderPayState.NOPAY => (GodOrderLevelRewardData.FreeTrack, Info.HasCommonRewardList),
-            GodOrderPayState.COMMONPAY or GodOrderPayState.ADVANCEPAY => (GodOrderLevelRewardData.PaidTrack, Info.HasAdvanceRewardList),
+            GodOrderPayState.NOPAY => GodOrderLevelRewardData.FreeTrack,
+            GodOrderPayState.COMMONPAY or GodOrderPayState.ADVANCEPAY => GodOrderLevelRewardData.PaidTrack,
             _ => throw new ArgumentException($"Error Type !{type}"),
         };
         List<RewardItemInfo> rewards = [];
         string key = GodOrderLevelRewardData.KeyOf(level, track);
         Client.DataPack.Ask("GodOrder", "GetReward", [key], isDone => onDone?.Invoke(isDone, rewards), reply =>
         {
-            taken.Add(level);
+            Info.NoteTaken(level, track); // the state may have come anew meanwhile
             rewards = Client.Bag.Receive(reply[0].AsArray(), reply[1]);
             RefreshLevelRewardInfo();
         });

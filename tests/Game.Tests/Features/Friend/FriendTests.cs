@@ -41,6 +41,18 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void ARequestOfAnEarlierListIsAnsweredAsWell()
+    {
+        Bajie.Do("Friend", "Request", MyID);
+        SyncAgain();
+        var shown = Client.Friend.RequestList.Single();
+        SyncAgain();
+        shown.Accept(Assert.True);
+        Company.Settle();
+        Assert.Equal((FriendRequestState.Accepted, true), (shown.State, BajiesProfile.IsMyFriend));
+    }
+
+    [Fact]
     public void StrangersAndTheBlockedGetNothingThrough()
     {
         Bajie.Do("RandomPlay", "Give", SoulStone, 5);

@@ -118,6 +118,16 @@ public sealed class GodOrderPlayTests : IDisposable
     }
 
     [Fact]
+    public void ARewardStaysTakenWhenTheStateComesAnewBeforeIt()
+    {
+        Open();
+        Order.Sync();
+        Order.GetRewardByLevel(1, GodOrderPayState.NOPAY, static (isDone, _) => Assert.True(isDone));
+        me.Stage.Run();
+        Assert.Equal((GodOrderRewardState.HASREWARD, false), (Order.LevelRewards[0].CommonRewardState, Order.RewardNotifyMark.IsNotify));
+    }
+
+    [Fact]
     public void AWeeklyTaskIsExchangedInItsPlaceForGems()
     {
         Open();
