@@ -23,8 +23,8 @@ public abstract class LevelModel : IToldValue
     public virtual int MinLevel => 1;
     public bool IsMaxLevel => Level >= MaxLevel;
 
-    /// <summary>Whether nothing more can be gained.</summary>
-    public bool IsMaxExp => IsMaxLevel && NowLevelExp == NowLevelMaxExp;
+    /// <summary>Whether nothing more can be gained. There may be more than that, from when the highest level held experience.</summary>
+    public bool IsMaxExp => IsMaxLevel && NowLevelExp >= NowLevelMaxExp;
 
     /// <summary>The experience within the level, and how much the whole level takes.</summary>
     public virtual int NowLevelExp => Level == MinLevel ? Exp : Exp - GetExpByLevel(Level - 1);

@@ -18,6 +18,21 @@ public sealed class DearerLevelsTests
         stage.Run();
         Assert.Equal(level, reached);
     }
+
+    [Fact]
+    public void NothingIsFedIntoTheLastLevelOfHeroesAndPets()
+    {
+        using var stage = new SignedInStage(Account.Tester);
+        const int formerSurplus = 20000;
+        int hero = Client.Hero.MaxLevel, pet = Client.Pet.PetMaxLevel;
+        foreach (int surplus in new[] { 0, formerSurplus })
+        {
+            Assert.True(new HeroLevel(hero, Client.Hero.LevelExp[hero] + surplus).IsMaxExp);
+            Assert.True(new PetLevel(pet, Client.Pet.PetLevels[pet] + surplus).IsMaxExp);
+        }
+        Client.DataPack.Ask("Bag", "UseExpPotion", [30400, Client.Me.GetMyHeros()[0].Data.ID, 1], Assert.False);
+        stage.Run();
+    }
 }
 
 sealed class FormerLevelActions : ModuleActions

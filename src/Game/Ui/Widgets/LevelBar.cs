@@ -3,19 +3,23 @@ namespace GameUI;
 /// <summary>A level with the bar of its experience, which runs through every level on its way.</summary>
 public sealed class LevelBar : Component
 {
+    const string Full = "经验值已满";
     const float AlmostFull = 0.9999f, Seconds = 0.12f; // a full bar mustn't count as the next level
 
     public CommonExpBar bar = null!;
     public Label labLv = null!, labExp = null!;
 
     /// <summary>What it says when no more experience can be gained.</summary>
-    public string fullText = "经验值已满";
+    public string fullText = Full;
 
     /// <summary>The bar has run into a higher level.</summary>
     public Signal Rose { get; } = new();
 
-    public void Show(LevelModel level, bool run) =>
-        Show(level.Level, level.Progress, level.IsMaxExp ? fullText : $"{level.NowLevelExp}/{level.NowLevelMaxExp}", run);
+    /// <summary>"120/300", or the word for a level that holds no more.</summary>
+    public static string ExpOf(LevelModel level, string whenFull = Full) =>
+        level.IsMaxExp ? whenFull : $"{level.NowLevelExp}/{level.NowLevelMaxExp}";
+
+    public void Show(LevelModel level, bool run) => Show(level.Level, level.Progress, ExpOf(level, fullText), run);
 
     public void Show(int level, float progress, string text, bool run)
     {

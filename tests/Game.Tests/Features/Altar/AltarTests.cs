@@ -86,20 +86,26 @@ public sealed class AltarTests : IDisposable
     [Fact]
     public void ResidentsFillTheRankingButNobodyLosesAPrizeToThem()
     {
+        Ask<RewardItemInfo>(Event.Call_1);
+        Assert.InRange(FindPlace(), 1, 50);
         Pass(TimeSpan.FromSeconds(Event.EndTime - 60 - Client.System.NowTimeStamp));
+        Assert.Equal(0, FindPlace()); // all others have overtaken the player meanwhile
         int[] prizes = [600, 400, 200, 50], lastPlaces = [1, 3, 10, 50];
         for (int tens = 1; tens <= 6; tens++)
         {
             Ask<List<RewardItemInfo>>(Event.Call_10);
-            Event.GetLimitHeroRank(Assert.True);
-            play.Settle();
-            Assert.InRange(Event.MyRank, 1, lastPlaces[Array.FindIndex(prizes, least => Event.MyScore >= least)]);
+            Assert.InRange(FindPlace(), 1, lastPlaces[Array.FindIndex(prizes, least => Event.MyScore >= least)]);
         }
         Client.Me.Rename("换了名字", Assert.True);
+        Assert.Equal((1, 50, "换了名字"), (FindPlace(), Event.ScoreRank.Count, Event.ScoreRank[0].Nickname));
+        Assert.Equal(Event.ScoreRank.OrderByDescending(static row => row.Score), Event.ScoreRank);
+    }
+
+    int FindPlace()
+    {
         Event.GetLimitHeroRank(Assert.True);
         play.Settle();
-        Assert.Equal((1, 50, "换了名字"), (Event.MyRank, Event.ScoreRank.Count, Event.ScoreRank[0].Nickname));
-        Assert.Equal(Event.ScoreRank.OrderByDescending(static row => row.Score), Event.ScoreRank);
+        return Event.MyRank;
     }
 
     static ItemData Drawn(RewardItemInfo result) => (result.OriginItem ?? result).Data;

@@ -67,9 +67,9 @@ public sealed class LimitHeroInfo
         var rows = reply[0].AsArray();
         ScoreRank = rows.ToList(static row =>
             (row["Ranking"].AsInt(), PlayerInfo.NameOf(row["Nickname"].AsString(), row["ID"].AsString()), row["Score"].AsInt()));
-        if (rows.FirstOrDefault(static row => row["ID"].AsString() == Client.Me.PlayerID) is { } mine)
-            (MyRank, MyScore) = (mine["Ranking"].AsInt(), mine["Score"].AsInt());
-        MyScore = reply[1].OptInt(MyScore);
+        var mine = rows.FirstOrDefault(static row => row["ID"].AsString() == Client.Me.PlayerID);
+        MyRank = mine?["Ranking"].AsInt() ?? 0; // others may have pushed the player out
+        MyScore = reply[1].OptInt(mine?["Score"].AsInt() ?? MyScore);
     });
 
     public void GetPackageRewardState(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "GetPackageRewardState", [ID], onDone, reply =>

@@ -12,7 +12,7 @@ public sealed class GuildSign : Component
     public string idCaption = "ID：";
 
     /// <summary>"120/500" within a level; the last one holds no experience.</summary>
-    public static string ExpOf(LevelModel level) => level.NowLevelMaxExp == 0 ? "已满级" : $"{level.NowLevelExp}/{level.NowLevelMaxExp}";
+    public static string ExpOf(LevelModel level) => LevelBar.ExpOf(level, "已满级");
 
     public void Show(GuildInfo guild)
     {

@@ -39,6 +39,8 @@ public sealed class PetProgress : Component
         text.Text = $"{value:0.##}/{most:0.##}{remark}";
     }
 
+    public void SetFull(string word) => (_endValue, text.Text) = (1, word);
+
     protected override void OnFrame()
     {
         float step = BarsPerSecond * Time.Delta;
@@ -58,7 +60,8 @@ public sealed class PetVitals : Component
     {
         curInfo = pet;
         level.Text = $"LV.{pet.Level}";
-        expProcess.SetData(pet.Level.NowLevelExp, pet.Level.NowLevelMaxExp);
+        if (pet.Level.IsMaxExp) expProcess.SetFull(LevelBar.ExpOf(pet.Level));
+        else expProcess.SetData(pet.Level.NowLevelExp, pet.Level.NowLevelMaxExp);
         ShowEnergy();
     }
 

@@ -29,7 +29,7 @@ public sealed class IntroductionPage : HeroPage
         var data = Hero.Data;
         level.Show(Hero.Level, isSameHero);
         Exp.Value = Hero.Level.Progress;
-        labExp.Text = $"{Hero.Level.NowLevelExp}/{Hero.Level.NowLevelMaxExp}";
+        labExp.Text = LevelBar.ExpOf(Hero.Level);
         career.Show(data.Career!.Icon);
         race.Show(HeroFace.RaceIcon(data));
         txtCareer.Text = data.Career.Name;
