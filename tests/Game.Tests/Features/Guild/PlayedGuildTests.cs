@@ -51,6 +51,28 @@ public sealed class PlayedGuildTests
     });
 
     [Fact]
+    public void WhoIsTakenInWhileBusyFinishesThatFirst() => PlayedGame.Play(Account.Tester, game =>
+    {
+        using var officer = new OtherPlayer("Bajie", "八戒");
+        officer.Do("GuildShortcut", "Join", GuildShortcuts.OnRequest, (int)GuildDuty.Elder);
+        game.ClickOn("GuildName");
+        game.Read("雪线茶棚");
+        game.Click("查找帮会");
+        game.Write("帮会ID或名字", GuildShortcuts.OnRequest);
+        game.Click("查找");
+        game.Click("申请加入");
+        game.Read("已申请");
+        DiamondDialog.Show();
+        game.Read("充  值");
+        officer.Do("Guild", "AcceptJoin", Client.Me.PlayerID);
+        game.Until(static () => Client.Me.Guild is not null);
+        game.Run(1);
+        Assert.Equal(UIType.Dialog_Diamond, UI.Dialog.CurrentStack.Top);
+        game.Press(Key.Escape);
+        game.Until(static () => UI.Dialog.CurrentStack.Top == UIType.Dialog_GuildBoard);
+    });
+
+    [Fact]
     public void DoorsOfTheHallAreGreyWhileTheyAreLocked() => PlayedGame.Play(Account.New, game =>
     {
         StoryShortcuts.RiseTo(31);

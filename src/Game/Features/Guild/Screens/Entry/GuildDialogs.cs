@@ -21,6 +21,8 @@ public sealed class GuildDialogs : DialogUI
         ShowPage(tabs.Current);
     }
 
+    public override void Renew() => LetIn();
+
     public void ShowPage(int index)
     {
         (tabs.Current, txtWords.Text) = (index, words[index]);
@@ -36,7 +38,13 @@ public sealed class GuildDialogs : DialogUI
 
     protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Guild_OnAccept, OnAccept);
 
-    void OnAccept(EventEnum news, object[] args) => GuildBoard.ShowInPlaceOf(this);
+    void OnAccept(EventEnum news, object[] args) => LetIn();
+
+    // Whatever the player has opened over the gate comes first.
+    void LetIn()
+    {
+        if (State == StateEnum.Show && Client.Me.Guild is not null) GuildBoard.ShowInPlaceOf(this);
+    }
 }
 
 /// <summary>A page with guilds to join.</summary>
