@@ -20,8 +20,7 @@ public sealed class ActivityShopBoard : DialogUI
 
     public static void Show()
     {
-        if (!Shops.GetFunc().Unlocked) TextTip.Show(Shops.GetFunc().Description);
-        else Shops.QueryShop(static isDone =>
+        if (FeatureDoor.IsOpen(Shops.GetFunc())) Shops.QueryShop(static isDone =>
         {
             if (isDone) UI.Dialog.ShowUI<ActivityShopBoard>(ThisInfo);
             else TextTip.Show("商品正在配置中...");

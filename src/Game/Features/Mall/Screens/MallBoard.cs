@@ -21,7 +21,7 @@ public sealed class MallBoard : DialogUI
     /// <summary>Opens it at the first section that is open.</summary>
     public static void Show()
     {
-        if (IsLocked()) return;
+        if (!FeatureDoor.IsOpen(Mall.GetFunc())) return;
         if (Mall.MallLuckyCat.IsShow) Open(MallType.LuckyCat);
         else if (Mall.MallLuckyOne.IsBegin) Mall.MallLuckyOne.InitLuckyOneShop(static isDone => { if (isDone) Open(MallType.One); });
         else Show(GiftPackageType.Asset);
@@ -30,7 +30,7 @@ public sealed class MallBoard : DialogUI
     /// <summary>Opens it at the packages of a kind.</summary>
     public static void Show(GiftPackageType kind)
     {
-        if (IsLocked()) return;
+        if (!FeatureDoor.IsOpen(Mall.GetFunc())) return;
         Mall.MallLuckyOne.InitLuckyOneShop(null);
         Mall.MallPackage.GetPackageInfo(_ => Open(MallType.Package, kind));
     }
@@ -67,12 +67,6 @@ public sealed class MallBoard : DialogUI
     public void Close()
     {
         if (!CatPage.IsRolling) CloseScreen();
-    }
-
-    static bool IsLocked()
-    {
-        if (!Mall.GetFunc().Unlocked) TextTip.Show(Mall.GetFunc().Description);
-        return !Mall.GetFunc().Unlocked;
     }
 
     static void Open(MallType section, GiftPackageType kind = GiftPackageType.Asset)

@@ -46,8 +46,7 @@ public sealed class TrialDoor : Component
 
     public void Enter()
     {
-        if (func.Unlocked) open();
-        else TextTip.Show(func.Description);
+        if (FeatureDoor.IsOpen(func)) open();
     }
 }
 
