@@ -253,20 +253,34 @@ end
 
 -- VIP levels
 
--- The first line is a heading, which the greeting of a new level leaves out.
-function vipText(level, stamina, mostStamina, skillPoints, freeShakes, paidShakes, alchemy, elite, drops, hatching)
-    if level == 0 then return "初来乍到，先喝杯茶。" end
-    local function percent(factor) return floor(100 * (factor - 1) + 0.5) end
-    return table.concat({
-        ("贵客%d级，可享："):format(level),
-        ("每日可购买体力%d次"):format(stamina),
-        ("体力上限提高%d%%"):format(percent(mostStamina)),
-        ("技能点上限%d"):format(skillPoints),
+-- What a level brings, a line for each. Every limit that the game calls higher for VIP players has to be named here.
+local function lines(...) return table.concat({ ... }, "\n") end
+
+function vipDays(stamina, alchemy, freeShakes, paidShakes, treePrayers, guildPrayers, remedies, calls)
+    return lines(
+        ("每日可购买体力%d次，炼金%d次"):format(stamina, alchemy),
         ("摇钱树每日免费%d次，另可摇%d次"):format(freeShakes, paidShakes),
-        ("每日可炼金%d次"):format(alchemy),
-        elite and ("精英副本每日可重置%d次"):format(elite) or "可购买技能点",
-        ("副本掉落提高%d%%"):format(percent(drops)),
-        ("宠物孵化只需%d分钟"):format(hatching // 60),
-        level >= 7 and "决斗可开3倍速" or nil, -- as BoostFightButton has it
-    }, "\n")
+        ("每日可祈福：摇钱树%d次，帮会%d次"):format(treePrayers, guildPrayers),
+        ("每月可补签%d次，每日跨服喊话%d次"):format(remedies, calls))
+end
+
+function vipFights(arena, glory, pinnacle, robberies, holdings, conquest, elite, trials)
+    return lines(
+        ("每日可购门票：练武台%d，封神台%d，巅峰%d"):format(arena, glory, pinnacle),
+        ("矿洞每日可抢夺%d次，占领%d次"):format(robberies, holdings),
+        ("每日可重置：远征%d次"):format(conquest) .. (elite and ("，精英副本%d次"):format(elite) or ""),
+        trials > 0 and ("每种试炼每日可多进%d次"):format(trials) or nil)
+end
+
+function vipComforts(level, mostStamina, skillPoints, drops, hatching)
+    local function percent(factor) return floor(100 * (factor - 1) + 0.5) end
+    return lines(
+        ("体力上限提高%d%%，技能点上限%d，可购买"):format(percent(mostStamina), skillPoints),
+        ("副本掉落提高%d%%，宠物孵化只需%d分钟"):format(percent(drops), hatching // 60),
+        level >= 7 and "决斗可开3倍速" or nil) -- as BoostFightButton has it
+end
+
+-- The first line is a heading, which the greeting of a new level leaves out.
+function vipText(level, ...)
+    return level == 0 and "初来乍到，先喝杯茶。" or lines(("贵客%d级，可享："):format(level), ...)
 end

@@ -25,6 +25,13 @@ public sealed partial class GameUIInterface
         else NoticeTip.Show(new(tipText, static () => MallBoard.Show(GiftPackageType.Asset)));
     }
 
+    /// <summary>Says that a limit is reached, and offers a look at the first VIP level that raises it, if any does.</summary>
+    public static void ShowLimit(string reached, string offer, Func<VIPLevelData, int> limit, string okText = "确定")
+    {
+        if (Client.VIP.LevelWithMore(limit) is not { } level) TextTip.Show(reached);
+        else NoticeTip.Show(new(reached + offer, () => DiamondDialog.ShowVIP(level)) { OkText = okText });
+    }
+
     /// <summary>Says what a deed would cost, and offers more gems.</summary>
     public static void ShowNoGemTip(string deed, int cost) => NoticeTip.Show(
         new($"{deed}需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", static () => ItemSources.Show(Client.Item.Gem), null));

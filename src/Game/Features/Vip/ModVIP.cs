@@ -28,6 +28,13 @@ public sealed class ModVIP : ClientModule
     public bool HasPresent(int from, int to) =>
         VIPPackage.Keys.Any(level => level >= from && level <= to && GetVipPackageState(level) == VIPPackageState.CanReveive);
 
+    /// <summary>The first level that allows more of something than the player's own, or null when none does.</summary>
+    public int? LevelWithMore(Func<VIPLevelData, int> limit)
+    {
+        int own = limit(Client.Me.VIPLevel.Data);
+        return VIPList.Where(row => limit(row.Value) > own).Select(static row => (int?)row.Key).FirstOrDefault();
+    }
+
     /// <summary>The first thing in a level's present, or null when it has none.</summary>
     public ItemAmount? GetShowcase(int vipLevel) => VIPPackage.GetValueOrDefault(vipLevel)?.Items.FirstOrDefault();
 

@@ -140,7 +140,7 @@ public sealed class ConquestTests : IDisposable
             UntilAt("第一重");
         }
         stage.Run(1);
-        Assert.Contains("查看VIP", stage.Texts());
+        Assert.Contains("重置次数不足", stage.Texts()); // no VIP level has more
         Assert.Equal((1, 0, true), (Client.Conquest.GetHeroLife(8001), Client.Conquest.RemainResetTimes, Board.butStart.Active));
     }
 

@@ -108,7 +108,7 @@ public sealed partial class ConquestBoard : DialogUI
     void AskToReset(string reason) => NoticeTip.Show(NoticeTipData.Loss($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
     {
         if (Conquest.RemainResetTimes > 0) GoBackToStart();
-        else NoticeTip.Show(new("重置次数不足，提升VIP等级增加重置次数。", 2, "查看VIP", "取消", static () => DiamondDialog.ShowVIP(0), null));
+        else GameUIInterface.ShowLimit("重置次数不足", "，提升VIP等级增加重置次数。", static row => row.LimitResetConquest, "查看VIP");
     }));
 
     void OpenChest()

@@ -93,7 +93,7 @@ public sealed class RankBoard : Component
         AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
         if (Glory.CanEnter) prepareDialog.Active = true;
         else if (Glory.GetEnterState() == ArenaEnterState.Limited) NoticeTip.Show(new("挑战次数已用完，是否购买门票？", BuyTicket));
-        else NoticeTip.Show(new("挑战次数已用完，是否查看VIP？", ShowVIP));
+        else GameUIInterface.ShowLimit("挑战次数已用完", "，是否查看VIP？", static row => row.LimitBuyGloryTicket);
     }
 }
 

@@ -6,14 +6,14 @@ public sealed partial class MineInfoDialog
     public void BtnAttack()
     {
         if (!MayFight()) return;
-        if (Mines.RemainAttackTimes < 1) OfferVip("今日攻打次数已用完，是否查看VIP？");
+        if (Mines.RemainAttackTimes < 1) GameUIInterface.ShowLimit("今日攻打次数已用完", "，是否查看VIP？", static row => row.MineAttackTimes);
         else Prepare(MineOperationType.Attack);
     }
 
     public void BtnOccupy()
     {
         if (!MayFight()) return;
-        if (Mines.RemainOccupyTimes < 1) OfferVip("今日占领次数已用完，是否查看VIP？");
+        if (Mines.RemainOccupyTimes < 1) GameUIInterface.ShowLimit("今日占领次数已用完", "，是否查看VIP？", static row => row.MineOccupyTimes);
         else if (Mines.MyMine is not { } own) GoOn(true);
         else if (own.IsOutDate) MineBoard.Collect(GoOn);
         else AskToAbandon(own, GoOn);
@@ -54,8 +54,6 @@ public sealed partial class MineInfoDialog
         info.OperationType = operation;
         FightPrepareBoard.Show(FightPrepareClass.Mine);
     }
-
-    static void OfferVip(string question) => NoticeTip.Show(new(question, static () => DiamondDialog.ShowVIP()));
 
     static void AskToAbandon(MineInfo own, Action<bool> onDone) =>
         NoticeTip.Show(NoticeTipData.Loss("将丢弃现有的矿洞并领取收益，是否继续？", () => own.Abandon(onDone)));

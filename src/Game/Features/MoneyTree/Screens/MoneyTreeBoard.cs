@@ -44,8 +44,7 @@ public sealed class MoneyTreeBoard : DialogUI
     public void Pray()
     {
         if (Tree.Info.AlreadyPrayCount < Tree.PrayCountSum) Tree.Pray(null);
-        else if (Client.VIP.VIPList.FirstOrDefault(static row => row.Value.MoneyTreeCount_Pray > Tree.PrayCountSum) is (var vip, not null))
-            TextTip.Show($"再次祈福需要VIP{vip}");
+        else if (Client.VIP.LevelWithMore(static row => row.MoneyTreeCount_Pray) is { } vip) TextTip.Show($"再次祈福需要VIP{vip}");
         else TextTip.Show("今日祈福次数已用完");
     }
 

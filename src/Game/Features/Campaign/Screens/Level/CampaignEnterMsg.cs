@@ -29,7 +29,7 @@ public static class CampaignEnterMsg
         });
     }
 
-    public static void ShowVipPage() => DiamondDialog.ShowVIP();
+    static int? VipWithMoreStamina => Client.VIP.LevelWithMore(static row => row.LimitBuyStamina);
 
     static string TextOf(CampaignEnterState state) => state switch
     {
@@ -53,7 +53,7 @@ public static class CampaignEnterMsg
         var stamina = Client.Me.Stamina;
         string offer = $"当前体力不足，是否花费{stamina.BuyGemCost}元宝购买{stamina.BuyStaAmount}体力？\n（今日购买{stamina.TodayBuyTimes}/{stamina.BuyLimit}次）";
         if (stamina.GetBuyState() == StaminaBuyState.NoRemainTimes)
-            offer += "今日购买次数不足" + (Client.Me.VIPLevel.IsMaxLevel ? "。" : "，是否查看VIP特权?");
+            offer += "今日购买次数不足" + (VipWithMoreStamina is null ? "。" : "，是否查看VIP特权?");
         NoticeTip.Show(NoticeTipData.Price(offer, BuyStamina));
     }
 
@@ -61,8 +61,8 @@ public static class CampaignEnterMsg
     {
         switch (Client.Me.Stamina.GetBuyState())
         {
-            case StaminaBuyState.NoRemainTimes when Client.Me.VIPLevel.IsMaxLevel: TextTip.Show("当日购买体力次数已达上限"); break;
-            case StaminaBuyState.NoRemainTimes: ShowVipPage(); break;
+            case StaminaBuyState.NoRemainTimes when VipWithMoreStamina is { } level: DiamondDialog.ShowVIP(level); break;
+            case StaminaBuyState.NoRemainTimes: TextTip.Show("当日购买体力次数已达上限"); break;
             case StaminaBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
             case StaminaBuyState.CanBuy:
                 Client.Me.Stamina.BuyStamina(static isDone =>

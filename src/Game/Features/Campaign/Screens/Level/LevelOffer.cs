@@ -88,8 +88,8 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
             NoticeTip.Show(NoticeTipData.Price($"重置关卡进入次数需要花费 {level.ResetEliteGemCost} 元宝。\n是否继续？（今日已重置{level.TodayResetElite}次）",
                 () => ResetElite(onBought)));
         else
-            NoticeTip.Show(new($"今日已重置精英关{level.TodayResetElite}次，重置精英关次数不足，提升VIP等级可获得更多次数。",
-                CampaignEnterMsg.ShowVipPage));
+            GameUIInterface.ShowLimit($"今日已重置精英关{level.TodayResetElite}次，重置精英关次数不足", "，提升VIP等级可获得更多次数。",
+                static row => row.LimitResetElite);
     }
 
     public override CampaignEnterState GetSweepState(int count, bool useGem) => level.GetSweepState(count, useGem);

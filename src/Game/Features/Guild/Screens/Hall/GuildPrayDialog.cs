@@ -59,18 +59,13 @@ public sealed class GuildPrayItem : Component
         switch (prayInfo.GetPrayState, prayInfo.currency.Data.ItemType)
         {
             case (PrayState.CanPray, _): prayInfo.Pray(OnPrayed); break;
-            case (PrayState.Limit, _): TellOfLimit(); break;
+            case (PrayState.Limit, _):
+                GameUIInterface.ShowLimit("今日祈福次数已用完", "\n是否查看VIP特权？", static row => row.Guild_PrayLimit);
+                break;
             case (_, ItemType.Gold): GameUIInterface.ShowNoGoldTip(); break;
             case (_, ItemType.Gem): GameUIInterface.ShowNoGemTip(); break;
             case (_, ItemType.PrayCoin): GetPlaceDialog.Show(prayInfo.currency.Data); break;
         }
-    }
-
-    static void TellOfLimit()
-    {
-        var vip = Client.Me.VIPLevel;
-        if (vip.IsMaxLevel) TextTip.Show("今日祈福次数已用完");
-        else NoticeTip.Show(new("今日祈福次数已用完\n是否查看VIP特权？", () => DiamondDialog.ShowVIP(vip.Level + 1)));
     }
 
     void OnPrayed(List<RewardItemInfo>? rewards)
