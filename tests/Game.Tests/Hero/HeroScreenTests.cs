@@ -125,6 +125,11 @@ public sealed class HeroScreenTests
         int worth = Client.System.GetMiscValue<int>($"Talent.Convert_{hero.Data.InitRank}");
         Assert.True(reopening > 0);
         Assert.Equal((spent + reopening) / worth, hero.NowSoulStone - before);
+
+        CharacterBoard.Show(hero, 2);
+        stage.Run(1);
+        stage.Press("重置");
+        Assert.Contains("天赋未升级，不用重置", stage.Texts()); // without asking for gems first
     }
 
     [Fact]
@@ -258,6 +263,19 @@ public sealed class HeroScreenTests
         Hero.Level.SetLevel(level);
         Hero.Skills[0].Level = level;
         Board.Node.GetBelow<SkillPage>()!.Raise(0);
+        Assert.Contains(answer, stage.Texts());
+    }
+
+    [Theory]
+    [InlineData(0, 1, "剩余技能点过多，请多消耗一些技能点")]
+    [InlineData(4, 1, "是否使用悟道茶，增加4点技能点？")]
+    [InlineData(4, 0, "剩余技能点过多，请多消耗一些技能点")]
+    public void SkillPointsAreOfferedAsFarAsThereIsRoom(int spent, int potions, string answer)
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Client.Item.FindItemByType(ItemType.SkillPotion)!.SetAmount(potions);
+        Client.Hero.SkillPoint!.ChangeValue(-spent);
+        Board.Node.GetBelow<SkillPage>()!.BuySkillPoint();
         Assert.Contains(answer, stage.Texts());
     }
 

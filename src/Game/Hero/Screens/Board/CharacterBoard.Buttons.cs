@@ -17,18 +17,15 @@ public sealed partial class CharacterBoard
     public void ResetTalent()
     {
         var hero = ShowHeroInfo;
-        NoticeTip.Show(NoticeTipData.Price($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
+        if (hero.GetResetTalentState() == HeroInfo.ResetTalentState.NoNeed) TextTip.Show("天赋未升级，不用重置");
+        else NoticeTip.Show(NoticeTipData.Price($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
     }
 
     static void GiveTalentsBack(HeroInfo hero)
     {
         int before = hero.NowSoulStone;
-        switch (hero.GetResetTalentState())
-        {
-            case HeroInfo.ResetTalentState.NoNeed: TextTip.Show("天赋未升级，不用重置"); break;
-            case HeroInfo.ResetTalentState.NoGem: GameUIInterface.ShowNoGemTip(); break;
-            default: hero.ResetTalent(Answer); break;
-        }
+        if (hero.GetResetTalentState() == HeroInfo.ResetTalentState.NoGem) GameUIInterface.ShowNoGemTip();
+        else hero.ResetTalent(Answer);
 
         void Answer(bool isDone)
         {

@@ -5,6 +5,8 @@ namespace GameUI;
 /// <summary>The hero's skills. They rise here at once; the server hears of it when the page is left.</summary>
 public sealed class SkillPage : HeroPage
 {
+    const string TooManyPoints = "剩余技能点过多，请多消耗一些技能点";
+
     readonly OrderedDictionary<SkillInfo, int> skillsUpgrade = []; // the levels that aren't sent yet, of any hero
     int chosen;
 
@@ -77,13 +79,15 @@ public sealed class SkillPage : HeroPage
     public void BuySkillPoint()
     {
         Commit(); // the server has to know how many points are left
-        if (Client.Item.FindItemByType(ItemType.SkillPotion) is { NowAmount: > 0 } potion)
+        if (Points.IsReachLimit) TextTip.Show(TooManyPoints);
+        else if (Client.Item.FindItemByType(ItemType.SkillPotion) is { NowAmount: > 0 } potion)
         {
-            int gain = potion.ItemParam > 0 ? potion.ItemParam : Points.MaxValue - Points.NowValue;
+            int gain = Math.Min(potion.ItemParam, Points.MaxValue - Points.NowValue);
             NoticeTip.Show(NoticeTipData.Price($"是否使用{potion.Name}，增加{gain}点技能点？",
                 () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
         }
         else if (Points.GetBuyFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
+        else if (!Points.IsShowBuyBtn) TextTip.Show(TooManyPoints);
         else NoticeTip.Show(NoticeTipData.Price($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"
             + $"是否购买？（今日已购买{Points.TodayBuyTimes}次）", Buy));
     }
@@ -154,7 +158,7 @@ public sealed class SkillPage : HeroPage
     {
         switch (Points.GetBuyState())
         {
-            case SkillPointBuyState.WillOverflow: TextTip.Show("剩余技能点过多，请多消耗一些技能点"); break;
+            case SkillPointBuyState.WillOverflow: TextTip.Show(TooManyPoints); break; // one has come back meanwhile
             case SkillPointBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
             default: Points.BuySkillPoint(CharacterBoard.Refresh); break;
         }
