@@ -126,7 +126,7 @@ public sealed class GrowthScreenTests : IDisposable
         Client.Me.CommonSoulStone.SetAmount(1);
         MantraDialog.Show(Hero);
         stage.Run(1);
-        foreach (string press in new[] { "First", "升级属性", "确定" }) stage.Press(press);
+        foreach (string press in new[] { "First", "升级属性" }) stage.Press(press);
         Assert.Contains("英雄精魄或本源精魄不足", stage.Texts());
     }
 

@@ -90,12 +90,13 @@ public sealed class MantraDialog : DialogUI
     void UpgradeBuff(MantraBuffIcon icon, bool isUseCommonStone)
     {
         var skill = icon.Info.BuffInfo;
+        bool areTooFew = icon.Info.GetUpgradeState(useCommonStone: true) == MantraBuffUpgradeState.LessSoulStone;
         switch (icon.Info.GetUpgradeState(isUseCommonStone))
         {
             case MantraBuffUpgradeState.Locked: TextTip.Show("需要先解锁英雄"); break;
             case MantraBuffUpgradeState.AlreadyMaxLevel: TextTip.Show("已经到达最大等级"); break;
             case MantraBuffUpgradeState.NeedMantraLevel: TextTip.Show("无法升级属性点，请参悟真言并破境"); break;
-            case MantraBuffUpgradeState.LessSoulStone when isUseCommonStone: TextTip.Show("英雄精魄或本源精魄不足"); break;
+            case MantraBuffUpgradeState.LessSoulStone when areTooFew: TextTip.Show("英雄精魄或本源精魄不足"); break;
             case MantraBuffUpgradeState.LessSoulStone:
                 NoticeTip.Show(NoticeTipData.Price("相关英雄精魄不足，是否使用本源精魄？", () => UpgradeBuff(icon, isUseCommonStone: true)));
                 break;
