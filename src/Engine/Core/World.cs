@@ -37,6 +37,9 @@ public sealed class World : IDisposable
     /// <summary>Seconds of game time since the scene was changed.</summary>
     public float SceneTime => (float)(Time.Now - sceneBegan);
 
+    /// <summary>Sent before the scene is changed, while everything in it still stands.</summary>
+    public Signal SceneEnding { get; } = new();
+
     /// <summary>Sent when a new scene stands.</summary>
     public Signal SceneChanged { get; } = new();
 
@@ -62,6 +65,8 @@ public sealed class World : IDisposable
     /// <summary>Destroys the scene and builds another in its place.</summary>
     public void ChangeScene(Template scene)
     {
+        try { SceneEnding.Send(); }
+        catch (Exception fault) { Log.Exception("[World] The scene hasn't ended in order", fault); }
         Scene.DestroyChildren();
         sceneBegan = Time.Now;
         Time.BeginAnew();

@@ -13,6 +13,7 @@ public abstract class Host : Component
     GameSave save = null!;
     UIMod menu = null!, tip = null!;
     float mainTimeScale;
+    bool isOver;
 
     /// <summary>The host of the game that is being visited, or null.</summary>
     public static Host? Ins { get => field.OrNull(); private set; }
@@ -101,9 +102,7 @@ public abstract class Host : Component
     protected sealed override void OnDestroy()
     {
         if (!ReferenceEquals(Ins, this)) return;
-        StopListening();
-        foreach (var module in modList) module.End();
-        save.Flush();
+        EndVisit();
         LocalizedDict.UnLoad();
         Ins = null;
         Time.Scale = mainTimeScale;
@@ -142,9 +141,22 @@ public abstract class Host : Component
         Open();
     }
 
+    void EndVisit()
+    {
+        if (isOver) return;
+        isOver = true;
+        StopListening();
+        menu.TellAll(static part => part.OnVisitEnd());
+        foreach (var module in modList) module.End();
+        Inited = false;
+        save.Flush();
+    }
+
     void Listen()
     {
         var app = World.Get<AppEvents>();
+        World.SceneEnding.Add(EndVisit);
+        app.Quitting += EndVisit;
         app.Paused += OnPaused;
         app.Resumed += OnResumed;
         app.FocusChanged += OnFocusChanged;
@@ -155,6 +167,8 @@ public abstract class Host : Component
     void StopListening()
     {
         var app = World.Get<AppEvents>();
+        World.SceneEnding.Remove(EndVisit);
+        app.Quitting -= EndVisit;
         app.Paused -= OnPaused;
         app.Resumed -= OnResumed;
         app.FocusChanged -= OnFocusChanged;
@@ -167,7 +181,7 @@ public abstract class Host : Component
     void OnResumed() => TellPause(false);
 
     // A window that is put away loses the keyboard, too.
-    void OnFocusChanged(bool hasFocus) => menu.TellPlayerAway(!hasFocus);
+    void OnFocusChanged(bool hasFocus) => menu.TellAll(part => part.OnPlayerAway(!hasFocus));
 
     void TellPause(bool isPaused)
     {
@@ -183,5 +197,9 @@ public abstract class Host : Component
     }
 
     // The next scene takes a while to load, and meanwhile there is no player.
-    void OnLogout(EventEnum happening, object[] args) => Node.Destroy();
+    void OnLogout(EventEnum happening, object[] args)
+    {
+        EndVisit();
+        Node.Destroy();
+    }
 }

@@ -84,7 +84,7 @@ public sealed class ModTask : ClientModule
         TaskType.PlayGameTime => task.GameType == game && task.TargetType == targetType,
         TaskType.MergeBlock when task.GameType != GameType.All && task.GameType != game => false,
         TaskType.MergeBlock => task.TargetType == TaskData.InvaildNum
-            || (task.TargetType == targetType && ClientData.Package.SelectThemeBag != EThemeBagType.letter),
+            || (task.TargetType == targetType && !ClientData.Game.ReadsLetters),
         _ => true,
     };
 

@@ -47,7 +47,7 @@ public sealed class TaskDialog : UIBehaviour
     static void PlayFor(GameType type) => MainBoard.Play(type switch
     {
         GameType.Endless => GameMode.Endless,
-        GameType.All => ClientData.Game.Mode,
+        GameType.All => ClientData.Game.RealMode,
         _ => GameMode.Normal,
     });
 

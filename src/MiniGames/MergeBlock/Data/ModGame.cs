@@ -15,6 +15,9 @@ public sealed class ModGame : ClientModule
     /// <summary>Whether the tutorial leads on to a normal game or an endless one.</summary>
     public bool IsNormal { get; set; } = true;
 
+    /// <summary>The mode of the game that is played, or that the tutorial leads on to.</summary>
+    public GameMode RealMode => IsNormal ? GameMode.Normal : GameMode.Endless;
+
     public bool IsTutorial => Mode == GameMode.Tutorial;
 
     /// <summary>The highest number of the next normal game's first row. It may have been paid for, so it outlasts the visit.</summary>
@@ -84,13 +87,16 @@ public sealed class ModGame : ClientModule
         if (GetPath(mode) is { } path) Host.Save[path] = "";
     }
 
+    /// <summary>Whether the blocks read letters in place of their numbers.</summary>
+    public bool ReadsLetters => HasLetters && Mode == GameMode.Normal;
+
     static bool HasLetters => ClientData.Package.SelectThemeBag == EThemeBagType.letter;
 
     // Before any screen listens, so that those find the new skins.
     public override void LoadData()
     {
         IsNormal = Host.Save["LastMode"].OptInt(0) != (int)GameMode.Endless || Kept(GameMode.Endless) is null;
-        Mode = IsNormal ? GameMode.Normal : GameMode.Endless;
+        Mode = RealMode;
         EventManager.RefreshBlockSkin.Register((_, _) => Init());
         EventManager.ChangeThemeBag.Register((_, _) => Init());
     }
@@ -116,11 +122,9 @@ public sealed class ModGame : ClientModule
     }
 
     /// <summary>What a block reads: its number, or its letter.</summary>
-    public string TextOf(int number) => HasLetters && Mode == GameMode.Normal ? LetterOf(number) : $"{number}";
+    public string TextOf(int number) => ReadsLetters ? LetterOf(number) : $"{number}";
 
     public static string LetterOf(int number) => $"{(char)('A' + number - 1)}";
-
-    protected override void Destroy() => PlayBoard.Ins?.KeepAtOnce();
 
     static string? GetPath(GameMode mode) => mode switch
     {

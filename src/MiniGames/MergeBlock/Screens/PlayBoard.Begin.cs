@@ -54,7 +54,7 @@ public sealed partial class PlayBoard
     public void OnFinishTutorial()
     {
         var game = ClientData.Game;
-        game.Mode = game.IsNormal ? GameMode.Normal : GameMode.Endless;
+        game.Mode = game.RealMode;
         if (game.TutorialFinished) GoOn();
         else
         {

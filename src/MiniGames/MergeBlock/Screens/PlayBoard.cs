@@ -102,6 +102,8 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         if (isAway) ShowTapToPlay();
     }
 
+    public override void OnVisitEnd() => KeepAtOnce();
+
     public override void OnUIShow()
     {
         base.OnUIShow();

@@ -18,6 +18,9 @@ public interface IUIStackBehaviour
 
     /// <summary>The player has turned to another window, or comes back. What runs out waits for them.</summary>
     void OnPlayerAway(bool isAway);
+
+    /// <summary>The visit ends, however that came, and all pages still stand. What is under way has to be kept as it will end.</summary>
+    void OnVisitEnd();
 }
 
 /// <summary>A page of a casual game, or something on the page's top node that wants to hear what happens to it.</summary>
@@ -30,6 +33,7 @@ public abstract class UIBehaviour : Component, IUIPoolBehaviour, IUIStackBehavio
     public virtual void OnUIPause(bool cover) { }
     public virtual void OnUIResume(bool fromCover) { }
     public virtual void OnPlayerAway(bool isAway) { }
+    public virtual void OnVisitEnd() { }
 
     /// <summary>Escape was pressed while its page is the uppermost. The page at the bottom has to say what happens then.</summary>
     public virtual void OnBackKey() => Close();

@@ -68,9 +68,9 @@ public class UIStack : UIPool
     }
 
     /// <summary>Tells all pages, also those that lie under others.</summary>
-    public void TellPlayerAway(bool isAway)
+    public void TellAll(Action<IUIStackBehaviour> news)
     {
-        foreach (var group in pages.SelectMany(static page => page).ToArray()) group.Tell(part => part.OnPlayerAway(isAway));
+        foreach (var group in pages.SelectMany(static page => page).ToArray()) group.Tell(news);
     }
 
     UIGroup[] Seen => pages.Count > 0 ? [.. pages[^1]] : [];

@@ -17,8 +17,11 @@ public sealed class Achievement : Component
     protected override void OnCreate()
     {
         Gird.afterClick += static cell => Raise(Defines.MAX_MERGE_NUM, cell.Value);
-        Gird.afterSingleMerge += static (_, cell) => Raise(Defines.MAX_MERGE_NUM, cell.Value);
-        Gird.cycleEnd += CalcCombo;
+        Gird.cycleEnd += combo =>
+        {
+            Raise(Defines.MAX_MERGE_NUM, Gird.Rules.currentMaxMergeNum);
+            CalcCombo(combo);
+        };
     }
 
     static void Raise(string record, int value)

@@ -9,6 +9,9 @@ public sealed class Gird : Component
 
     readonly Dictionary<Slot, Cell> cells = [];
     (Cell Cell, int Value)? waiting;
+    IEnumerator<Step>? turn;
+    Routine? showing;
+    int combo;
 
     public Template template = null!;
 
@@ -54,15 +57,24 @@ public sealed class Gird : Component
         {
             cell.Value++;
             afterClick?.Invoke(cell);
-            Run(PlayTurn(Rules.Tap(cell.Slot), 0));
+            PlayTurn(Rules.Tap(cell.Slot), 0);
         }
     }
 
     /// <summary>Something else has come up before a tap that waits.</summary>
     public void ForgetTap() => waiting = null;
 
+    /// <summary>Ends the turn that is under way, unseen: the board is about to go.</summary>
+    public void Rush()
+    {
+        if (turn is null) return;
+        showing!.Stop();
+        while (NextStep() is not null) { }
+        EndTurn();
+    }
+
     /// <summary>Takes all tiles of a number away, after some seconds.</summary>
-    public void ClearNumber(int value, float delay) => Run(PlayTurn(Rules.Clear(value), delay));
+    public void ClearNumber(int value, float delay) => PlayTurn(Rules.Clear(value), delay);
 
     public Vector3 LocalPosByIndex(Slot slot) =>
         new(Node.Rect!.Bounds.Min + Node.Rect.Size / MergeRules.Side * new Vector2(slot.Col + 0.5f, slot.Row + 0.5f), 0);
@@ -80,24 +92,40 @@ public sealed class Gird : Component
         afterBeginGame?.Invoke();
     }
 
-    IEnumerator<Wait> PlayTurn(IEnumerable<Step> steps, float delay)
+    void PlayTurn(IEnumerable<Step> steps, float delay)
     {
+        turn = steps.GetEnumerator();
+        combo = 0;
         IsSettled = false;
+        showing = Run(ShowTurn(delay));
+    }
+
+    IEnumerator<Wait> ShowTurn(float delay)
+    {
         yield return Wait.Seconds(delay);
-        int combo = 0;
-        foreach (var step in steps)
-        {
-            if (step is Step.Merged merged) combo = merged.Combo;
+        while (NextStep() is { } step)
             yield return Wait.For(Run(step switch
             {
                 Step.Merged merge => AutoMerge(merge),
                 Step.Dropped drop => Drop(drop.Falls),
                 _ => Vanish(((Step.Cleared)step).Slots),
             }));
-        }
+        EndTurn();
+        ClickWaiting();
+    }
+
+    Step? NextStep()
+    {
+        if (!turn!.MoveNext()) return null;
+        if (turn.Current is Step.Merged merged) combo = merged.Combo;
+        return turn.Current;
+    }
+
+    void EndTurn()
+    {
+        turn = null;
         IsSettled = true;
         cycleEnd?.Invoke(combo);
-        ClickWaiting();
     }
 
     void ClickWaiting()

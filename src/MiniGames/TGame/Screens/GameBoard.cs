@@ -57,6 +57,14 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     public override void OnUIPause(bool cover) => grid.ForgetTap();
 
+    public override void OnVisitEnd() => grid.Rush();
+
+    public override void OnUIClose()
+    {
+        grid.Rush();
+        base.OnUIClose();
+    }
+
     public void Relive()
     {
         Host.Save[Defines.RELIVE_NUM] = Host.Save[Defines.RELIVE_NUM].OptInt(0) + 1;

@@ -103,6 +103,7 @@ public sealed class MergeBlockDailyTests : IDisposable
     [InlineData(FiveTens, 10, GameMode.Endless, false, 1)]
     [InlineData(FiveTens, 11, GameMode.Normal, false, 0)]
     [InlineData(FiveTens, 10, GameMode.Normal, true, 0)]
+    [InlineData(FiveTens, 10, GameMode.Endless, true, 1)] // its blocks keep their numbers
     [InlineData(ThirteensInNormal, 13, GameMode.Endless, false, 0)]
     [InlineData(MergesInEndless, 3, GameMode.Normal, false, 0)]
     public void AMergeCountsByItsNumberModeAndCollection(int task, int number, GameMode mode, bool hasLetters, int counted)
@@ -289,6 +290,19 @@ public sealed class MergeBlockDailyTests : IDisposable
         Assert.Same(held, stage.UntilPage<PlayBoard>().Game);
         ComeAgain();
         Assert.Equal(1, Tasks.GetTaskInfoByID(Merges).EndProgress);
+    }
+
+    [Fact]
+    public void ATasksButtonLeadsNobodyFromTheTutorialToTheLockedMode()
+    {
+        ClientData.Game.TutorialFinished = false;
+        BeginWithTasks(OneSaw);
+        PlayBoard.Ins!.ShowTutorial();
+        MainBoard.Show();
+        stage.TouchOn<MainBoard>("任务");
+        stage.TouchOn<TaskDialog>("前往");
+        stage.UntilPage<PlayBoard>().OnFinishTutorial();
+        Assert.Equal(GameMode.Normal, PlayBoard.Ins!.Game.Mode);
     }
 
     [Fact]

@@ -124,8 +124,9 @@ public sealed class MergeBlockPlayTests : IDisposable
         Visit.Enter(Blocks);
         Data.OpenEndless();
         stage.BeginBlocks("7 / 7 / 8 / 9 . 3-4 . 3");
-        stage.Touch("点击开始");
-        stage.Run(0.5f);
+        Board.StartGame();
+        stage.Run(0.3f);
+        Assert.False(Rules.OperatorIsOver);
         Visit.Enter(Blocks);
         Assert.Equal(("10 . 3-4 . 3", 10, 64), (Rules.Text(), Rules.MaxNumber, Rules.GameScore));
         Assert.Equal((110, 50), (Data.TotalCoin, Data.PiggyBankNum));

@@ -15,6 +15,9 @@ public sealed class TapMergePlayTests : IDisposable
     /// <summary>No single tap merges here.</summary>
     const string Barren = """{"cells":[[1,5,9,1,5],[9,13,17,9,13],[1,5,21,1,5],[9,13,17,9,13],[1,5,9,1,5]],"life":1,"score":700}""";
 
+    /// <summary>Here the tile in the middle of the top row merges with its neighbours, for 60 points.</summary>
+    static readonly string Merging = Barren.Replace("[1,5,9,1,5]]", "[1,3,2,3,5]]");
+
     readonly SignedInStage stage = new();
 
     static GameBoard Board => GameBoard.Ins!;
@@ -140,14 +143,31 @@ public sealed class TapMergePlayTests : IDisposable
     [Fact]
     public void ATapDuringAChainCountsWhenTheBoardRests()
     {
-        Begin(Barren.Replace("[1,5,9,1,5]]", "[1,2,3,2,5]]").Replace("\"life\":1", "\"life\":5"));
+        Begin(Merging.Replace("\"life\":1", "\"life\":5"));
         var late = Board.grid[new(0, 4)];
         int before = late.Value;
-        stage.Press(Board.grid[new(4, 1)].Node);
-        Assert.False(Board.grid.IsSettled && Rules.Life == 5);
-        stage.Press(late.Node);
+        Board.grid.ClickMerge(Board.grid[new(4, 2)]);
+        stage.Run(0.05f);
+        Board.grid.ClickMerge(late);
+        Assert.Equal(before, late.Value);
         Settle();
-        Assert.Equal((before + 1, 3), (late.Value, Rules.Life));
+        Assert.Equal((before + 1, 4), (late.Value, Rules.Life));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void AChainThatWasUnderWayCountsWhenTheGameIsLeft(bool isWindowClosed)
+    {
+        Begin(Merging.Replace("\"life\":1", "\"life\":2"));
+        Board.grid.ClickMerge(Board.grid[new(4, 2)]);
+        stage.Run(0.05f);
+        Assert.False(Board.grid.IsSettled);
+        if (isWindowClosed) Visit.Enter(GameCenterRankingType.TGame);
+        else GameBoard.BackToHall();
+        stage.UntilPage<HallBoard>();
+        stage.Touch("继续上局");
+        Settle();
+        Assert.InRange(Rules.Life, 3, 5);
+        Assert.True(Rules.Score >= 760 && Defines.BestScore == Rules.Score);
     }
 
     [Fact]
