@@ -75,6 +75,18 @@ public sealed class ActivityShopTests
     }
 
     [Fact]
+    public void AShopClosesAtMidnightAlsoBeforeItsVisitors()
+    {
+        clock.Time = new(2024, 1, 14, 23, 59, 0); // a Sunday
+        using var stage = Open();
+        UI.EventMgr.RegisterListener();
+        stage.Press("周末船集");
+        stage.Pass(clock, TimeSpan.FromMinutes(3));
+        Assert.DoesNotContain("周末船集", stage.Texts());
+        Assert.Null(Client.ActivityShop[Boats]);
+    }
+
+    [Fact]
     public void AStockThatWasPaidForAsTheHourStruckStays()
     {
         using var stage = Open();

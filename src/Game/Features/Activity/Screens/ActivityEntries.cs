@@ -44,7 +44,7 @@ public sealed class ActivityPopup : MainPopup
     }
 }
 
-/// <summary>Asks for the activities and the carnival again a little after each midnight.</summary>
+/// <summary>Asks again for what the calendar opens and closes, a little after each midnight.</summary>
 public sealed class ActivityNews : UIListener
 {
     public override void Register() =>
@@ -52,6 +52,8 @@ public sealed class ActivityNews : UIListener
         {
             Client.Activity.Sync();
             Client.Carnival.Sync();
+            Client.ActivityShop.Sync();
+            Client.Mall.Sync();
             Register();
         });
 }
