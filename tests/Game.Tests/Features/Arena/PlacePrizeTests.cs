@@ -17,8 +17,8 @@ public sealed partial class PlacePrizeTests
         ["巅峰竞技场每日奖励"] = static place => Client.PinnacleArena.RewardList.Of(place)!.Items,
         ["巅峰竞技场赛季奖励"] = static place => Client.PinnacleArena.SeasonRewardList.Of(place)!.Items,
         ["封神台赛季奖励"] = static place => Client.Glory.RewardList.Of(place)!.Items,
-        ["帮会战初赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.First, place),
-        ["帮会战复赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.Again, place),
+        ["帮会战周三奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.First, place),
+        ["帮会战周五奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.Again, place),
         ["帮会战决赛奖励"] = static place => OfGuild(GuildAcrossFightRewardStage.Final, place),
     };
 

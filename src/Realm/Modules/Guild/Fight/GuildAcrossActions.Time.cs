@@ -8,7 +8,7 @@ sealed partial class GuildAcrossActions
     const int FightDays = 6;
     const double SigningShare = 0.9;
 
-    static readonly string[] stageNames = ["初赛", "复赛", "决赛"];
+    static readonly string[] rankingNames = ["周三", "周五", "决赛"];
 
     /// <summary>Pays what is due, for the mailbox and before somebody leaves a guild. It doesn't begin the first week.</summary>
     internal void CatchUp()
@@ -141,8 +141,8 @@ sealed partial class GuildAcrossActions
         int stage = (int)Week.Stage;
         if (Tables.All<GuildAcrossReward>().Where(row => row.Stage == stage).BandOf(place) is not { } band) return;
         bool hasWon = Week.Stage == GuildAcrossPromotionStage.FinalFight && place == 1 && standing.Score > 0;
-        string name = stageNames[stage - 1];
-        string next = goesOn ? $"鼓别收，{stageNames[stage]}接着打。" : hasWon ? "台上那面鼓，这一周归你们家敲。" : "这一周打完了，回去喝汤。";
+        string name = rankingNames[stage - 1];
+        string next = goesOn ? "鼓别收，后头接着打。" : hasWon ? "台上那面鼓，这一周归你们家敲。" : "这一周打完了，回去喝汤。";
         string result = standing.Score > 0 ? $"排在第{place}名" : "一分未得，榜上无名";
         string news = $"{name}收兵，{Engine.Label.Escape(Guilds.NameOf(guild))}{result}。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))

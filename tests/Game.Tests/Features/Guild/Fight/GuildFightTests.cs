@@ -46,7 +46,7 @@ public sealed class GuildFightTests : IDisposable
         ReportBattles(true, false);
 
         clock.MoveTo(5, "12:00");
-        Assert.Equal(["初赛"], PaidStages());
+        Assert.Equal(["周三"], PaidStages());
         Assert.True(Granted(OurFight.InitInfo));
         Assert.Equal((GuildAcrossFightState.UnSignUp, OurFight.AgainShortlist), (OurFight.GetEnterState(), OurFight.GuildLeaders.Count));
         var first = RankingOf(GuildAcrossPromotionStage.InitFight);
@@ -56,10 +56,10 @@ public sealed class GuildFightTests : IDisposable
         Assert.Equal(first[..OurFight.AgainShortlist].Order(), RankingOf(GuildAcrossPromotionStage.AgainFight).Order());
 
         clock.MoveTo(25, "12:00");
-        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        Assert.Equal(["决赛", "周三", "周五"], PaidStages());
         Assert.True(Granted(OurFight.InitInfo));
         Assert.Equal((GuildAcrossFightStage.AgainFight2, OurFight.AgainShortlist), (OurFight.NowStage, OurFight.GuildLeaders.Count));
-        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        Assert.Equal(["决赛", "周三", "周五"], PaidStages());
     }
 
     [Fact]
@@ -85,8 +85,8 @@ public sealed class GuildFightTests : IDisposable
         MoveInto("1002");
         MoveInto(Strong);
         clock.MoveTo(7, "12:00");
-        Assert.Equal(["初赛"], PaidStages());
-        var reward = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "帮会战初赛奖励");
+        Assert.Equal(["周三"], PaidStages());
+        var reward = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "帮会战周三奖励");
         Assert.True(Granted(reward.GetContent));
         Assert.Contains("雪线茶棚", reward.Content);
     }
@@ -177,7 +177,7 @@ public sealed class GuildFightTests : IDisposable
         Assert.True(Granted(static onDone => Client.Me.Guild!.ChangeName("<b>守灯", state => onDone(state == GuildOperationState.OK))));
         SignUp();
         clock.MoveTo(7, "12:00");
-        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        Assert.Equal(["决赛", "周三", "周五"], PaidStages());
         var letter = Client.Mailbox.GetMailList().Single(static mail => mail.Title == "帮会战决赛奖励");
         Assert.True(Granted(letter.GetContent));
         Assert.Equal("决赛收兵，<<b>守灯排在第1名。台上那面鼓，这一周归你们家敲。", letter.Content);

@@ -43,7 +43,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.False(IsDotLit);
 
         Press("排行", "跨服帮会战排行榜");
-        Press("初赛", "本帮排名");
+        Press("周一至周三", "本帮排名");
         Assert.Equal(Client.Me.Guild!.ID, OurFight.GuildLeaders[0].ID);
         stage.Escape();
         Press("战报", "决赛");
@@ -62,7 +62,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("决赛");
         Assert.Equal(GuildAcrossPromotionStage.FinalFight, ((GuildAcrossLeaderBoard)UI.Dialog.CurrentScreen!).ShowStage);
         stage.Escape();
-        Assert.Equal(["决赛", "初赛", "复赛"], PaidStages());
+        Assert.Equal(["决赛", "周三", "周五"], PaidStages());
         int coins = Client.Me.GuildCoin.Amount;
         var letters = Client.Mailbox.GetMailList().FindAll(static mail => mail.Title.StartsWith("帮会战"));
         letters.ForEach(static mail => mail.GetContent(Assert.True));
@@ -93,7 +93,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("Start", "当前不在报名时间内！");
         stage.Escape();
         Press("排行", "未上榜");
-        Press("复赛", "跨服帮会战未进行到该阶段");
+        Press("周四、周五", "跨服帮会战未进行到该阶段");
         stage.Escape();
 
         Wait(4, "12:00");
