@@ -31,8 +31,7 @@ public sealed partial class ModChat : ClientModule
     /// <summary>Fetches what has been said everywhere; the black list has to be there first.</summary>
     public void GetHistoryMessage()
     {
-        foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
-        PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
+        FetchTalk();
         Broadcast.GetMsg(Announce(EventEnum.BroadCast_OnMsg));
     }
 
@@ -47,8 +46,17 @@ public sealed partial class ModChat : ClientModule
         channels.Add(CrossServerChat = new());
     }
 
-    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
+    public override void InitInfo(JObject json)
+    {
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
+        Client.EventMgr.AddListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
+    }
+
+    public override void ResetInfo()
+    {
+        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
+        Client.EventMgr.RemoveListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
+    }
 
     public override void Sync() => GetHistoryMessage();
 
@@ -63,8 +71,17 @@ public sealed partial class ModChat : ClientModule
         Broadcast = null!;
     }
 
+    void FetchTalk()
+    {
+        foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
+        PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
+    }
+
     // The realm names only announcements of the day to come.
     void OnNewDay(EventEnum change, object[] args) => Broadcast.GetMsg(null);
+
+    // What they have said meanwhile can be read now.
+    void OnUnblocked(EventEnum change, object[] args) => FetchTalk();
 
     static Action<bool> Announce(EventEnum msgEvent) => isFetched =>
     {

@@ -22,8 +22,12 @@ public sealed class PrivateChat
     public List<PrivateChatSession> GetSessionList() => [.. SessionList.Values.OrderByDescending(static session => session.LastMsgTime)];
 
     /// <summary>The conversation with somebody; a new one if there is none yet.</summary>
-    public PrivateChatSession StartSession(PlayerInfo player) =>
-        SessionList.GetValueOrDefault(player.PlayerID) ?? (SessionList[player.PlayerID] = new(player));
+    public PrivateChatSession StartSession(PlayerInfo player)
+    {
+        if (!SessionList.TryGetValue(player.PlayerID, out var session)) SessionList[player.PlayerID] = session = new();
+        session.Player = player;
+        return session;
+    }
 
     /// <summary>Whether messages of this player are dropped.</summary>
     public bool RemoveBlackMsg(string playerID) => Client.Friend.IsInBlackList(playerID);
@@ -31,14 +35,18 @@ public sealed class PrivateChat
     /// <summary>What they have written and the player hasn't read lights no red dot any more.</summary>
     public void Silence(string playerID) => SessionList.GetValueOrDefault(playerID)?.NotifyMark.ChangeNotify(false);
 
-    /// <summary>Fetches all conversations; they take the place of those held.</summary>
+    /// <summary>Fetches all conversations. The server doesn't know of one in which nothing has been said yet.</summary>
     public void GetMsg(Action<bool>? onDone) => Client.DataPack.AskQuietly("PrivateChat", "GetMsg", null, onDone, reply =>
     {
-        SessionList.Clear();
-        NotifyMark.CleanSub();
+        var gone = SessionList.Values.Where(static session => session.MsgList.Count > 0).ToHashSet();
         foreach (var talk in reply[0].AsArray())
-            if (talk["Player"] is JObject profile && !RemoveBlackMsg(profile["ID"].AsString()))
-                StartSession(PlayerInfo.From(profile)).InitSession(talk.AsObject());
+        {
+            if (talk["Player"] is not JObject profile || RemoveBlackMsg(profile["ID"].AsString())) continue;
+            var session = StartSession(PlayerInfo.From(profile));
+            session.InitSession(talk.AsObject());
+            gone.Remove(session);
+        }
+        foreach (var session in gone) session.Leave();
     });
 
     /// <param name="args">A <see cref="PrivateChatNews"/>.</param>
@@ -48,18 +56,18 @@ public sealed class PrivateChat
         var sender = news.Sender is { } profile ? PlayerInfo.From(profile) : null;
         string partner = sender?.PlayerID ?? news.Partner;
         if (RemoveBlackMsg(partner)) return;
-        if (sender is not null) StartSession(sender).Player = sender;
+        if (sender is not null) StartSession(sender);
         SessionList.GetValueOrDefault(partner)?.OnMsg(news);
     }
 }
 
 /// <summary>What the player and one other have said to each other.</summary>
-public sealed class PrivateChatSession(PlayerInfo player) : ChatLog
+public sealed class PrivateChatSession : ChatLog
 {
     public NotifyMark NotifyMark { get; } = NotifyMark.Below(Client.Chat.PrivateChat.NotifyMark);
 
     /// <summary>The partner.</summary>
-    public PlayerInfo Player { get; set; } = player;
+    public PlayerInfo Player { get; set; } = new();
 
     /// <summary>The time of the newest message that the player has read.</summary>
     public long ReadLast { get; private set; }
@@ -86,11 +94,15 @@ public sealed class PrivateChatSession(PlayerInfo player) : ChatLog
     }
 
     /// <summary>Throws the conversation away; the partner keeps theirs.</summary>
-    public void CloseSession(Action<bool>? onDone) => Client.DataPack.Ask("PrivateChat", "CloseSession", [Player.PlayerID], onDone, _ =>
+    public void CloseSession(Action<bool>? onDone) =>
+        Client.DataPack.Ask("PrivateChat", "CloseSession", [Player.PlayerID], onDone, _ => Leave());
+
+    /// <summary>The server has it no more.</summary>
+    public void Leave()
     {
         NotifyMark.Reset();
         Client.Chat.PrivateChat.SessionList.Remove(Player.PlayerID);
-    });
+    }
 
     /// <summary>Reads {"ReadLast", "List"}.</summary>
     public void InitSession(JObject sessionJson)

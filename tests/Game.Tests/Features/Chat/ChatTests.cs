@@ -91,6 +91,21 @@ public sealed class ChatTests : TwoPlayers
     }
 
     [Fact]
+    public void ATalkGoesOnWhenAllTalksComeAnewMeanwhile()
+    {
+        var talk = Client.Chat.PrivateChat.StartSession(BajiesProfile);
+        Client.Chat.PrivateChat.GetMsg(Assert.True);
+        talk.SendMsg("一", static (isSent, _) => Assert.True(isSent));
+        Company.Settle();
+        Bajie.Do("PrivateChat", "Send", MyID, "二");
+        Company.Settle();
+        Client.Chat.PrivateChat.GetMsg(Assert.True);
+        talk.ReadSession(Assert.True);
+        Company.Settle();
+        Assert.Equal(("一二", false), (string.Concat(talk.MsgList.Select(msg => msg.Msg)), Client.Chat.NotifyMark.IsNotify));
+    }
+
+    [Fact]
     public void WhoIsBlockedIsMaskedThenUnheardAndHeardAgainAfterwards()
     {
         Bajie.Do("PublicChat", "Send", "借点钱", 0);
@@ -103,7 +118,7 @@ public sealed class ChatTests : TwoPlayers
         Assert.Empty(World);
 
         Client.Friend.DeleteBlackList(BajiesProfile, Assert.True);
-        SyncAgain();
+        Company.Settle();
         Assert.Equal(["借点钱"], World);
         Assert.Empty(Client.Chat.PrivateChat.SessionList);
     }

@@ -39,7 +39,7 @@ public sealed class PersonalChat : ChatBase
 
     protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Chat_OnPrivateMsg, OnMsg);
 
-    // After a lost line all conversations are new ones, so the open one is looked up by its partner.
+    // The server keeps only so many conversations, and may have dropped the open one.
     void OnMsg(EventEnum channel, object[] args)
     {
         Show(nowSession is null ? null : Client.Chat.PrivateChat.StartSession(nowSession.Player));
