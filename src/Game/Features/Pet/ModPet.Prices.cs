@@ -32,6 +32,9 @@ public sealed partial class ModPet
     public int PetAmulet3Upper => Misc("Amulet3");
     public int PetAmulet4Upper => Misc("Amulet4");
 
+    /// <summary>Whether one more place can be bought.</summary>
+    public bool CanBuyGrid => TotalBuyGridCount < Misc("MostBoughtGrids");
+
     /// <summary>The price of one more place: in gold, null when no more are sold for it, and in gems.</summary>
     public int? GridGoldCost => GoldBuyGridCount < Misc("OpenGridByGoldTimes") ? Misc("OpenGridByGold") : null;
     public int GridGemCost => GrowPrice(Misc("OpenGridByGem"), Client.System.GetMiscValue<float>("Pet.BuyGirdGrowth") / 100,

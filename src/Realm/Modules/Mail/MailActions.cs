@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>The mailbox. It is bounded, and yet nothing that is attached to a mail is ever lost.</summary>
 sealed class MailActions : ModuleActions
 {
-    const string Full = "物品已达上限，请先用掉一些再来领取";
+    const string Full = "物品已达上限，请先用掉一些再来领取", News = "Mail.OnNewMail";
 
     /// <summary>Gives whether a mail is unread. Who asks for the first time finds one.</summary>
     public JArray CheckNewMail()
@@ -70,7 +70,7 @@ sealed class MailActions : ModuleActions
         mail.Sender = sender ?? mail.Sender;
         mail.AutoDestroy = autoDestroy;
         mail.SendTime = sentAt ?? Now;
-        Push("Mail.OnNewMail", []);
+        if (!Request.Pushes.Exists(told => told.PlayerID == Me.ID && told.Name == News)) Push(News, []); // once for a year's prizes
     }
 
     /// <summary>By their numbers, the oldest first.</summary>

@@ -109,6 +109,20 @@ public sealed class MailTests
         Assert.Equal("一路平安", Assert.Single(Mailbox.GetMailList()).Title);
     }
 
+    [Fact]
+    public void TheMailsOfAYearAreToldAtOnce()
+    {
+        using var play = new RandomPlay(1, Beginning.Everything);
+        Client.DataPack.Ask("Arena", "GetArenaState", null, Assert.True);
+        play.Settle();
+        int told = 0;
+        Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => told++);
+        play.Clock.Time += TimeSpan.FromDays(330);
+        Mailbox.FetchMailList(Assert.True);
+        play.Settle();
+        Assert.Equal((true, 1), (Mailbox.GetMailList().Count > 20, told));
+    }
+
     [Theory, InlineData(-1, 1), InlineData(1, 0)]
     public void AMailIsKeptForItsDays(int daysMore, int left)
     {

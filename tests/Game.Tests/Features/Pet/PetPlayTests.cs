@@ -222,6 +222,18 @@ public sealed class PetPlayTests : IDisposable
         stage.Run(0.5f);
         Press("AddGrid", "x 20", "AddGrid", "x 25"); // the lock stays in sight
         Assert.Equal((12, 31), (Client.Pet.TotalGridCount, Client.Pet.GridGemCost));
+
+        Purse.Set(10200, 20_000);
+        while (Client.Pet.CanBuyGrid)
+        {
+            Client.Pet.BuyGrid(0, Assert.True);
+            stage.Run();
+        }
+        Open(PetInfoBoardTab.Basic);
+        PetInfoBoard.instance.content.Index = 100;
+        stage.Run(0.5f);
+        Assert.Equal(100, Client.Pet.TotalGridCount);
+        Assert.DoesNotContain(Studio.Find<PetIconItem>(UI.Dialog.Node), static cell => cell.Node.Name == "AddGrid");
     }
 
     [Fact]

@@ -43,7 +43,8 @@ public sealed class PetInfoBoard : DialogUI
     {
         var pets = Client.Pet.GetPetList();
         var free = Enumerable.Repeat<object>(PetIconType.None, Math.Max(0, Client.Pet.TotalGridCount - pets.Count));
-        List<object> cells = [.. pets, .. free, PetIconType.AddIcon];
+        List<object> cells = [.. pets, .. free];
+        if (Client.Pet.CanBuyGrid) cells.Add(PetIconType.AddIcon);
         int before = content.GetDataLength(), bought = before > 0 ? Math.Max(0, cells.Count - before) : 0;
         float scrolled = content.BarValue + bought * content.cellHeight; // keeps the lock in sight for the next purchase
         content.Refill(cells, scrolled);

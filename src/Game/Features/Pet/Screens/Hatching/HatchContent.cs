@@ -73,7 +73,7 @@ public sealed class HatchContent : PetPage
     static void OfferPlace()
     {
         TextTip.Show("宠物栏位已满");
-        BuyGridDialog.Offer();
+        if (Client.Pet.CanBuyGrid) BuyGridDialog.Offer();
     }
 
     static void Finish(bool isImmediately)
