@@ -44,12 +44,17 @@ public sealed class ModMall : ClientModule
         return open;
     }
 
-    public List<MallBroadcast> TickerOf(MallType type) => type == MallType.LuckyCat ? LuckCatBroadcastList : LuckOneBroadcastList;
+    /// <summary>What a section's ticker tells, the oldest first; nothing of an earlier round.</summary>
+    public IEnumerable<MallBroadcast> TickerOf(MallType type)
+    {
+        long start = type == MallType.LuckyCat ? MallLuckyCat.ActivityInfo?.StartTime ?? 0 : MallLuckyOne.StartTime;
+        return LinesOf(type).Where(line => line.timeStamp >= start);
+    }
 
     /// <summary>Fetches a ticker's new lines; says whether the request succeeded and whether there were any.</summary>
     public void GetMallBroadcast(MallType type, int actID, Action<bool, bool>? onDone)
     {
-        var ticker = TickerOf(type);
+        var ticker = LinesOf(type);
         bool hasNews = false;
         JArray asked = [(int)type, actID, Newest()];
         Client.DataPack.AskQuietly("Mall", "GetMallBroadcast", asked, isDone => onDone?.Invoke(isDone, hasNews), reply =>
@@ -104,6 +109,8 @@ public sealed class ModMall : ClientModule
         Client.DataPack.Ask("Mall", action, parameters, isDone => onDone(isDone, rows), reply =>
             rows = reply[0].AsArray().ToList<IPlayerLeader>(json => MallRankInfo.From(json.AsObject(), type)));
     }
+
+    List<MallBroadcast> LinesOf(MallType type) => type == MallType.LuckyCat ? LuckCatBroadcastList : LuckOneBroadcastList;
 
     // Offers begin and end with the clock, and what is free may wait for a VIP level or a new day.
     void CheckNotify()

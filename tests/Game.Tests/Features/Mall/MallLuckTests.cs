@@ -112,6 +112,9 @@ public sealed class MallLuckTests
         stage.Press("OneLantern");
         Assert.Equal(0, Pool.MyCount);
         Assert.NotEqual("", Pool.LastLuckyPerson);
+        var ticker = Studio.Find<MallBroadcastItem>(UI.Dialog.Node);
+        Assert.NotEmpty(ticker);
+        Assert.All(ticker, static line => Assert.True(line.Info.timeStamp >= Pool.StartTime, "the last pool's purchases are still told"));
     }
 
     [Fact]
