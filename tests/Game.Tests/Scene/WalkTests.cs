@@ -135,6 +135,23 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void UnfoldedEntriesHideNoRider()
+    {
+        var drawer = UI.Dialog.Node.GetBelow<TopMidButton>()!;
+        Client.Me.ChangeTitle(Client.Player.GetHeadTitleList()[0].ID, Assert.True);
+        stage.Press("Fold");
+        foreach (int mount in Client.Mount.MountInfos.Keys.ToArray())
+        {
+            Client.Mount.Follow(mount, Assert.True);
+            stage.Run(3);
+            var name = Studio.Find<HUDText>(UI.HUD.Node).Single(static plate => plate.txtHUD.Text.EndsWith(Client.Me.GetNickName()));
+            Assert.InRange(name.Title!.Node.Rect!.OnScreen.Max.Y, 300, drawer.ground.Rect!.OnScreen.Min.Y);
+            Client.Mount.CancelFollow(mount, Assert.True);
+            stage.Run();
+        }
+    }
+
+    [Fact]
     public void WhoComesFromTheFrontStepsAsideAndHidesNobody()
     {
         var guide = Client.Scene.Npcs[Guide].Position;

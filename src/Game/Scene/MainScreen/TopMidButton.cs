@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>
@@ -11,6 +13,9 @@ public sealed class TopMidButton : GroupToggle
 
     int untilAway = SecondsAfterHint;
     bool wasLedAway;
+
+    /// <summary>What lies behind the entries.</summary>
+    public Node ground = null!;
 
     /// <summary>What the player has chosen on this device.</summary>
     public static bool StaysOut { get => CommonUtil.GetDataBool(Setting, false); set => CommonUtil.SetDataBool(Setting, value); }
@@ -34,6 +39,7 @@ public sealed class TopMidButton : GroupToggle
     protected override void OnFrame()
     {
         if (wasLedAway != IsLedAway) Restore();
+        MainMenuGameCamera.Ins?.Covered = value ? 1 - ground.Rect!.OnScreen.Min.Y / World.Get<UiSystem>().WindowSize.Y : 0;
     }
 
     void Restore()

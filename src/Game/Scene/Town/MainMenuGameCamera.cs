@@ -13,9 +13,6 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     float _lastDistance = -1;
     bool isWalking;
 
-    /// <summary>Where it is from the avatar, and how it is turned.</summary>
-    public Vector3 PosOffset, RotOffset;
-
     /// <summary>How near the avatar has to be to talk.</summary>
     public float DistanceCanChat = 2;
 
@@ -127,12 +124,6 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
         isWalking = false;
         avatar.c.ChangeMoveSpeed();
         Client.Scene.EndWalk();
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (Target is { } avatar && Get<Animator>() is not { Enabled: true })
-            (Node.WorldPosition, Node.WorldAngles) = (avatar.Position + PosOffset, RotOffset);
     }
 
     protected override void OnDisable()
