@@ -56,8 +56,8 @@ public sealed class CrowdTests : IDisposable
         stage.Run(2);
         Assert.InRange(Vector3.Distance(place, figure.Position), 1.5, 3);
 
-        bajie.Do("Friend", "UploadPosition", new JArray { -5000, 2150, 44000, 6 });
-        stage.Until(() => Vector3.Distance(new(-5, 2.15f, 44), figure.Position) < 0.5f, "his walk");
+        bajie.Do("Friend", "UploadPosition", new JArray { -5000, 2150, 38000, 6 });
+        stage.Until(() => Vector3.Distance(new(-5, 2.15f, 38), figure.Position) < 0.5f, "his walk");
         Crowd.Enabled = false;
         foreach (var other in Crowd.Players.Values.Where(other => other != figure)) other.IsHide = true;
         stage.Tap(figure.Position + Vector3.UnitY);
