@@ -74,6 +74,19 @@ public sealed class FoeTrickTests : IDisposable
         Assert.Equal(1, calls); // the first call came with its arrival
     }
 
+    // The hero is human, whom monsters' damage hurts by a fifth more.
+    [Theory, InlineData(9110, 1.2f), InlineData(9111, 1.2f), InlineData(9113, 1)]
+    public void WhatALateChiefBeginsAtHalfItsLifeTakesAsMuchAsItsTextSaysAndOnce(int foe, float harder)
+    {
+        using var fight = Begin(foe);
+        var (hero, chief) = (fight.Mine[0].characterHealth, fight.Theirs[0].characterHealth);
+        var trick = chief.c.heroInfo!.Skills.Find(static skill => skill.Data is { IsGameSkill: true, Initiative: false })!;
+        chief.HP = chief.HPMax * 0.4f;
+        fight.RunUntil(() => hero.LifeFraction < 1);
+        fight.Run(1);
+        Assert.Equal(trick.GetEffectParam(2)!.Value * harder, 100 * (1 - hero.LifeFraction), 0.1f);
+    }
+
     static Fight Begin(int foe)
     {
         var fight = new Fight(Fight.Plain(8001), Fight.Team(foe, 9001), new() { Calm = true, Distance = 2, Mode = GameMode.Campaign });

@@ -99,7 +99,7 @@ public sealed class SkillComponentTests : IDisposable
     [InlineData("SkillAffectOverlapAlive radius=3 affectType=ExceptNearst", "00011")]
     [InlineData("SkillAffectOverlapAlive overlapMod=Sector radius=9 angle=20", "00100")]
     [InlineData("SkillAffectOverlapAliveInterval radius=1 interval=0.5 during=2", "00300")]
-    [InlineData("SkillAffectTargetDelay delayTime=1", "00200")]
+    [InlineData("SkillAffectTargetDelay delayTime=1", "00200"), InlineData("SkillAffectTargetDelay !atSpawned delayTime=1", "00100")]
     [InlineData("SkillAffectTargetInterval interval=1 during=1", "00100")]
     [InlineData("SkillAffectUserInterval interval=0.5 during=1.2 pro=100", "30000")]
     [InlineData("SkillAffectTeamDelay delayTime=1 affectType=ExceptSelf", "01000")]

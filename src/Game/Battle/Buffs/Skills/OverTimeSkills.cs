@@ -114,10 +114,5 @@ public sealed class SkillBuffHoldCureBaseOnHp : SkillBuffHoldCure
 {
     public CureByHpType CureType;
 
-    protected override float PowerFor(CharacterCom c) => Read(power) * 0.01f * CureType switch
-    {
-        CureByHpType.MaxHp => c.characterHealth.HPMax,
-        CureByHpType.CurrentHp => c.characterHealth.HP,
-        _ => c.characterHealth.HPMax - c.characterHealth.HP,
-    };
+    protected override float PowerFor(CharacterCom c) => CureType.Of(c) * power.Share(skillBase);
 }

@@ -5,7 +5,9 @@ namespace Game;
 /// <summary>Reaches the cast's target at once.</summary>
 public class SkillAffectTargetAtSpawn : SkillAffector
 {
-    protected override void skillBase_doSkillSpawned()
+    protected override void skillBase_doSkillSpawned() => ReachTarget();
+
+    protected void ReachTarget()
     {
         if (skillBase.skillInfo.target is { } target) Reach(target);
         else Log.Error(" Tareget Is Null ");
@@ -18,9 +20,17 @@ public class SkillAffectTargetDelay : SkillAffectTargetAtSpawn
 {
     public float delayTime;
 
+    /// <summary>Without this, only after that while: for what is still on its way to the target.</summary>
+    public bool atSpawned = true;
+
+    protected override void skillBase_doSkillSpawned()
+    {
+        if (atSpawned) ReachTarget();
+    }
+
     protected override void Tick(float delta)
     {
-        if (timer.Once(delta, delayTime)) skillBase_doSkillSpawned();
+        if (timer.Once(delta, delayTime)) ReachTarget();
     }
 }
 
@@ -35,7 +45,7 @@ public sealed class SkillAffectTargetInterval : SkillAffectTargetDelay
     {
         if (!timer.Every(delta, interval, during, delayTime)) return;
         timer = default;
-        skillBase_doSkillSpawned();
+        ReachTarget();
     }
 }
 

@@ -9,8 +9,7 @@ public sealed class SkillReboundDamage_Passive : SkillBaseAssist
 
     void Rebound(CharacterCom suffer, float damage, CharacterCom? murderer, bool isMagic, bool critical, HitArgs? args)
     {
-        if (murderer == null || args?.ContainsKey(HitArgs.ReBoundKey) == true) return;
         float power = Pct.Share(skillBase) * damage + reboundDamage.Value(skillBase);
-        murderer.characterHealth.Damage(skillBase.Critial, power, false, false, suffer, true, HitArgs.ReBound);
+        BuffReboundDamage.StrikeBack(suffer, murderer, args, power, skillBase.Critial);
     }
 }
