@@ -135,15 +135,17 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Equal(["GetVipPackage[1]", "GetVipPackage[3]"], asked.Where(static request => request.StartsWith("GetVip")));
     }
 
-    [Fact]
-    public void ALockedFeatureSaysWhatItNeeds()
+    [Theory]
+    [InlineData("Arena", "{1}")]
+    [InlineData("Hero.BuySkillPoint", "{0}：{1}\n是否查看VIP特权？")]
+    public void ALockedFeatureSaysWhatItNeeds(string name, string expected)
     {
-        var func = Client.FuncMgr.GetFunc("Arena")!;
+        var func = Client.FuncMgr.GetFunc(name)!;
         UIInfo.ShowFuncTip(func);
         stage.Run();
         var texts = new List<Label>();
         UI.Tip.Node.GetAllBelow(texts);
-        Assert.Contains(texts, text => text.Text == func.Description);
+        Assert.Contains(texts, text => text.Text == string.Format(expected, func.DisplayName, func.Description));
     }
 
     sealed class Popup(Func<bool> isDue, Action show) : MainPopup

@@ -47,11 +47,13 @@ public static class UIInfo
         player.OnUpgrade += ShowUpgrade;
     }
 
-    /// <summary>Says what a closed privilege still needs, and leads to the VIP level that opens it.</summary>
+    /// <summary>
+    /// Says what a closed feature still needs; of a privilege also what it is, as the press may have been for something that leads there.
+    /// </summary>
     public static void ShowFuncTip(SystemFunc func)
     {
         if (!func.IsVIPFunc) TextTip.Show(func.Description);
-        else NoticeTip.Show(new($"{func.Description}\n是否查看VIP特权？", () => DiamondDialog.ShowVIP(func.TargetVIP)));
+        else NoticeTip.Show(new($"{func.DisplayName}：{func.Description}\n是否查看VIP特权？", () => DiamondDialog.ShowVIP(func.TargetVIP)));
     }
 
     /// <summary>Makes it as new, for the next player.</summary>
