@@ -142,6 +142,24 @@ public sealed class MallLuckTests
     }
 
     [Fact]
+    public void AChoiceShrinksToWhatOthersHaveLeft()
+    {
+        clock.Time = clock.Time.Date.AddDays(-1);
+        using var stage = SignIn(clock);
+        foreach (int shares in new[] { 99, 99, 50 }) stage.PayOnly("Mall", "RequestLuckyOneOrder", Pool.ID, shares);
+        Client.IAP.Sync();
+        stage.Run();
+        Visit(stage);
+        stage.Press("夺宝");
+        stage.Press("最大");
+        clock.Time += TimeSpan.FromHours(12);
+        stage.Press("Pay");
+        Assert.Contains("购买数量超出剩余数量", stage.Texts());
+        stage.Press("Pay");
+        Assert.Contains(stage.Texts(), static text => text.StartsWith($"是否用{Pool.LeftCount}张代金券"));
+    }
+
+    [Fact]
     public void SharesThatArePaidTooLateComeBackAsTickets()
     {
         using var stage = OpenSnatch();
@@ -158,10 +176,15 @@ public sealed class MallLuckTests
     {
         var stage = SignIn(clock);
         Assert.True(Pool.NotifyMark.IsNotify); // before anybody has looked
+        Visit(stage);
+        return stage;
+    }
+
+    static void Visit(SignedInStage stage)
+    {
         MallBoard.Show(GiftPackageType.Asset);
         stage.Run(1.5f);
         stage.Press("OneLantern");
-        return stage;
     }
 
     static void EmptyMailbox(SignedInStage stage)

@@ -96,10 +96,11 @@ public sealed class MallOneRechargeDialog : DialogUI
     public void UseButton() => Pool.InitLuckyOneShop(isDone =>
     {
         if (!isDone || IsDestroyed || !MallOne.ShowState()) return;
-        ShowAmount(chooser.Amount);
-        if (chooser.Amount > Pool.LeftCount) TextTip.Show("购买数量超出剩余数量");
-        else if (PayStateMsg.ShowState(Client.IAP.GetPayState(chooser.Amount)))
-            Pool.BuyLuckyOne(chooser.Amount, PayStateMsg.Ending(Pool.Road, Bought, "支付失败"));
+        int wanted = chooser.Amount;
+        SetData(); // the choice shrinks to what is left
+        if (wanted > chooser.Amount) TextTip.Show("购买数量超出剩余数量");
+        else if (PayStateMsg.ShowState(Client.IAP.GetPayState(wanted)))
+            Pool.BuyLuckyOne(wanted, PayStateMsg.Ending(Pool.Road, Bought, "支付失败"));
     });
 
     void Bought()
