@@ -25,6 +25,9 @@ public abstract class BuyAmountDialog : DialogUI
         chooser.SetRange(1, Item.MaxAmount, Math.Min(Item.MaxBuyAmount, Price.Payable));
     }
 
+    // A recharge may have lain over it.
+    public override void Renew() => SetData();
+
     public void ShowTotal() => totalPrice.SetData(Price.Data, Total);
 
     public void UseButton()

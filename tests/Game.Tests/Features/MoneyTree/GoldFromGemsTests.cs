@@ -37,6 +37,28 @@ public sealed class GoldFromGemsTests
     });
 
     [Fact]
+    public void AnAmountThatIsBeingChosenFollowsARecharge()
+    {
+        using var stage = new SignedInStage(Account.New);
+        Purse.Set(Gold, 0);
+        Client.Me.VIPLevel.Level = 0;
+        MoneyTreeContinueDialog.Show();
+        Client.Me.VIPLevel.Level = 5;
+        Assert.Equal(Client.MoneyTree.RemainShakeCount, MostAfterwards());
+        BuyItemDialog.Show(new(ModHeroComment.CardFor(PraiseEnum.Praise), 0), null);
+        Purse.Set(Gold, 60_000);
+        Assert.Equal(10, MostAfterwards());
+
+        int MostAfterwards()
+        {
+            stage.Run(1);
+            UI.Dialog.Renew();
+            stage.Press("最大");
+            return Studio.Find<AmountChooser>(UI.Dialog.CurrentScreen!.Node).Single().Amount;
+        }
+    }
+
+    [Fact]
     public void ADayAtTheTree()
     {
         var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };

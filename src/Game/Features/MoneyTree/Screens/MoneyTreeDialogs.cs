@@ -15,6 +15,9 @@ public sealed class MoneyTreeContinueDialog : DialogUI
 
     public override void SetData() => chooser.SetRange(1, Math.Max(1, Client.MoneyTree.RemainShakeCount));
 
+    // A new day may have come, or a VIP level that has more.
+    public override void Renew() => SetData();
+
     public void ShowCost()
     {
         bool isFree = Cost < 1;
