@@ -86,6 +86,7 @@ public sealed class SignInDialog : DialogUI
         switch (day.GetState())
         {
             case SignInState.CanSign or SignInState.CanVipSignIn: SignIn.SignIn(AfterSign(day)); break;
+            case SignInState.AlreadySignIn: TextTip.Show("这一天已经签到过了"); break;
             case SignInState.NotToday: SignInItemDialog.Show(day); break;
             case SignInState.CanRemedySignIn: AskToRemedy(day); break;
             case SignInState.NeedVIP:
@@ -145,7 +146,8 @@ public sealed class SignInDialog : DialogUI
         labSaying.Text = Client.System.NowTime.Day == today.Day ? "今日宜签到" : $"早上{Client.System.DaytimeLineHour}点换页";
         todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
         labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
-        (BtnTodySigin.Usable, goTodayDot.Active) = (today.CanSignIn, today.IsDue);
+        BtnTodySigin.SetGrey(!today.CanSignIn);
+        goTodayDot.Active = today.IsDue;
         BtnTodyText.Text = today.GetState() switch
         {
             SignInState.CanSign => "签到",
