@@ -43,6 +43,5 @@ public sealed class ScoreController : Component
     {
         BestScoreText.Write(Defines.BestScore);
         Gird.afterSingleMerge += (_, _) => Refresh();
-        Gird.cycleEnd += _ => UpdateBestScore(Gird.Rules.Score);
     }
 }

@@ -19,7 +19,9 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     /// <summary>The game that was left unfinished, if any; one without lives goes on with its offer or its last count.</summary>
     public static JObject? Unfinished => Host.Save[Defines.Recover] as JObject;
 
-    /// <summary>Whether the game is kept to go on with. The tutorial's isn't, or it would take the place of the player's own.</summary>
+    /// <summary>
+    /// Whether the game counts, and is kept to go on with it. The tutorial's isn't, or it would take the place of the player's own.
+    /// </summary>
     [NotASetting] public bool IsKept { get; set; } = true;
 
     public bool IsEnding => clickMask.Active;
@@ -84,7 +86,9 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     public void SaveData()
     {
-        if (IsKept && !IsEnding && grid.IsSettled) Keep();
+        if (!IsKept || IsEnding || !grid.IsSettled) return;
+        ScoreController.UpdateBestScore(grid.Rules.Score);
+        Keep();
     }
 
     void Keep() =>

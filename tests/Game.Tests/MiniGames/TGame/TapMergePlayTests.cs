@@ -110,9 +110,11 @@ public sealed class TapMergePlayTests : IDisposable
         stage.Touch("Settings");
         stage.Touch("玩法说明");
         stage.Run(2);
+        Rules.Score = 9000;
         stage.Touch("Finger");
         stage.Escape();
         stage.Touch("跳过引导");
+        Assert.Equal(700, Defines.BestScore);
         stage.Touch("继续上局");
         Settle();
         Assert.Equal(left, Rules.ToRecord().ToString());
