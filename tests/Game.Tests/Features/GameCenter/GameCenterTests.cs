@@ -18,10 +18,12 @@ public sealed class GameCenterTests
         GameCenterRankingBoard.Show();
         stage.Run(1);
         var mine = Board.ranking.meItemData;
-        Assert.Equal(((int)GameCenterRankingType.ShootMerge, false), (Board.tabs.Current, mine.Node.Active));
+        var hint = Board.ranking.noScore;
+        Assert.Equal(((int)GameCenterRankingType.ShootMerge, false, true), (Board.tabs.Current, mine.Node.Active, hint.Active));
 
         stage.Press("连环叠玉");
         Assert.Equal(("30", "", true), (mine.txtScore.Text, mine.txtRank.Text, mine.txtNoRank.Node.IsActive));
+        Assert.False(hint.Active);
         stage.Press("点玉成金");
         stage.Escape();
         GameCenterRankingBoard.Show();

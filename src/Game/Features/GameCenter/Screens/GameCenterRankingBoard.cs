@@ -31,6 +31,9 @@ public sealed class GameCenterRanking : Component
     public LoopListContent listContent = null!;
     public GameCenterRankingItem meItemData = null!;
 
+    /// <summary>Says so where the player has no score, once that is known.</summary>
+    public Node noScore = null!;
+
     /// <summary>The first three, on their steps.</summary>
     public List<CommonPlayerIcon> podium = [];
 
@@ -41,6 +44,7 @@ public sealed class GameCenterRanking : Component
         wanted = game;
         listContent.ClearData();
         meItemData.SetShown(false);
+        noScore.Active = false;
         ShowPodium([]);
         Client.GameCenter.GetRankList(game, rows =>
         {
@@ -61,7 +65,9 @@ public sealed class GameCenterRanking : Component
         if (rows.Find(static row => row.IsMe) is { } mine) meItemData.SetData(mine);
         else Client.GameCenter.GetOwnScore(game, score =>
         {
-            if (IsWanted(game)) meItemData.SetData(GameCenterData.Unranked(score));
+            if (!IsWanted(game)) return;
+            meItemData.SetData(GameCenterData.Unranked(score));
+            noScore.Active = score == 0;
         });
     }
 }
