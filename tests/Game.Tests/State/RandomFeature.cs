@@ -32,6 +32,9 @@ abstract class RandomFeature
     /// <summary>The things that the player does, each many times: every request of the feature, and wrong ones.</summary>
     public abstract Action[] Requests { get; }
 
+    /// <summary>The modules whose state the server sends anew after a lost line.</summary>
+    public virtual ClientModule[] Synced => [];
+
     /// <summary>Tells the realm what the game has done ahead of it, as screens do when they are left.</summary>
     public virtual void Finish() { }
 

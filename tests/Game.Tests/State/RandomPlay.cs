@@ -88,10 +88,11 @@ sealed class RandomPlay : IPlay, IDisposable
     /// <summary>Does each thing so often on average.</summary>
     public void Do(int timesEach)
     {
-        var all = features.SelectMany(feature => feature.Requests).ToArray();
+        var all = features.SelectMany(static feature => feature.Requests.Select(request => (feature, request))).ToArray();
         for (int i = 0; i < timesEach * all.Length; i++)
         {
-            var request = all[Random.Next(all.Length)];
+            var (feature, request) = all[Random.Next(all.Length)];
+            if (feature.Synced.Length > 0 && Random.Next(3) == 0) LetStateComeAnew(feature);
             done.Add(request.Method.Name);
             var before = Clock.Time;
             request();
@@ -201,6 +202,18 @@ sealed class RandomPlay : IPlay, IDisposable
         winnings.Dispose();
         realm.Dispose();
         Directory.Delete(folder, true);
+    }
+
+    // As after a lost line. Nothing may change by it, also when the answer comes between the next request and its own.
+    void LetStateComeAnew(RandomFeature feature)
+    {
+        string[] before = ledger.Finish();
+        Sync();
+        Settle();
+        Compare(before);
+        Sync();
+
+        void Sync() { foreach (var module in feature.Synced) module.Sync(); }
     }
 
     void Enter()

@@ -67,10 +67,15 @@ public sealed partial class ModGodOrder
         TaskNotifyMark.Reset();
     }
 
+    /// <summary>Whether the game has counted something today of which the server hasn't heard.</summary>
+    bool IsAhead => IsKnown
+        && Client.DataPack.FindPack(static pack => pack is { M: "GodOrder", A: "SetDailyTaskStat" or "SetWeeklyTaskStat" }) is not null;
+
     void ReadTasks(JObject? counters, JArray? dealt)
     {
         DisableTask();
-        if (counters is not null) (Daily.State, Weekly.State) = (counters.OpenObject("DailyTask"), counters.OpenObject("WeeklyTask"));
+        if (counters is not null && !IsAhead)
+            (Daily.State, Weekly.State) = (counters.OpenObject("DailyTask"), counters.OpenObject("WeeklyTask"));
         if (dealt is not null)
         {
             TaskIDList.Clear();

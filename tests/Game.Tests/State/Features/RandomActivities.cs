@@ -14,6 +14,8 @@ sealed class RandomActivities : RandomFeature
         foreach (int item in new[] { 10100, 10200, 30700, 31100, 9022001 }) Give(item, 90_000);
     }
 
+    public override ClientModule[] Synced => [Client.Activity, Client.Carnival];
+
     public override Action[] Requests => [Work, Work, Claim, Claim, Exchange, Buy, AskWrongly, Sleep, TakeMainReward, Invite];
 
     public override IEnumerable<string> Describe()

@@ -7,6 +7,8 @@ sealed class RandomAltar : RandomFeature
 {
     public override void Prepare() => Earn();
 
+    public override ClientModule[] Synced => [Client.Altar, Client.LimitHero];
+
     public override Action[] Requests =>
         [CallFree, CallOnce, CallTen, LookAround, SummonOnce, SummonTen, OpenChest, Earn, Wait, AskWrongly];
 

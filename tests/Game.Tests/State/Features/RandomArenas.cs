@@ -12,6 +12,8 @@ sealed class RandomArenas : RandomFeature
         GiveHeroes();
     }
 
+    public override ClientModule[] Synced => [Client.Glory];
+
     public override Action[] Requests =>
         [Defend, Challenge, Challenge, Challenge, Pay, LookAround, Worship, ChooseForGlory, FightInGlory, OpenChest, Sleep, AskWrongly];
 

@@ -24,6 +24,8 @@ sealed class RandomComments : RandomFeature
         Client.DataPack.AddAllWait();
     }
 
+    public override ClientModule[] Synced => [Client.HeroComment];
+
     public override Action[] Requests => [Write, Reply, Vote, VoteOnReply, BuyCards, AskWrongly];
 
     public override IEnumerable<string> Describe() =>

@@ -19,6 +19,8 @@ sealed class RandomErrands : RandomFeature
         StoryShortcuts.ComeTo("8-2");
     }
 
+    public override ClientModule[] Synced => [Client.RingTask];
+
     public override Action[] Requests =>
         [Talk, TakeRing, TakeRing, FreezeRing, GiveUpRing, DoRing, PayRing, Devote, Send, Send, Recall, Hurry, Fetch, Wait, AskWrongly];
 

@@ -19,6 +19,8 @@ sealed class RandomFriends : RandomFeature
             people = reply[0].AsArray().ToArray(static profile => PlayerInfo.From(profile.AsObject())));
     }
 
+    public override ClientModule[] Synced => [Client.Friend, Client.Chat];
+
     public override Action[] Requests =>
     [
         Search, Ask, BeAsked, Answer, Part, Block, Unblock, Unblock, SendStamina, TakeStamina, GiveItem, GiveArtifact, BeGiven, TakeGift,

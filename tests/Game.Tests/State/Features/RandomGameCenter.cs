@@ -9,6 +9,8 @@ sealed class RandomGameCenter : RandomFeature
 
     static ModGameCenter Center => Client.GameCenter;
 
+    public override ClientModule[] Synced => [Client.GameCenter];
+
     public override Action[] Requests => [Record, Record, Look, Clear, static () => Refused("GameCenter", "TGameRecord", -1)];
 
     public override IEnumerable<string> Describe() => [$"best in tap-merge {Center.TGameHighestScore}"];

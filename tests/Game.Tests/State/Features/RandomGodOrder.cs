@@ -12,6 +12,8 @@ sealed class RandomGodOrder : RandomFeature
         Give(ItemType.Jade, 3000);
     }
 
+    public override ClientModule[] Synced => [Client.GodOrder];
+
     public override Action[] Requests => [Work, Work, Claim, Exchange, Take, Take, Buy, Sleep, AskWrongly];
 
     public override IEnumerable<string> Describe() =>

@@ -7,6 +7,8 @@ sealed class RandomMail : RandomFeature
 {
     static ModMailbox Mailbox => Client.Mailbox;
 
+    public override ClientModule[] Synced => [Client.Mailbox];
+
     public override Action[] Requests => [Receive, Fetch, Open, OpenAndTake, TakeAll, AskWrongly];
 
     public override void Finish() => Mailbox.CheckNewMail(null);

@@ -14,6 +14,8 @@ sealed class RandomMall : RandomFeature
         BuyGift(); // before their time is over
     }
 
+    public override ClientModule[] Synced => [Client.Mall, Client.TimeLimitedGift, Client.Activity];
+
     public override Action[] Requests => [Look, BuyPackage, BuyPackage, Roll, Snatch, BuyGift, Listen, Wait, AskWrongly];
 
     public override void Finish()
@@ -71,6 +73,8 @@ sealed class RandomActivityShops : RandomFeature
         Give(ItemType.Gold, 500_000);
         Give(ItemType.CashTicket, 2000);
     }
+
+    public override ClientModule[] Synced => [Client.ActivityShop];
 
     public override Action[] Requests => [Query, Look, Buy, Buy, Buy, Refresh, Wait, AskWrongly];
 

@@ -17,6 +17,8 @@ sealed class RandomPets : RandomFeature
             foreach (var item in Client.Item.GetItems(kind)) Give(item.ID, kind == ItemType.RewardAmulet ? 20 : 300);
     }
 
+    public override ClientModule[] Synced => [Client.Pet];
+
     public override Action[] Requests =>
     [
         Adopt, Hatch, Hatch, Compose, AskWrongly,

@@ -16,6 +16,8 @@ sealed class RandomPinnacle : RandomFeature
         GiveHeroes();
     }
 
+    public override ClientModule[] Synced => [Client.PinnacleArena];
+
     public override Action[] Requests =>
         [Defend, Fight, Fight, Fight, ReadLog, Visit, Sleep, AskWrongly, () => Arena.BuyTicket(null), () => Arena.GetWorshipMoney(null)];
 

@@ -19,6 +19,8 @@ sealed class RandomPlayer : RandomFeature
         GiveHeroes();
     }
 
+    public override ClientModule[] Synced => [Client.Player];
+
     public override Action[] Requests =>
     [
         Rename, ChangeAvatar, ChangeFrame, ChangeTitle, FindLooks, LoseTitle, BuyStamina, DrinkStamina, SpendStamina, Earn, SyncPower,

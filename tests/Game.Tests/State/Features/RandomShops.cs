@@ -11,6 +11,8 @@ sealed class RandomShops : RandomFeature
         foreach (var shop in Shops) Give(shop.Data.RefreshCurrency.ID, 20_000);
     }
 
+    public override ClientModule[] Synced => [Client.Shop];
+
     public override Action[] Requests => [Look, Buy, Buy, Buy, Refresh, AskForTimes, Wait, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
@@ -77,6 +79,8 @@ sealed class RandomGoldTrades : RandomFeature
 sealed class RandomPayments : RandomFeature
 {
     public override void Prepare() => Give(ItemType.CashTicket, 3000);
+
+    public override ClientModule[] Synced => [Client.IAP];
 
     public override Action[] Requests => [Order, Pay, Claim, Watch, CountVips, AskWrongly];
 

@@ -7,6 +7,8 @@ sealed class RandomSignIn : RandomFeature
 {
     public override void Prepare() => Give(ItemType.Gem, 500);
 
+    public override ClientModule[] Synced => [Client.SignIn];
+
     public override Action[] Requests => [Sign, Sign, Remedy, OpenBox, Sleep, Refresh, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
