@@ -1,37 +1,55 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
 /// <summary>
-/// What the system has read in of large files that are seldom looked into: fonts, and the compiler of a driver that draws in software.
-/// Around each glyph and each step of that compiler it reads in 64 KB, which would count as the game's memory until it ends.
+/// What the system has read in of the files that the program consists of: its code, libraries and fonts. Most is needed once, while
+/// something starts or is first seen, and would count as the game's memory until it ends.
 /// </summary>
 public static partial class FilePages
 {
-    const int DontNeed = 4;
+    const int DontNeed = 4, BytesOfEntry = 8, EntriesAtOnce = 4096;
+    const ulong IsThere = 1UL << 63, IsSwapped = 1UL << 62, IsOfFile = 1UL << 61;
 
     /// <summary>Lets go of these pages. Whoever looks into such a file again gets them from the system's own cache.</summary>
     public static void LetGo()
     {
         if (!OperatingSystem.IsLinux()) return;
+        using var pages = File.OpenHandle("/proc/self/pagemap");
         foreach (string mapping in File.ReadLines("/proc/self/maps"))
-            if (IsSeldomRead(mapping))
-                Drop(mapping);
+            if (IsReadOnlyFile(mapping))
+                Drop(mapping, pages);
     }
 
-    // Only what can't have been written to: letting go of anything else would lose it.
-    static bool IsSeldomRead(string mapping) =>
-        mapping.Contains(" r--") && Path.GetExtension(mapping) is ".ttc" or ".ttf" or ".otf"
-        || mapping.Contains(" r-xp ") && mapping.Contains("/libLLVM");
-
     // "7f8a1ae00000-7f8a1c120000 r--p 00000000 fe:00 827642   /usr/share/fonts/..."
-    static void Drop(string mapping)
+    static bool IsReadOnlyFile(string mapping) =>
+        mapping[mapping.IndexOf(' ') + 2] == '-' && mapping.Contains(" /") && !mapping.Contains(" /dev/") && !mapping.EndsWith("(deleted)");
+
+    static void Drop(string mapping, SafeFileHandle pages)
     {
         int dash = mapping.IndexOf('-'), blank = mapping.IndexOf(' ');
         nint start = nint.Parse(mapping.AsSpan(0, dash), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         nint end = nint.Parse(mapping.AsSpan(dash + 1, blank - dash - 1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
-        _ = Advise(start, end - start, DontNeed);
+        int size = Environment.SystemPageSize;
+        if (IsAsInFile(pages, start / size, end / size)) _ = Advise(start, end - start, DontNeed);
+    }
+
+    /// <summary>
+    /// Whether nobody has written to any of these pages: what was, as where a library was fitted to its place, would be lost.
+    /// </summary>
+    static bool IsAsInFile(SafeFileHandle pages, nint first, nint end)
+    {
+        Span<ulong> entries = stackalloc ulong[EntriesAtOnce];
+        for (nint page = first; page < end; page += EntriesAtOnce)
+        {
+            var some = entries[..(int)Math.Min(end - page, EntriesAtOnce)];
+            if (RandomAccess.Read(pages, MemoryMarshal.AsBytes(some), page * BytesOfEntry) < some.Length * BytesOfEntry) return false;
+            foreach (ulong entry in some)
+                if ((entry & IsSwapped) != 0 || (entry & (IsThere | IsOfFile)) == IsThere) return false;
+        }
+        return true;
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "madvise")]

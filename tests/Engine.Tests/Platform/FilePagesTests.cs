@@ -1,34 +1,55 @@
 using System.IO.MemoryMappedFiles;
+using System.Runtime.InteropServices;
 
 namespace Engine.Tests.Platform;
 
-public sealed class FilePagesTests
+public sealed partial class FilePagesTests : IDisposable
 {
-    const int Megabyte = 1 << 20;
+    const int Size = 4 << 20, Read = 1;
+
+    readonly string path = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.bin");
+
+    public void Dispose() => File.Delete(path);
 
     [Fact]
-    public void AFontThatWasReadIsLetGoAndCanBeReadAgain()
+    public void WhatWasReadIsLetGoAndCanBeReadAgain()
     {
         if (!OperatingSystem.IsLinux()) return;
-        string font = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.ttf");
-        File.WriteAllBytes(font, [.. Enumerable.Repeat((byte)7, 4 * Megabyte)]);
-        using var file = MemoryMappedFile.CreateFromFile(font, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+        using var file = Open(MemoryMappedFileAccess.Read);
         using var content = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
-        try
-        {
-            Assert.Equal(7 * 1024, Sum(content));
-            Assert.Equal(4096, ResidentKilobytes(font));
-            FilePages.LetGo();
-            Assert.Equal(0, ResidentKilobytes(font));
-            Assert.Equal(7 * 1024, Sum(content));
-        }
-        finally { File.Delete(font); }
+        Assert.Equal(7 * 1024, Sum(content));
+        Assert.Equal(Size / 1024, ResidentKilobytes());
+        FilePages.LetGo();
+        Assert.Equal(0, ResidentKilobytes());
+        Assert.Equal(7 * 1024, Sum(content));
+    }
+
+    [Fact]
+    public void WhatWasWrittenToStays()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var file = Open(MemoryMappedFileAccess.CopyOnWrite);
+        using var content = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.CopyOnWrite);
+        content.Write(Size / 2, (byte)9);
+        nint start = content.SafeMemoryMappedViewHandle.DangerousGetHandle();
+        Assert.Equal(0, Protect(start, Size, Read)); // as a library is once it has been fitted to its place
+        FilePages.LetGo();
+        Assert.Equal(9, content.ReadByte(Size / 2));
+    }
+
+    MemoryMappedFile Open(MemoryMappedFileAccess access)
+    {
+        File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, Size)]);
+        return MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, access);
     }
 
     static int Sum(MemoryMappedViewAccessor content) =>
         Enumerable.Range(0, 1024).Sum(page => content.ReadByte(page * 4096L));
 
-    static int ResidentKilobytes(string path) => int.Parse(File.ReadLines("/proc/self/smaps")
+    int ResidentKilobytes() => int.Parse(File.ReadLines("/proc/self/smaps")
         .SkipWhile(line => !line.EndsWith(path)).First(line => line.StartsWith("Rss:"))
         .Split(' ', StringSplitOptions.RemoveEmptyEntries)[1]);
+
+    [LibraryImport("libc.so.6", EntryPoint = "mprotect")]
+    private static partial int Protect(nint start, nint length, int rights);
 }
