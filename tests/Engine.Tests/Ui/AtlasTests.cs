@@ -25,27 +25,26 @@ public sealed class AtlasTests
         {
             batch.Begin(100, 100);
             atlas.MarkUsed(kept.Page);
-            living.Add(atlas.Find(source, new(random.Next(4, 300), random.Next(4, 300), i)));
+            living.Add(atlas.Find(source, new(random.Next(4, 150), random.Next(4, 150), i)));
         }
-        Assert.Equal(Atlas.MostPages, atlas.PageCount);
+        Assert.Equal(Atlas.UsualPages, atlas.PageCount);
         Assert.Equal(kept, atlas.Find(source, new(200, 200, -1)));
 
         float area = living.Sum(r => r.Place.Size.X * r.Place.Size.Y);
-        Assert.InRange(area / (Atlas.MostPages * Atlas.PageSize * Atlas.PageSize), 0.6f, 1);
+        Assert.InRange(area / (Atlas.UsualPages * Atlas.PageSize * Atlas.PageSize), 0.6f, 1);
         living.RemoveAt(living.Count - 1); // it lies where others were
         for (int a = 0; a < living.Count; a++)
             for (int b = 0; b < a; b++)
                 Assert.False(living[a].Page == living[b].Page && Touch(living[a].Texels, living[b].Texels));
     }
 
-    [Fact]
-    public void WhatIsSeenTogetherFindsRoomHoweverScatteredItLay()
+    [Theory, InlineData(8), InlineData(24)]
+    public void WhatIsSeenTogetherFindsRoomHoweverScatteredItLayAndHoweverMuchItIs(int more)
     {
-        const int onAPage = 4, Large = 1000;
+        const int onAPage = 9, Side = 620;
         var batch = new UiBatch();
-        int before = ShowAll(Enumerable.Range(0, onAPage * Atlas.MostPages));
-        int[] seen = [.. Enumerable.Range(0, Atlas.MostPages).SelectMany(static page => new[] { page * onAPage, page * onAPage + 1 }),
-            100, 101, 102, 103, 104, 105];
+        int before = ShowAll(Enumerable.Range(0, onAPage * Atlas.UsualPages));
+        int[] seen = [0, 1, 2, 3, onAPage, onAPage + 1, onAPage + 2, onAPage + 3, .. Enumerable.Range(100, more)];
         for (int frame = 0; frame < 3; frame++) ShowAll(seen);
         int settled = ShowAll(seen);
         Assert.NotEqual(before, settled);
@@ -54,9 +53,26 @@ public sealed class AtlasTests
         int ShowAll(IEnumerable<int> pictures)
         {
             batch.Begin(100, 100);
-            foreach (int picture in pictures) batch.Atlas.Find(source, new(Large, Large, picture));
+            foreach (int picture in pictures) batch.Atlas.Find(source, new(Side, Side, picture));
             return batch.Atlas.Version;
         }
+    }
+
+    [Fact]
+    public void BackdropsLeaveTheRestInItsPlaceAndDontGather()
+    {
+        var batch = new UiBatch();
+        batch.Begin(100, 100);
+        var icon = batch.Atlas.Find(source, new(50, 50));
+        for (int screen = 0; screen < 40; screen++)
+        {
+            batch.Begin(100, 100);
+            var backdrop = batch.Atlas.Find(source, new(1280, 720, screen));
+            Assert.NotEqual(icon.Page, backdrop.Page);
+            Assert.InRange(batch.Atlas.PageCount, 1, 8);
+        }
+        Assert.Equal(icon, batch.Atlas.Find(source, new(50, 50)));
+        Assert.InRange(batch.Atlas.Count, 2, 8);
     }
 
     static bool Touch(Bounds a, Bounds b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Max.Y < b.Min.Y && b.Max.Y < a.Min.Y;

@@ -29,14 +29,22 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 }
 
 /// <summary>
-/// A few large textures that hold letters and pictures together, each in the very size in which it is seen.
-/// They are painted on other threads when first needed, while the interface goes on noting what else is to be drawn. When all pages are
-/// full, the one unused for longest is emptied. If even that one is in use, what is seen lies scattered among what isn't, so the next frame
-/// begins with empty pages.
+/// The letters and pictures that are seen, each in the very size in which it is seen. They share a few pages, each of them one texture;
+/// only large pictures have pages to themselves, or a few backdrops would drive out everything else.
+/// They are painted on other threads when first needed, while the interface goes on noting what else is to be drawn. When the shared pages
+/// are full, the one unused for longest is emptied. If even that one is in use, what is seen lies scattered among what isn't, so the next
+/// frame begins with empty pages, and with more of them if what is seen at once needs them.
 /// </summary>
 public sealed class Atlas : IDisposable
 {
-    public const int PageSize = 2048, MostPages = 4;
+    public const int PageSize = 2048, UsualPages = 2;
+
+    /// <summary>How many pages there can be, the first of them shared ones.</summary>
+    public const int MostPages = 16;
+
+    const int MostShared = 4;
+    const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
+    const int MostAlone = 4; // such pages, unless more are seen at once
     const int LeastSurveyed = 128 * 128; // in smaller pictures, clear pixels cost too little to look for them
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
@@ -44,12 +52,12 @@ public sealed class Atlas : IDisposable
     public const int LongestSide = PageSize - 2 * Margin;
 
     readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
-    readonly List<AtlasPage> pages = [];
+    readonly AtlasPage?[] pages = new AtlasPage?[MostPages];
     readonly List<Painting> underWay = [];
     readonly uint[] textures = new uint[MostPages];
     readonly Action beforeEmptying;
-    Action? handOverMemory; // for the next page's texture
-    int frame;
+    Action? handOverMemory; // for the second page's texture
+    int frame, begunAnew;
     bool isScattered;
 
     internal Atlas(Action beforeEmptying) => this.beforeEmptying = beforeEmptying;
@@ -61,15 +69,17 @@ public sealed class Atlas : IDisposable
     public int Count => regions.Count;
 
     /// <summary>How many pages there are by now.</summary>
-    public int PageCount => pages.Count;
+    public int PageCount => pages.Count(static page => page is not null);
 
-    internal ReadOnlySpan<uint> Textures => textures.AsSpan(0, pages.Count);
+    internal ReadOnlySpan<uint> Textures => textures;
 
     internal void Begin()
     {
         frame++;
-        if (isScattered) for (int page = 0; page < pages.Count; page++) Empty(page);
-        isScattered = false;
+        CloseUnseen();
+        if (!isScattered) return;
+        for (int page = 0; page < MostShared; page++) Empty(page);
+        (isScattered, begunAnew) = (false, frame);
     }
 
     /// <summary>One that is being painted, for a place that is its own already.</summary>
@@ -86,7 +96,7 @@ public sealed class Atlas : IDisposable
     }
 
     /// <summary>Keeps a page from being emptied soon; whoever remembers regions calls it in every frame.</summary>
-    public void MarkUsed(int page) => pages[page].LastUsed = frame;
+    public void MarkUsed(int page) => pages[page]!.LastUsed = frame;
 
     /// <summary>Waits for all that is being painted and sends it to the graphics memory; to be called before anything is drawn.</summary>
     internal void Finish()
@@ -116,9 +126,10 @@ public sealed class Atlas : IDisposable
             var painted = Task.Run(() => Paint(source, form, extent.Location, width, height));
             underWay.Add(new((source, form), page, x, y, painted));
         }
-        var texel = new Vector2(x + Margin, y + Margin) / PageSize;
+        var size = pages[page]!.Size;
+        var texel = new Vector2(x + Margin, y + Margin) / size;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
-            new(texel + new Vector2(0, height) / PageSize, texel + new Vector2(width, 0) / PageSize));
+            new(texel + new Vector2(0, height) / size, texel + new Vector2(width, 0) / size));
     }
 
     static Painted Paint(AtlasSource source, AtlasForm form, SKPointI corner, int width, int height)
@@ -130,80 +141,93 @@ public sealed class Atlas : IDisposable
 
     (int Page, int X, int Y) FindRoom(int width, int height)
     {
-        for (int i = 0; i < pages.Count; i++)
-            if (pages[i].TryPlace(width, height, out int x, out int y)) return (i, x, y);
-        int page = pages.Count;
-        if (page < MostPages) pages.Add(new());
-        else
+        int page = width * height < LeastAlone ? -1 : Array.IndexOf(pages, null, MostShared);
+        if (page >= 0)
         {
-            page = pages.IndexOf(pages.MinBy(p => p.LastUsed)!);
-            isScattered |= pages[page].LastUsed >= frame - 1;
-            Empty(page);
+            pages[page] = new(width, height);
+            return (page, 0, 0);
         }
-        pages[page].TryPlace(width, height, out int atX, out int atY);
-        return (page, atX, atY);
+        int x, y;
+        for (page = 0; page < MostShared; page++)
+            if (pages[page] is { } shared && shared.TryPlace(width, height, out x, out y)) return (page, x, y);
+        page = FindEmptyPage();
+        pages[page] = new(PageSize, PageSize);
+        pages[page]!.TryPlace(width, height, out x, out y);
+        return (page, x, y);
+    }
+
+    int FindEmptyPage()
+    {
+        var (oldest, count) = Survey(0, MostShared);
+        if (count < (frame == begunAnew ? MostShared : UsualPages)) return count;
+        isScattered |= pages[oldest]!.LastUsed >= frame - 1;
+        Empty(oldest);
+        return oldest;
+    }
+
+    /// <summary>Gives back the pages of large pictures but for a few, since players often come back to what they saw last.</summary>
+    void CloseUnseen()
+    {
+        while (Survey(MostShared, MostPages) is (var oldest, > MostAlone) && pages[oldest]!.LastUsed < frame - 1) Empty(oldest);
+    }
+
+    /// <summary>Which of some pages has been unused for longest, and how many of them there are.</summary>
+    (int Oldest, int Count) Survey(int from, int end)
+    {
+        int oldest = -1, count = 0;
+        for (int page = from; page < end; page++)
+        {
+            if (pages[page] is not { } one) continue;
+            count++;
+            if (oldest < 0 || one.LastUsed < pages[oldest]!.LastUsed) oldest = page;
+        }
+        return (oldest, count);
     }
 
     void Empty(int page)
     {
         beforeEmptying();
         foreach (var (key, region) in regions) if (region.Page == page) regions.Remove(key);
-        pages[page] = new();
+        pages[page] = null;
+        if (page >= UsualPages) Unload(page);
         Version++;
     }
 
     unsafe void Upload(int page, int x, int y, SKBitmap bitmap)
     {
-        if (textures[page] == 0)
-        {
-            handOverMemory?.Invoke();
-            textures[page] = TextureMemory.Load(null, PageSize, PageSize);
-            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(textures[page], Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            handOverMemory = page + 1 < MostPages ? NativeHeap.Fetch(PageSize * PageSize * 4 + (1 << 16)) : null;
-        }
+        if (textures[page] == 0) textures[page] = MakeTexture(page);
         Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+    }
+
+    unsafe uint MakeTexture(int page)
+    {
+        if (page == 1) HandOverMemory();
+        uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        if (page == 0) handOverMemory = NativeHeap.Fetch(PageSize * PageSize * 4 + (1 << 16));
+        return made;
+    }
+
+    void Unload(int page)
+    {
+        if (textures[page] != 0 && Window.CanDraw) Rlgl.UnloadTexture(textures[page]);
+        textures[page] = 0;
+    }
+
+    void HandOverMemory()
+    {
+        handOverMemory?.Invoke();
+        handOverMemory = null;
     }
 
     /// <summary>Gives back the textures.</summary>
     public void Dispose()
     {
-        if (Window.CanDraw) foreach (uint texture in textures) if (texture != 0) Rlgl.UnloadTexture(texture);
-        Array.Clear(textures);
-        handOverMemory?.Invoke();
-        handOverMemory = null;
+        for (int page = 0; page < MostPages; page++) Unload(page);
+        HandOverMemory();
         regions.Clear();
-        pages.Clear();
+        Array.Clear(pages);
         Version++;
-    }
-}
-
-/// <summary>Shares out a page's room: shelves of like heights, filled from left to right.</summary>
-sealed class AtlasPage
-{
-    readonly List<Shelf> shelves = [];
-    int top;
-
-    record struct Shelf(int Y, int Height, int Used);
-
-    public int LastUsed { get; set; }
-
-    public bool TryPlace(int width, int height, out int x, out int y)
-    {
-        (x, y) = (0, 0);
-        foreach (ref var shelf in CollectionsMarshal.AsSpan(shelves))
-        {
-            // A shelf much too high is left to higher things.
-            if (shelf.Height < height || shelf.Height > height * 5 / 4 + 4 || shelf.Used + width > Atlas.PageSize) continue;
-            (x, y) = (shelf.Used, shelf.Y);
-            shelf.Used += width;
-            return true;
-        }
-        int shelfHeight = Math.Min((height + 3) & ~3, Atlas.PageSize - top);
-        if (shelfHeight < height) return false;
-        y = top;
-        shelves.Add(new(top, shelfHeight, width));
-        top += shelfHeight;
-        return true;
     }
 }

@@ -29,7 +29,7 @@ sealed class TextPainter
             if (version != atlas.Version) PaintAll(label, layout, atlas, scale);
             painted = wanted with { Version = atlas.Version };
         }
-        for (int page = 0; page < atlas.PageCount; page++) if ((pages >> page & 1) != 0) atlas.MarkUsed(page);
+        for (int page = 0; page < Atlas.MostPages; page++) if ((pages >> page & 1) != 0) atlas.MarkUsed(page);
     }
 
     void PaintAll(Label label, TextLayout layout, Atlas atlas, float scale)
