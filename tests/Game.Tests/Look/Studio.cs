@@ -50,7 +50,7 @@ public sealed class Studio : IDisposable
     {
         var eye = Find<Camera>(World.Scene).Count == 0 ? new Node("Eye").Add<Camera>() : null; // clears the window
         DrawFrame();
-        for (int frame = 0; frame < 600 && World.Get<PortraitSheet>().Waiting > 0; frame++) DrawFrame();
+        for (int frame = 0; frame < 600 && World.Get<PortraitGallery>().Waiting > 0; frame++) DrawFrame();
         string file = Path.Combine(DataFolder.Cache, "shot.png");
         DrawFrame(() => Window.SavePicture(file));
         shots.Add((SKBitmap.Decode(file), caption));

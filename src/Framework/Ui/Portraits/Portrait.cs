@@ -65,7 +65,7 @@ public sealed class Portrait : TextureImage
     protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size)
     {
         var view = isWeapon ? PortraitView.Weapon : size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half;
-        return World.Current.Get<PortraitSheet>().Find(this, view) is { } cell ? (cell.Row, cell.Cut(size)) : null;
+        return World.Current.Get<PortraitGallery>().Find(this, view) is { } found ? (found.Film!, found.Cut(size)) : null;
     }
 }
 

@@ -26,20 +26,18 @@ sealed class PortraitStudio
         camera.Enabled = false;
     }
 
-    /// <summary>Films a portrait into its place.</summary>
-    public void Film(PortraitCell cell)
+    /// <summary>Films a portrait into a picture of its own.</summary>
+    public void Film(FilmedPortrait wanted)
     {
-        if (cell.Portrait.Model != model)
+        if (wanted.Portrait.Model != model)
         {
             if (figure != null) figure.Destroy();
-            (model, figure) = (cell.Portrait.Model, Template.Build(cell.Portrait.Model, stand));
+            (model, figure) = (wanted.Portrait.Model, Template.Build(wanted.Portrait.Model, stand));
         }
         top.Active = true;
-        List<MeshDrawer> hidden = cell.View == PortraitView.Weapon && figure != null ? HideBody(figure!) : [];
-        if (figure != null) Frame(figure!, cell.View);
-        var part = cell.Part;
-        camera.Area = new(part.Min.X, 1 - part.Max.Y, part.Size.X, part.Size.Y);
-        camera.Target = cell.Row;
+        List<MeshDrawer> hidden = wanted.View == PortraitView.Weapon && figure != null ? HideBody(figure!) : [];
+        if (figure != null) Frame(figure!, wanted.View);
+        camera.Target = wanted.Begin();
         camera.FilmOnce();
         foreach (var drawer in hidden) drawer.Enabled = true;
         top.Active = false;
@@ -81,7 +79,7 @@ sealed class PortraitStudio
             var (low, high) = Measure(isFace ? figure.Find("Head") ?? figure : figure);
             var size = high - low;
             (aim, height) =
-                ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * PortraitCell.Height / PortraitCell.Width));
+                ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width));
         }
         camera.Node.Angles = camera.Node.Angles with { Z = slant };
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));

@@ -29,14 +29,14 @@ public sealed class PortraitTests(ITestOutputHelper output)
             Add(page.Find("Faces")!, models[i]);
         }
 
-        var sheet = world.Get<PortraitSheet>();
+        var gallery = world.Get<PortraitGallery>();
         var times = new List<double>();
-        for (int frame = 0; frame < 5 || sheet.Waiting > 0; frame++)
+        for (int frame = 0; frame < 5 || gallery.Waiting > 0; frame++)
         {
             long start = Stopwatch.GetTimestamp();
             world.Step(1 / 60f);
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            Assert.True(frame < 2000, $"{sheet.Waiting} portraits are still missing");
+            Assert.True(frame < 2000, $"{gallery.Waiting} portraits are still missing");
             Draw(world);
         }
         string file = Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName,

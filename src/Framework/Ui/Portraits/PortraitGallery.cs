@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine;
+
+namespace OrvPlugin.UI;
+
+/// <summary>
+/// Films the portraits that are on the screen, a few in each frame, each into a picture of its own: so those rest that nobody has seen for
+/// a while. When there are too many, what hasn't been seen for the longest time makes room.
+/// </summary>
+public sealed class PortraitGallery : WorldService
+{
+    const int Most = 100, RestAfter = 3600; // frames
+
+    static readonly TimeSpan TimeInAFrame = TimeSpan.FromMilliseconds(2); // a frame may take one portrait longer
+
+    readonly Dictionary<(Portrait, PortraitView), FilmedPortrait> portraits = [];
+    readonly Queue<FilmedPortrait> wanted = [];
+    PortraitStudio? studio;
+    int filmed;
+
+    /// <summary>How many portraits are still to be filmed.</summary>
+    public int Waiting => wanted.Count;
+
+    /// <summary>A portrait as it can be shown, or null until it is filmed, which this asks for.</summary>
+    public FilmedPortrait? Find(Portrait portrait, PortraitView view)
+    {
+        if (!portraits.TryGetValue((portrait, view), out var found))
+        {
+            portraits[(portrait, view)] = found = new(portrait, view);
+            wanted.Enqueue(found);
+        }
+        found.LastSeen = World.Time.Frame;
+        return found.Film is { IsAwake: true } ? found : null;
+    }
+
+    protected override void LateFrame()
+    {
+        if (!Window.CanDraw) return;
+        if (World.Time.Frame % (RestAfter / 4) == 0) LetUnseenRest();
+        long start = Stopwatch.GetTimestamp();
+        for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < TimeInAFrame; left--)
+        {
+            var next = wanted.Dequeue();
+            if (next.LastSeen < World.Time.Frame - 2) Forget(next); // it is asked for again if it comes back
+            else if (!next.Portrait.IsRehearsed) wanted.Enqueue(next);
+            else if (!MakeRoom()) Forget(next);
+            else
+            {
+                filmed++;
+                (studio ??= new(World)).Film(next);
+            }
+        }
+    }
+
+    void LetUnseenRest()
+    {
+        foreach (var portrait in portraits.Values)
+            if (portrait.LastSeen < World.Time.Frame - RestAfter) portrait.Film?.Rest();
+    }
+
+    void Forget(FilmedPortrait portrait) => portraits.Remove((portrait.Portrait, portrait.View));
+
+    /// <summary>False when all are on the screen.</summary>
+    bool MakeRoom()
+    {
+        if (filmed < Most) return true;
+        var oldest = portraits.Values.Where(static portrait => portrait.Film is not null).MinBy(static portrait => portrait.LastSeen)!;
+        if (oldest.LastSeen >= World.Time.Frame - 2) return false;
+        Forget(oldest);
+        oldest.Film!.Release();
+        filmed--;
+        return true;
+    }
+}
+
+/// <summary>One portrait and its picture.</summary>
+public sealed class FilmedPortrait(Portrait portrait, PortraitView view)
+{
+    /// <summary>The size of half a figure in pixels: twice that of a card on a usual screen. The other views are square.</summary>
+    public const int Width = 256, Height = 320;
+
+    public Portrait Portrait => portrait;
+    public PortraitView View => view;
+
+    /// <summary>Null until it is filmed.</summary>
+    public PictureTarget? Film { get; private set; }
+
+    internal int LastSeen { get; set; }
+
+    internal PictureTarget Begin() => Film = new(Width, view == PortraitView.Half ? Height : Width, fineness: 1);
+
+    /// <summary>What fits into a rectangle of these proportions: from the middle, and from the top on.</summary>
+    internal Bounds Cut(Vector2 size)
+    {
+        var pixels = new Vector2(Film!.Width, Film.Height);
+        var part = size * MathF.Min(pixels.X / size.X, pixels.Y / size.Y) / pixels;
+        float left = (1 - part.X) / 2;
+        return new(new(left, 0), new(left + part.X, part.Y));
+    }
+}
