@@ -10,8 +10,8 @@ sealed class KeptTimes
     const int Tolerance = 10 * 60; // clocks are put right by a little all the time
     const int LongestWait = 40 * GameCalendar.Day; // a number beyond the furthest time is none
 
-    // What was bought until a day keeps that day: "DeadLine", and this section.
-    const string Bought = Modules.CasualStore.HeldSection;
+    // What was bought until a day keeps that day: "DeadLine", and the first of these. What lies aside waits for its own time.
+    static readonly string[] keptOut = [Modules.CasualStore.HeldSection, Rounds.Section, Leaps.Section];
 
     static readonly HashSet<string> names =
     [
@@ -24,9 +24,16 @@ sealed class KeptTimes
     static readonly (string Beginning, string End)[] spans =
         [("StartTime", "EndTime"), ("OpenTime", "CloseTime"), ("SendTime", "ValidTime")];
 
+    readonly Func<long, bool> isChosen;
     readonly long now, by;
+    readonly HashSet<long> moved = [];
 
-    KeptTimes(long now, long by) => (this.now, this.by) = (now, by);
+    KeptTimes(long now, long by, Func<long, bool> isChosen)
+    {
+        this.now = now;
+        this.by = by;
+        this.isChosen = isChosen;
+    }
 
     /// <summary>Whether somebody was last seen at a time that hasn't come yet.</summary>
     public static bool LieAhead(long lastSeen, long now) => lastSeen > now + Tolerance;
@@ -39,30 +46,35 @@ sealed class KeptTimes
         return noted == 0 ? 0 : noted + Player.SeenEvery;
     }
 
-    /// <summary>Moves them back, in all documents, and says so, if the clock has been put right since somebody was last here.</summary>
-    public static bool PutRight(Request request)
+    /// <summary>Moves those back, in all documents, that lie ahead. Gives them by the documents' owners, as they are then.</summary>
+    public static JObject MoveBack(Request request, long by) =>
+        Move(request, -by, _ => time => time > request.Now && time < request.Now + by + LongestWait);
+
+    /// <summary>Moves those ahead again when it was this clock that was wrong.</summary>
+    public static void MoveForward(Request request, long by, JObject moved) =>
+        Move(request, by, owner => moved[owner].OptArray().ToArray(static time => time.AsLong()).ToHashSet().Contains);
+
+    static JObject Move(Request request, long by, Func<int, Func<long, bool>> choose)
     {
-        var database = request.Realm.Database;
-        long seen = LastSeen(database);
-        long ahead = seen - request.Now;
-        if (!LieAhead(seen, request.Now)) return false;
-        foreach (int owner in database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))
+        var moved = new JObject();
+        foreach (int owner in request.Realm.Database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))
         {
             var document = request.OpenPlayer(owner) ?? request.Open(owner); // a player's day may end first
             // What belongs to all players goes by the hours of the day, so it moves by whole days. The rest of a day passes soon.
-            var times = new KeptTimes(request.Now, owner == 0 ? ahead / GameCalendar.Day * GameCalendar.Day : ahead);
+            var times = new KeptTimes(request.Now, owner == 0 ? by / GameCalendar.Day * GameCalendar.Day : by, choose(owner));
             foreach (var (name, content) in document.Sections)
-                if (name != Bought) times.MoveBack(content);
+                if (!keptOut.Contains(name)) times.Move(content);
+            if (times.moved.Count > 0) moved[owner] = new JArray(times.moved);
         }
-        return true;
+        return moved;
     }
 
-    void MoveBack(JCollection json)
+    void Move(JCollection json)
     {
-        foreach (var inner in json.OfType<JCollection>().ToArray()) MoveBack(inner);
+        foreach (var inner in json.OfType<JCollection>().ToArray()) Move(inner);
         if (json is JArray list)
             for (int i = 0; i < list.Count; i++)
-                if (IsAhead(list[i].GetLong())) list[i] = list[i].AsLong() - by;
+                if (list[i].GetLong() is { } time && isChosen(time)) list[i] = Moved(time);
         if (json is JObject record) MoveMembers(record);
     }
 
@@ -72,15 +84,19 @@ sealed class KeptTimes
         List<string> kept = [.. spans.Where(span => record[span.Beginning].OptLong(now + 1) <= now).Select(static span => span.End)];
         if (record["Before"].IsValid) kept.Add("Start"); // the run of which older saved games hold this progress
         foreach (string name in record.Keys.Except(kept).ToArray())
-            if (IsAhead(record[name].GetLong()) && IsTime(name)) record[name] = record[name].AsLong() - by;
-            else if (long.TryParse(name, out long time) && IsAhead(time)) // what is kept by its time, such as rounds
+            if (record[name].GetLong() is { } held && isChosen(held) && IsTime(name)) record[name] = Moved(held);
+            else if (long.TryParse(name, out long time) && isChosen(time)) // what is kept by its time, such as rounds
             {
-                record[$"{time - by}"] = record[name];
+                record[$"{Moved(time)}"] = record[name];
                 record.Remove(name);
             }
     }
 
-    bool IsAhead(long? time) => time > now && time < now + by + LongestWait;
+    long Moved(long time)
+    {
+        moved.Add(time + by);
+        return time + by;
+    }
 
     // By the number of a player, who asked for something then; amounts have names.
     static bool IsTime(string name) => names.Contains(name.Split('_')[0]) || int.TryParse(name, out _);

@@ -58,7 +58,7 @@ sealed class Player(int id, Database database) : Document(id, database)
         TurnDay(lastDay, nextDay, hasPlayed: seen > 0, isHere);
         if (calendar.NextDay(Today["LoginTime"].OptLong(0)) != nextDay) Today["LoginTime"] = now;
         if (Profile.CreateAt < RealmClock.FirstDay) Profile.CreateAt = now; // the computer had forgotten the time when they came
-        TurnWeek(GameCalendar.NextWeek(seen), now, isHere);
+        TurnWeek(GameCalendar.NextWeek(seen), GameCalendar.NextWeek(Today["LoginTime"].AsLong()), now, isHere);
     }
 
     public void KeepAsYesterday() =>
@@ -67,7 +67,7 @@ sealed class Player(int id, Database database) : Document(id, database)
     void TurnDay(long lastDay, long nextDay, bool hasPlayed, bool isNew)
     {
         if (isNew) Rounds.Forget("Day");
-        if (Rounds.TakeUp("Day", DayOf(lastDay), DayOf(nextDay), Today, Yesterday, Deeds.Of(Period.Day))) return;
+        if (Rounds.TakeUp("Day", DayOf(lastDay), DayOf(nextDay), Today, Yesterday, Deeds.Of(Period.Day), this["_GuildTask"])) return;
         Yesterday.Clear();
         if (hasPlayed) Yesterday["Level"] = Profile.Level;
         if (nextDay <= lastDay + GameCalendar.Day) KeepAsYesterday();
@@ -75,10 +75,9 @@ sealed class Player(int id, Database database) : Document(id, database)
         Deeds.Of(Period.Day).Clear();
     }
 
-    void TurnWeek(long lastWeek, long now, bool isNew)
+    void TurnWeek(long lastWeek, long week, long now, bool isNew)
     {
         JObject[] states = [Week, this[WeekSection], this["RingTask"], Deeds.Of(Period.Week)];
-        long week = GameCalendar.NextWeek(now);
         if (week == lastWeek) return;
         if (isNew) Rounds.Forget("Week");
         if (Rounds.TakeUp("Week", DayOf(lastWeek), DayOf(week), states)) return;

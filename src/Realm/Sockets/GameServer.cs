@@ -85,7 +85,7 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
             {
                 var player = request.OpenPlayer(session.PlayerID)!;
                 if (session.IsHourOfMinors && realm.LimitsMinors) Minors.Check(realm.Now, realm.Accounts.Find(player.ID)!);
-                if (KeptTimes.LieAhead(player.LastSeen, request.Now)) throw Refusal.SignInAgain(Sessions.ClockWasWrong);
+                if (new Leaps(request).Notice(player)) throw Refusal.SignInAgain(Sessions.ClockWasWrong);
                 Refusal.Unless(!message.IsForDevelopers || realm.IsTestAccount(player.ID), "只有测试账号可以这样做");
                 player.NoteSeen(request.Now);
                 reply = message.Succeed(actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters));

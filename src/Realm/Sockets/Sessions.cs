@@ -22,7 +22,7 @@ sealed class Sessions(RealmState realm)
         bool wasWrong = false;
         request.Do(() =>
         {
-            wasWrong = KeptTimes.PutRight(request);
+            wasWrong = new Leaps(request).Follow();
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);

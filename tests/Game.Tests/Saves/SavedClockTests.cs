@@ -10,6 +10,7 @@ public sealed class SavedClockTests
     [Theory]
     [InlineData(10, "2000-01-01"), InlineData(30, "2000-01-01"), InlineData(60, "2000-01-01")]
     [InlineData(30, "2024-01-13"), InlineData(60, "2024-01-13"), InlineData(60, "2024-04-12")]
+    [InlineData(10, "2024-01-08"), InlineData(10, "2023-12-24"), InlineData(10, "2024-02-29")]
     public void ASavedGameLosesNothingByALoginByAWrongClock(int day, string wrong)
     {
         var morning = SavedGame.NextMorning(day);

@@ -121,13 +121,18 @@ sealed class RandomPlay : IPlay, IDisposable
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
     }
 
-    /// <summary>Signs in once by a wrong clock, then by the right one, and compares.</summary>
-    public void ComeByAWrongClock(DateTime wrong)
+    /// <summary>Signs in by wrong clocks and looks at everything, then by the right one, and compares.</summary>
+    public void ComeByWrongClocks(params DateTime[] wrong)
     {
         string[] before = ledger.Finish();
         var right = Clock.Time;
-        Clock.Time = wrong;
-        Return();
+        foreach (var time in wrong)
+        {
+            Clock.Time = time;
+            Return();
+            ledger.Read();
+            Settle();
+        }
         Clock.Time = right;
         Return();
         Compare(before);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using GameClient;
 using Xunit.Abstractions;
 
@@ -37,6 +38,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         play.Return();
         long first = right.AddDays(Days).ToTimeStamp(), last = right.AddDays(2 * Days).ToTimeStamp();
         Assert.Empty(play.Kept().Where(static kept => !kept.Place.EndsWith("/DeadLine", StringComparison.Ordinal)) // a card keeps its day
+            .Where(static kept => !kept.Place.Contains("/Leaps/") && !kept.Place.Contains("/_Aside/")) // what waits there has its own time
             .Where(kept => first <= kept.Value.GetLong() && kept.Value.GetLong() < last)
             .Select(static kept => $"{kept.Place} {kept.Value}")); // a new feature's time belongs into KeptTimes
         play.Do(timesEach: 4);
@@ -54,11 +56,13 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         }
     });
 
-    [Fact]
-    public void ALoginWhileTheComputerHasForgottenTheTimeChangesNothing() => Run(Beginning.Everything, RandomFeature.Kinds, static play =>
+    [Theory]
+    [InlineData("2000-01-01"), InlineData("2024-02-22"), InlineData("2024-01-02")]
+    [InlineData("2024-02-22", "2031-05-05"), InlineData("2024-01-02", "2024-02-22")]
+    public void LoginsByAWrongClockChangeNothing(params string[] wrong) => Run(Beginning.Everything, RandomFeature.Kinds, play =>
     {
         play.Do(timesEach: 4);
-        play.ComeByAWrongClock(new(2000, 1, 1));
+        play.ComeByWrongClocks(Array.ConvertAll(wrong, static date => DateTime.Parse(date, CultureInfo.InvariantCulture)));
     });
 
     static RandomPlay Begin(Beginning beginning, IReadOnlyList<Type> chosen) =>

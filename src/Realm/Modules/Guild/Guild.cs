@@ -53,6 +53,29 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
         if (Level > level) Note(GuildLogType.LevelUp, time)["Level"] = Level;
     }
 
+    /// <summary>What <see cref="GoBackTo"/> needs.</summary>
+    public JObject CopyOfGrowth()
+    {
+        var copy = Json.Copy().AsObject();
+        copy.Remove(nameof(Log));
+        copy.Remove(nameof(Chat));
+        return copy;
+    }
+
+    /// <summary>Takes back what time has brought since: its residents' share in all that grows, and the week of its activity.</summary>
+    public void GoBackTo(JObject copy)
+    {
+        var before = new Guild(copy, tables);
+        Prestige = before.Prestige;
+        SpentPrestige = before.SpentPrestige;
+        ActivityExp = before.ActivityExp;
+        LivedUntil = before.LivedUntil;
+        NextKnock = before.NextKnock;
+        Group("Features")["Activity"] = before.Section("Activity").Copy();
+        foreach (var old in before.Members)
+            if (this[old.ID] is { } member) (member.TotalDevote, member.DayDevote) = (old.TotalDevote, old.DayDevote);
+    }
+
     /// <summary>Writes a line of the log, to which "Player", "Duty", "Exp" or "Level" can be added.</summary>
     public JObject Note(GuildLogType type, long time, string executor = "")
     {

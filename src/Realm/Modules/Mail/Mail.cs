@@ -10,6 +10,10 @@ sealed class Mail(JObject json) : Record(json)
     public int IconID { get => Get(0); set => Set(value); }
     public long SendTime { get => Get(0L); set => Set(value); }
     public long ValidTime { get => Get(0L); set => Set(value); }
+
+    /// <summary>Whether time has brought it, such as a season's end; <see cref="SendTime"/> is when it fell due then.</summary>
+    public bool FellDue { get => Get(false); set => Set(value); }
+
     public bool AutoDestroy { get => Get(false); set => Set(value); }
 
     /// <summary>A mail with attachments is read only once they are taken.</summary>

@@ -61,7 +61,7 @@ sealed class MailActions : ModuleActions
     /// </summary>
     /// <param name="content">May hold tags, so what players wrote goes through <see cref="Engine.Label.Escape"/>.</param>
     /// <param name="autoDestroy">Whether it goes once it is read or emptied.</param>
-    /// <param name="sentAt">When it fell due, if that is only found out now.</param>
+    /// <param name="sentAt">When it fell due, if it was time that brought it.</param>
     internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false,
         long? sentAt = null)
     {
@@ -70,7 +70,21 @@ sealed class MailActions : ModuleActions
         mail.Sender = sender ?? mail.Sender;
         mail.AutoDestroy = autoDestroy;
         mail.SendTime = sentAt ?? Now;
+        mail.FellDue = sentAt is not null;
         if (!Request.Pushes.Exists(told => told.PlayerID == Me.ID && told.Name == News)) Push(News, []); // once for a year's prizes
+    }
+
+    /// <summary>Takes those out that have fallen due since a time, unless the player has taken what they hold.</summary>
+    internal JArray TakeBack(long since)
+    {
+        var early = Mails.Where(mail => mail.FellDue && mail.HasSomethingToTake && mail.SendTime > since).ToArray();
+        foreach (var mail in early) Remove(mail);
+        return JArray.From(early, static mail => mail.Json);
+    }
+
+    internal void PutBack(JArray mails)
+    {
+        foreach (var mail in mails) Box[mail["ID"].AsInt()] = mail.Copy();
     }
 
     /// <summary>By their numbers, the oldest first.</summary>
@@ -134,6 +148,7 @@ sealed class MailActions : ModuleActions
         next.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
         next.Sender = Tables.Text("Mail.Sender");
         next.Goods = [.. oldest.Goods, .. next.Goods];
+        next.FellDue = false;
         Remove(oldest);
     }
 }

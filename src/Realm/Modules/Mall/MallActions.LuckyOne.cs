@@ -59,7 +59,7 @@ sealed partial class MallActions
         LetResidentsBuy(round, run.End - 1);
         int winner = Draw([.. round.Ranking.Places], static holder => (int)holder.Score).ID;
         round.LuckyName = ProfileOf(winner)["Nickname"].AsString();
-        Of<MailActions>(winner).Send(SnatchName, $"{Sold(round)}份里摇出一份，是你的。掌柜数了两遍。", PoolOf(run).Item);
+        Of<MailActions>(winner).Send(SnatchName, $"{Sold(round)}份里摇出一份，是你的。掌柜数了两遍。", PoolOf(run).Item, sentAt: run.End);
         round.Begin(0);
     }
 

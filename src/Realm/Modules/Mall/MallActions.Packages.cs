@@ -74,8 +74,12 @@ sealed partial class MallActions
     {
         if (package.LimitType == MallPackageType.Daily) return Me.Today;
         if (package.LimitType == MallPackageType.Weekly) return Me.Week;
-        var counters = (package.LimitType == MallPackageType.Server ? World["MallPackages"] : Me["_MallPackages"]).OpenObject(package.ID);
-        if (counters["Round"].OptInt(-1) < run.Round) counters.Clear();
+        bool isShared = package.LimitType == MallPackageType.Server;
+        var counters = (isShared ? World["MallPackages"] : Me["_MallPackages"]).OpenObject(package.ID);
+        int held = counters["Round"].OptInt(-1);
+        if (held == run.Round) return counters;
+        if (!isShared) Me.Rounds.Turn($"MallPackage.{package.ID}", held, run.Round, counters);
+        else if (held < run.Round) counters.Clear();
         counters["Round"] = run.Round; // also when they were begun while the clock ran ahead
         return counters;
     }

@@ -8,8 +8,23 @@ using static Game.Tests.Features.GuildFights;
 namespace Game.Tests.Features;
 
 /// <summary>Competitions that pay for places by mail.</summary>
-public sealed partial class PlacePrizeTests
+public sealed partial class PlacePrizeTests : IDisposable
 {
+    readonly TestClock clock = new() { Time = On(1, "12:00") };
+    readonly SignedInStage stage;
+
+    public PlacePrizeTests()
+    {
+        stage = new(clock: clock);
+        GuildShortcuts.Join(GuildDuty.Member, Strong);
+        SignUp();
+        InArena(isWon: true);
+        InGlory(isWon: true);
+        Climber.StandAt(3);
+    }
+
+    public void Dispose() => stage.Dispose();
+
     /// <summary>By the mails' titles: what the competition's own board promises for a place.</summary>
     static readonly Dictionary<string, Func<int, List<ItemAmount>>> promises = new()
     {
@@ -25,19 +40,11 @@ public sealed partial class PlacePrizeTests
     [Fact]
     public void EachPlaceIsPaidWhatItsBoardPromises()
     {
-        var clock = new TestClock { Time = On(1, "12:00") };
-        using var stage = new SignedInStage(clock: clock);
-        GuildShortcuts.Join(GuildDuty.Member, Strong);
-        SignUp();
-        InArena(isWon: true);
-        InGlory(isWon: true);
-        Climber.StandAt(3);
         HashSet<string> paid = [];
         for (int days = 0; days < 40; days += 5) // through a season of each; a full mailbox would tie several mails together
         {
             clock.Time += TimeSpan.FromDays(5);
-            Assert.True(Granted(Client.Mailbox.FetchMailList));
-            foreach (var mail in Client.Mailbox.GetMailList().Where(static mail => promises.ContainsKey(mail.Title) && !mail.IsRead))
+            foreach (var mail in NewPrizes())
             {
                 Assert.True(Granted(mail.GetContent));
                 int place = int.Parse(Place().Match(mail.Content!).Groups[1].Value);
@@ -47,6 +54,29 @@ public sealed partial class PlacePrizeTests
             Assert.True(Granted(static onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone))));
         }
         Assert.Equal(promises.Keys.Order(), paid.Order());
+    }
+
+    [Fact]
+    public void WhatAClockThatRanAheadHasPaidComesInItsTimeInstead()
+    {
+        Return(days: 40);
+        Assert.NotEmpty(NewPrizes());
+        Return(days: -40);
+        Assert.Empty(NewPrizes());
+        Return(days: 1);
+        Assert.Equal(["巅峰竞技场每日奖励", "练武台每日奖励"], NewPrizes().Select(static mail => mail.Title).Order());
+
+        void Return(int days)
+        {
+            clock.Time += TimeSpan.FromDays(days);
+            stage.Return();
+        }
+    }
+
+    static Mail[] NewPrizes()
+    {
+        Assert.True(Granted(Client.Mailbox.FetchMailList));
+        return [.. Client.Mailbox.GetMailList().Where(static mail => promises.ContainsKey(mail.Title) && !mail.IsRead)];
     }
 
     static List<ItemAmount> OfGuild(GuildAcrossFightRewardStage stage, int place) =>

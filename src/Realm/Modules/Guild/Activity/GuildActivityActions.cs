@@ -99,18 +99,34 @@ sealed class GuildActivityActions : ModuleActions
     }
 
     Ladder Personal => new(Me.Today.OpenObject("GuildActivity"));
-    JObject ClaimedBoxes => WeekIn(Me["_GuildActivity"], Now).Reward;
-    Ladder WeekOf(Guild guild, long time) => WeekIn(guild.Section("Activity"), time);
+
+    JObject ClaimedBoxes
+    {
+        get
+        {
+            const int Week = 7 * GameCalendar.Day;
+            var mine = Me["_GuildActivity"];
+            long week = EndOfWeek(Now) / Week, held = mine["Week"].OptLong(mine["End"].OptLong(0) / Week); // saved games had "End" once
+            if (held != week) Me.Rounds.Turn("GuildActivity", held, week, mine);
+            mine["Week"] = week;
+            return mine.OpenObject("Reward");
+        }
+    }
+
+    Ladder WeekOf(Guild guild, long time)
+    {
+        var week = new Ladder(guild.Section("Activity"));
+        if (time < week.End) return week;
+        week.Json.Clear();
+        week.End = EndOfWeek(time);
+        return week;
+    }
 
     // It ends when Monday's game day begins. The player's counters of the week may go a few hours before, with a visit in the last night.
-    Ladder WeekIn(JObject kept, long time)
+    long EndOfWeek(long time)
     {
-        var week = new Ladder(kept);
-        if (time < week.End) return week;
         int dawn = Request.Realm.Calendar.DayHour * 3600;
-        week.Json.Clear();
-        week.End = GameCalendar.NextWeek(time - dawn) + dawn;
-        return week;
+        return GameCalendar.NextWeek(time - dawn) + dawn;
     }
 
     static void Claim(JObject claimed, int id, bool isMet)

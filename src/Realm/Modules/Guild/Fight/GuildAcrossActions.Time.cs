@@ -144,9 +144,10 @@ sealed partial class GuildAcrossActions
         string name = rankingNames[stage - 1];
         string next = goesOn ? "鼓别收，后头接着打。" : hasWon ? "台上那面鼓，这一周归你们家敲。" : "这一周打完了，回去喝汤。";
         string result = standing.Score > 0 ? $"排在第{place}名" : "一分未得，榜上无名";
+        long end = At(Week.Day, "FightEndTime");
         string news = $"{name}收兵，{Engine.Label.Escape(Guilds.NameOf(guild))}{result}。{next}";
         foreach (var member in guild.Members.Where(member => Week.Entrants[member.ID].GetInt() == guild.ID))
-            Of<MailActions>(member.ID).Send($"帮会战{name}奖励", news, band.Reward, autoDestroy: true);
+            Of<MailActions>(member.ID).Send($"帮会战{name}奖励", news, band.Reward, autoDestroy: true, sentAt: end);
     }
 
     sealed record GuildAcrossReward(int Stage, int Ranking, Goods[] Reward) : IRewardBand;
