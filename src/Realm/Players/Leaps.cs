@@ -19,7 +19,7 @@ sealed class Leaps(Request request)
     static readonly string[] competitions =
     [
         "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "MallLuckyCat", "MallLuckyCatRanking", "MallOne", "MallOneRanking",
-        "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason", "WorldBoss", "WorldBossPaid",
+        "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason",
     ];
 
     readonly long now = request.Now;
@@ -36,6 +36,7 @@ sealed class Leaps(Request request)
         }
         var wrong = TakenBack(seen);
         var (leap, first) = (Note(seen), wrong.LastOrDefault());
+        leap.IsReturn = first is not null;
         if (first is not null) ExchangePrizes(first, leap); // by their times, before those move
         if (wasAhead) (leap.MovedBy, leap.Moved) = (seen - now, KeptTimes.MoveBack(request, seen - now));
         else foreach (var earlier in wrong) MoveForward(earlier);
@@ -80,7 +81,7 @@ sealed class Leaps(Request request)
             time = leap.From;
         }
         var first = latest.Where(leap => !KeptTimes.LieAhead(leap.From, now) && (leap.From > seen || seen > now))
-            .MaxBy(static leap => leap.From);
+            .Where(leap => !leap.IsReturn || now < leap.From + 2 * GameCalendar.Day).MaxBy(static leap => leap.From);
         return first is null ? [] : [.. latest.Take(latest.IndexOf(first) + 1)];
     }
 
@@ -135,6 +136,9 @@ sealed class Leaps(Request request)
         /// <summary>When somebody was last here before it, and what the clock showed then.</summary>
         public long From { get => Get(0L); set => Set(value); }
         public long To { get => Get(0L); set => Set(value); }
+
+        /// <summary>Whether it took another back. Then that clock was wrong, unless time soon goes on right from there.</summary>
+        public bool IsReturn { get => Get(false); set => Set(value); }
 
         /// <summary>The competitions as they stood, by their sections.</summary>
         public JObject World => Group();

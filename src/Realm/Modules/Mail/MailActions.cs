@@ -3,6 +3,7 @@ namespace Realm.Modules;
 /// <summary>The mailbox. It is bounded, and yet nothing that is attached to a mail is ever lost.</summary>
 sealed class MailActions : ModuleActions
 {
+    const int MostTakenKept = 100;
     const string Full = "物品已达上限，请先用掉一些再来领取", News = "Mail.OnNewMail";
 
     /// <summary>Gives whether a mail is unread. Who asks for the first time finds one.</summary>
@@ -65,7 +66,7 @@ sealed class MailActions : ModuleActions
     internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false,
         long? sentAt = null)
     {
-        if (IsResident(Me.ID)) return;
+        if (IsResident(Me.ID) || TakenDue.Any(taken => taken.AsString() == KeyOf(title, sentAt))) return;
         var mail = Put(title, content, [.. attachment ?? []]);
         mail.Sender = sender ?? mail.Sender;
         mail.AutoDestroy = autoDestroy;
@@ -86,6 +87,11 @@ sealed class MailActions : ModuleActions
     {
         foreach (var mail in mails) Box[mail["ID"].AsInt()] = mail.Copy();
     }
+
+    /// <summary>What fell due and was taken, the newest last. A clock that is set back makes it fall due again.</summary>
+    JArray TakenDue => Me.List("_MailTaken");
+
+    static string KeyOf(string title, long? dueAt) => $"{dueAt} {title}";
 
     /// <summary>By their numbers, the oldest first.</summary>
     JObject Box => Me["_Mailbox"];
@@ -126,6 +132,8 @@ sealed class MailActions : ModuleActions
     {
         Bag.Give(mail.Goods);
         mail.IsGetReward = true;
+        if (mail.FellDue) TakenDue.Add(KeyOf(mail.Title, mail.SendTime));
+        if (TakenDue.Count > MostTakenKept) TakenDue.RemoveAt(0);
         Finish(mail);
     }
 
@@ -148,7 +156,7 @@ sealed class MailActions : ModuleActions
         next.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
         next.Sender = Tables.Text("Mail.Sender");
         next.Goods = [.. oldest.Goods, .. next.Goods];
-        next.FellDue = false;
+        (next.FellDue, next.SendTime) = (oldest.FellDue && next.FellDue, oldest.SendTime); // none of it fell due earlier
         Remove(oldest);
     }
 }

@@ -76,7 +76,7 @@ sealed partial class WorldBossActions
             int place = PlaceOf(fighter.ID, places);
             string words = $"{round.OpenTime.ToDateTime():M月d日HH:mm}的那一场，众人把邪神打到了第{level}层。"
                 + $"你造成{fighter.TotalDamage}点伤害，排第{place}名。符已经重新贴好，这些请收下。";
-            Of<MailActions>(fighter.ID).Send("密境猎魔奖励", words, RewardOf(boss, place, level), "镇邪尉", sentAt: round.CloseTime);
+            Of<MailActions>(fighter.ID).Send("密境猎魔奖励", words, RewardOf(boss, place, level), "镇邪尉");
             if (place == 1) Of<BroadcastActions>(fighter.ID).Praise("在密境猎魔中伤害第一，邪神记住了这个名字");
         }
     }

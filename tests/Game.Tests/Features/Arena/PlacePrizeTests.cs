@@ -60,11 +60,14 @@ public sealed partial class PlacePrizeTests : IDisposable
     public void WhatAClockThatRanAheadHasPaidComesInItsTimeInstead()
     {
         Return(days: 40);
-        Assert.NotEmpty(NewPrizes());
+        var season = NewPrizes().First(static mail => mail.Title == "封神台赛季奖励");
+        Assert.True(Granted(season.GetContent));
+        Assert.True(Granted(onDone => season.GetAttachment((isDone, _) => onDone(isDone))));
         Return(days: -40);
         Assert.Empty(NewPrizes());
-        Return(days: 1);
-        Assert.Equal(["巅峰竞技场每日奖励", "练武台每日奖励"], NewPrizes().Select(static mail => mail.Title).Order());
+        Return(days: 20);
+        Assert.Contains(NewPrizes(), static mail => mail.Title == "巅峰竞技场赛季奖励");
+        Assert.DoesNotContain(NewPrizes(), static mail => mail.Title == "封神台赛季奖励"); // which was paid already
 
         void Return(int days)
         {
