@@ -15,7 +15,7 @@ public sealed class SettingBoard : UIBehaviour
         Tutorial.Show();
     }
 
-    public void OnRateClick() => CommentDialog.Show();
+    public void OnRateClick() => RateUsDialog.Show(static _ => { }, offered: 0);
 
     public void OnContactClick() => VKPassUI.Show(Host.Config.VekoAppID, null, VKPassUIType.About, static page => page.HideFeedBackBtn());
 }
