@@ -104,7 +104,7 @@ public readonly record struct ImagePath
 public abstract class TextureImage : Image
 {
     /// <summary>Stands for it while there is nothing to see yet.</summary>
-    public Image? Meanwhile { get; protected init; }
+    public virtual Image? Meanwhile => null;
 
     /// <summary>
     /// What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is

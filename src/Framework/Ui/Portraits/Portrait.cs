@@ -9,17 +9,19 @@ namespace OrvPlugin.UI;
 /// </summary>
 public sealed class Portrait : TextureImage
 {
+    const double Patience = 0.4; // seconds: a silhouette that is replaced sooner would only flash
+
     static readonly Dictionary<(string Model, bool IsWeapon), Portrait> made = [];
     static Task lastRehearsal = Task.CompletedTask;
-    Task? rehearsal;
 
     readonly bool isWeapon;
+    Task? rehearsal;
+    double missedSince, lastMissed;
 
     Portrait(string model, bool isWeapon)
     {
         Model = model;
         this.isWeapon = isWeapon;
-        Meanwhile = isWeapon ? null : Load("ui/silhouette");
     }
 
     /// <summary>The path of the model.</summary>
@@ -27,6 +29,8 @@ public sealed class Portrait : TextureImage
 
     /// <summary>The size of a hero's card.</summary>
     public override Vector2 Size => new(102, 130);
+
+    public override Image? Meanwhile => isWeapon || lastMissed - missedSince < Patience ? null : Load("ui/silhouette");
 
     /// <summary>The portrait of the model at a path such as "models/hero/HongLing".</summary>
     public static Portrait Of(string model) => Find(model, isWeapon: false);
@@ -65,7 +69,11 @@ public sealed class Portrait : TextureImage
     protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size)
     {
         var view = isWeapon ? PortraitView.Weapon : size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half;
-        return World.Current.Get<PortraitGallery>().Find(this, view) is { } found ? (found.Film!, found.Cut(size)) : null;
+        if (World.Current.Get<PortraitGallery>().Find(this, view) is { } found) return (found.Film!, found.Cut(size));
+        double now = World.Current.Time.RealNow;
+        if (now - lastMissed > Patience) missedSince = now; // it was seen, or not wanted, in between
+        lastMissed = now;
+        return null;
     }
 }
 

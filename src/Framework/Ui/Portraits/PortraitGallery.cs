@@ -12,7 +12,8 @@ public sealed class PortraitGallery : WorldService
 {
     const int Most = 100, RestAfter = 3600; // frames
 
-    static readonly TimeSpan TimeInAFrame = TimeSpan.FromMilliseconds(2); // a frame may take one portrait longer
+    // A frame may take one portrait longer. Where frames are slow, more of each goes unnoticed.
+    const float LeastSecondsInAFrame = 0.002f, ShareOfAFrame = 0.1f;
 
     readonly Dictionary<(Portrait, PortraitView), FilmedPortrait> portraits = [];
     readonly Queue<FilmedPortrait> wanted = [];
@@ -39,7 +40,8 @@ public sealed class PortraitGallery : WorldService
         if (!Window.CanDraw) return;
         if (World.Time.Frame % (RestAfter / 4) == 0) LetUnseenRest();
         long start = Stopwatch.GetTimestamp();
-        for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < TimeInAFrame; left--)
+        var timeInAFrame = TimeSpan.FromSeconds(MathF.Max(LeastSecondsInAFrame, World.Time.RealDelta * ShareOfAFrame));
+        for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < timeInAFrame; left--)
         {
             var next = wanted.Dequeue();
             if (next.LastSeen < World.Time.Frame - 2) Forget(next); // it is asked for again if it comes back
