@@ -39,6 +39,7 @@ public sealed partial class WordingTests
     [InlineData("心法", "真言")]
     [InlineData("祈愿钱", "祈福钱: 祈愿 is what the weekly hero is called with")]
     [InlineData("[「」]", "“ and ”")]
+    [InlineData(@"[^\s/*|] [，。；：！？、）》”]", "no blank before a Chinese sign")]
     public void EachThingHasOneName(string wrong, string right)
     {
         var found = texts.Where(text => Regex.IsMatch(text.Text, wrong)).Select(static text => text.File);

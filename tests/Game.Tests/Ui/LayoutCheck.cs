@@ -54,6 +54,7 @@ public sealed class LayoutCheck
     void Look(Label label, Bounds place, Bounds room)
     {
         LookInside("text", label.Node, place, room);
+        if (label.Text[0] is '，' or '。' or '、' or '；' or '：') LookBefore(label, place);
         var size = label.Node.Rect!.Size;
         // The air above and below may go.
         var needed = label.Measure(label.Wrap ? size.X : float.MaxValue) - new Vector2(0, label.Size * (label.LineSpacing - 1));
@@ -63,6 +64,15 @@ public sealed class LayoutCheck
             Report(label.Node, $"the text \"{label.Text}\" needs {needed.X:0} x {needed.Y:0} and has {size.X:0} x {size.Y:0}");
         else if (MathF.Min(size.X / needed.X, size.Y / needed.Y) < SmallestShrink)
             Report(label.Node, $"the text \"{label.Text}\" shrinks until it can't be read");
+    }
+
+    /// <summary>A row sets its texts apart, but one sentence goes on without a gap.</summary>
+    void LookBefore(Label label, Bounds place)
+    {
+        var before = label.Node.Parent!.Children.TakeWhile(other => other != label.Node).LastOrDefault(static other => other.Active);
+        if (before?.Rect is not { } last) return;
+        float gap = place.Min.X - last.OnScreen.Max.X;
+        if (gap > Slack) Report(label.Node, $"\"{label.Text}\" goes on with a sentence, {gap:0} behind it");
     }
 
     void LookInside(string what, Node node, Bounds place, Bounds room)

@@ -35,7 +35,7 @@ public sealed class GuildLog(JObject json) : GameUI.IDayLog
             GuildLogType.DutyChange => $"{player} 的职位被 {executor} 调整为：{Duty(color)}。",
             GuildLogType.MemberLeave => $"{executor} 离开了{guild}，太遗憾了！",
             GuildLogType.KickoutMember => $"{executor} 将 {player} 踢出了{guild}。",
-            GuildLogType.ChangeMaster => $"{executor} 将帮主转交给了 {player} 。",
+            GuildLogType.ChangeMaster => $"{executor} 将帮主转交给了 {player}。",
             GuildLogType.GetReward => $"{executor} 领取了{guild}俸禄。",
             GuildLogType.AddExp => $"{executor} 为{guild}贡献了 {Exp(color)} 点声望。",
             GuildLogType.LevelUp => $"太好了！我们的{guild}等级已经提升到 {Level(color)} 级！",
