@@ -148,6 +148,22 @@ public sealed class BossRoomTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeftWhileTheLineWasLostIsGoneAfterwards()
+    {
+        Lair.Fight();
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.JoinRoom();
+        clock.Until(() => Room.OtherPlayer.ContainsKey(bajie.ID));
+        Client.DataPack.RegisterRPC("WorldBoss.OnPlayerLeave", static _ => { }); // the news goes out on a line that is lost already
+        bajie.Do("WorldBoss", "LeaveRoom", Lair.Noon);
+        clock.Pass(0.5);
+        Assert.True(Room.OtherPlayer.ContainsKey(bajie.ID));
+        stage.CutTheLine();
+        clock.Until(() => !Room.OtherPlayer.ContainsKey(bajie.ID));
+        Assert.Equal(3, Room.OtherPlayer.Count);
+    }
+
+    [Fact]
     public void HeroesComeOneByOneWithTheirBuffsAndTheTeamComesAgain()
     {
         Purse.Set(Drum, 1);

@@ -5,6 +5,8 @@ public sealed partial class GameModeFakeWorldBoss
 {
     const int roomMaxPlayer = 3, playerTeamMember = 5;
 
+    JArray seat = []; // what the server is told of the player when they enter
+
     /// <summary>By their numbers.</summary>
     public Dictionary<string, OtherBossPlayer> OtherPlayer { get; } = [];
 
@@ -23,8 +25,8 @@ public sealed partial class GameModeFakeWorldBoss
         Client.DataPack.RegisterRPC($"{ModeName}.OnPlayerEnter", args => OnPlayerPush(args, "进入了密境猎魔战场", OnPlayerEnter));
         Client.DataPack.RegisterRPC($"{ModeName}.OnPlayerLeave", args => OnPlayerPush(args, "离开了密境猎魔战场", OnPlayerLeave));
         int representative = team.OfType<HeroInfo>().MaxBy(static hero => hero.Level.Level)!.Data.ID;
-        JArray parameters = [worldBossInfo.ID, representative, .. team.Select(static hero => (JToken)hero?.Data.ID)];
-        Client.DataPack.Ask(ModeName, "EnterRoom", parameters, OnAnswer, reply => OnRoomEntered(reply[0].AsArray()));
+        seat = [worldBossInfo.ID, representative, .. team.Select(static hero => (JToken)hero?.Data.ID)];
+        Client.DataPack.Ask(ModeName, "EnterRoom", seat, OnAnswer, reply => OnRoomEntered(reply[0].AsArray()));
 
         void OnAnswer(bool isIn)
         {
@@ -40,11 +42,24 @@ public sealed partial class GameModeFakeWorldBoss
         SpawnCharacters(present);
         uiInterface?.ShowPlayUi(true);
         PutCamera();
+        if (!IsAlone) Client.EventMgr.AddListener(EventEnum.System_WsClientConnected, OnConnectedAgain);
     }
+
+    // Who came or left meanwhile was told on the lost line.
+    void OnConnectedAgain(EventEnum happening, object[] args) =>
+        Client.DataPack.AskQuietly(ModeName, "EnterRoom", seat, null, reply =>
+        {
+            if (isClosed) return;
+            var present = reply[0].AsArray();
+            var gone = OtherPlayer.Keys.Except(present.Select(static player => player["PlayerID"].AsString()));
+            foreach (string id in gone.ToArray()) OnPlayerLeave([id]);
+            SpawnOthers(present);
+        });
 
     void LeaveRoom()
     {
         if (IsAlone) return;
+        Client.EventMgr.RemoveListener(EventEnum.System_WsClientConnected, OnConnectedAgain);
         string word = ModeName;
         Client.DataPack.Ask(word, "LeaveRoom", [worldBossInfo.ID], StopListening, static _ => Log.Info("离开房间成功"));
         worldBossInfo.Leave(null);
