@@ -103,6 +103,15 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task ARequestThatComesAgainTooLateIsNotDoneTwice()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        for (int number = 0; number < 33; number++) await game.Ask(number, "Probe", "Spend", 10);
+        Assert.Equal(4, (await game.Ask(0, "Probe", "Spend", 10)).Type);
+        Assert.Equal(670, (await game.Ask(33, "Probe", "Gold")).Result[0].AsInt());
+    }
+
+    [Fact]
     public async Task TheSecondWindowPutsTheFirstOneOut()
     {
         using var first = await TestGame.Play(realm, "Wukong");

@@ -10,6 +10,9 @@ namespace OrvPlugin.Pack;
 /// </summary>
 public sealed partial class PackItem
 {
+    /// <summary>How many of the latest requests the server knows by their numbers.</summary>
+    public const int Remembered = 32;
+
     const string NotShown = "(not shown)";
 
     public PackItem() { }

@@ -130,7 +130,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
 
     void DoSendPack()
     {
-        if (IsSending || !IsAlive || packQueue.First is not { Value: var pack }) return;
+        if (IsSending || !IsAlive) return;
+        if (packQueue.First is { Value.id: < 0 }) HurryOldest();
+        if (packQueue.First is not { Value: var pack }) return;
         packQueue.RemoveFirst();
         bool hadFailed = !pack.IsOpen; // while there was no connection
         if (pack.id < 0) pack.id = nowPackID++;
@@ -139,6 +141,16 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         sendingPack = pack;
         if (hadFailed) listener?.OnRequest(pack);
         socket!.Send(config.WriteMessage(pack));
+    }
+
+    // What waits for another attempt may have been done, so it goes before the server forgets its number.
+    void HurryOldest()
+    {
+        if (Find(pack => pack.id >= 0 && nowPackID - pack.id >= PackItem.Remembered) is not { } oldest) return;
+        packQueue.Remove(oldest);
+        waitQueue.Remove(oldest);
+        packQueue.AddFirst(oldest);
+        oldest.NotAutoSend = false;
     }
 
     // Without a connection only the head of the queue fails, so that the player isn't told once for each request.

@@ -1,3 +1,5 @@
+using OrvPlugin.Pack;
+
 namespace Realm.Sockets;
 
 /// <summary>
@@ -6,9 +8,7 @@ namespace Realm.Sockets;
 /// </summary>
 sealed class Session
 {
-    const int Places = 32;
-
-    readonly (int Number, string? Text)[] replies = new (int, string?)[Places];
+    readonly (int Number, string? Text)[] replies = new (int, string?)[PackItem.Remembered];
     readonly Database database;
 
     /// <summary>Begins anew, or goes on where an earlier run of the realm ended.</summary>
@@ -29,10 +29,14 @@ sealed class Session
     /// <summary>Where the player can be reached; null while the line is lost.</summary>
     public Connection? Connection { get; set; }
 
-    /// <summary>The reply that a request of this number has got already, or null.</summary>
+    /// <summary>
+    /// The reply that a request of this number has got already, or null. Nobody knows any more whether a much older one was done; after
+    /// another login the game sees.
+    /// </summary>
     public string? Recall(int number)
     {
         var (kept, text) = replies[Place(number)];
+        if (text is not null && kept > number) throw Refusal.SignInAgain("与服务器的联系中断过久，请重新登录！");
         return kept == number ? text : null;
     }
 
@@ -44,5 +48,5 @@ sealed class Session
             INSERT INTO reply (account, place, number, content) VALUES ($0, $1, $2, $3) ON CONFLICT DO UPDATE SET number = $2, content = $3
             """, PlayerID, Place(number), number, text);
 
-    static int Place(int number) => (int)((uint)number % Places);
+    static int Place(int number) => (int)((uint)number % PackItem.Remembered);
 }

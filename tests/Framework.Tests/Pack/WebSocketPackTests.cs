@@ -120,6 +120,25 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasNoAnswerGoesAgainBeforeTheServerForgetsIt()
+    {
+        server.OnRequest = static (_, _) => { };
+        game.HoldsBack = true;
+        var pack = game.Ask("A");
+        game.Until(() => Sent.Length == 1);
+        game.Pack.TimeOut = 0;
+        game.UntilHeard("A held back 1001");
+        game.Pack.TimeOut = 20;
+        game.HoldsBack = false;
+        game.Pack.Postpone(pack);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        for (int others = 0; others < 40; others++) game.Ask("B");
+        game.Pack.AddBatchCallback(_ => game.Heard.Add("all"));
+        game.UntilHeard("all");
+        Assert.Equal(["31B", "0A", "32B"], Sent[31..34]);
+    }
+
+    [Fact]
     public void RequestsWaitForAServerThatComesBack()
     {
         game.Ask("A");
