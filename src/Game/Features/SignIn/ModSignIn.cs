@@ -165,6 +165,6 @@ public sealed class ModSignIn : ClientModule
     void OnEvent(EventEnum eventType, object[] args)
     {
         CheckNotify();
-        if (eventType == EventEnum.System_OverDay && Month != CurrentMonth) RefreshSignIn();
+        if (eventType == EventEnum.System_OverDay) RefreshSignIn(); // the server may have counted the last sign for the new day
     }
 }

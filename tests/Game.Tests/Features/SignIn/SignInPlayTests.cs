@@ -43,6 +43,21 @@ public sealed class SignInPlayTests
         Assert.Equal(UIType.Dialog_MainMenu_Main, Top);
     }
 
+    [Fact]
+    public void ASignOvertakenByTheTurnOfTheDayStandsWhereTheServerHasCountedIt()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        SignIn.SignIn(static (isDone, _, _) => Assert.True(isDone));
+        me.Clock.Time += TimeSpan.FromDays(1);
+        me.Stage.Run(4);
+        string seen = Describe();
+        SignIn.RefreshSignIn(Assert.True);
+        me.Stage.Run();
+        Assert.Equal(Describe(), seen);
+
+        static string Describe() => $"{SignIn.SignInCount} signs, on day {string.Join(", ", SignIn.SignedDays)}, today {SignIn.NormalSign}";
+    }
+
     [Theory]
     [InlineData(4, "早上5点换页")] // mail already bears the next date
     [InlineData(5, "今日宜签到")]
