@@ -50,7 +50,6 @@ public sealed class Mail(JObject json)
     internal void MarkRead()
     {
         IsRead = true;
-        if (AutoDestroy) Client.Mailbox.RemoveMail(ID);
-        Client.Mailbox.CheckNotify();
+        Client.Mailbox.NoteRead(this);
     }
 }

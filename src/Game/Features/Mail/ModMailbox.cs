@@ -51,7 +51,13 @@ public sealed class ModMailbox : ClientModule
         });
     }
 
-    public void RemoveMail(int mailID) => mailList.Remove(mailID);
+    /// <summary>The list may have been fetched anew since, and hold another record of it.</summary>
+    internal void NoteRead(Mail mail)
+    {
+        if (mailList.TryGetValue(mail.ID, out var held)) held.IsRead = true;
+        if (mail.AutoDestroy) mailList.Remove(mail.ID);
+        CheckNotify();
+    }
 
     public void CheckNotify() => NotifyMark.ChangeNotify(mailList.Values.Any(static mail => !mail.IsRead));
 

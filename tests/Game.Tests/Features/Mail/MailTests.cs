@@ -70,6 +70,22 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void AMailIsReadAlsoWhenTheListComesAnewMeanwhile()
+    {
+        using var stage = new SignedInStage();
+        Post.Send("刚送到的");
+        Mailbox.FetchMailList(Assert.True);
+        stage.Run();
+        foreach (var mail in Mailbox.GetMailList())
+        {
+            Mailbox.FetchMailList(Assert.True);
+            mail.GetContent(_ => mail.GetAttachment(null));
+        }
+        stage.Run(1);
+        Assert.Equal((true, false), (Mailbox.GetMailList().TrueForAll(static mail => mail.IsRead), Mailbox.NotifyMark.IsNotify));
+    }
+
+    [Fact]
     public void AnEmptyMailboxSaysThatThereIsNothingToTake()
     {
         var clock = new TestClock();
