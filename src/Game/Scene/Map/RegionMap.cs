@@ -56,11 +56,18 @@ public sealed class RegionMap
     public void Develop()
     {
         lastShown = Environment.TickCount64;
-        foreach (var map in made.Values) if (lastShown - map.lastShown > RestAfter) map.Picture?.Rest();
-        if (Picture is not null || !Window.CanDraw) return;
-        if (building is null) lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
-        if (!building.IsCompleted) return;
-        var camera = building.Result;
+        if (Picture is null && building is null && Window.CanDraw)
+            lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
+        foreach (var map in made.Values)
+        {
+            if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
+            if (lastShown - map.lastShown > RestAfter) map.Picture?.Rest();
+        }
+    }
+
+    void Film()
+    {
+        var camera = building!.Result;
         camera.Target = Picture = new(Width, Height, fineness: 1);
         camera.FilmOnce();
         camera.World.Dispose();
