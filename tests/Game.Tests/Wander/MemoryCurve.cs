@@ -1,18 +1,20 @@
 namespace Game.Tests.Wander;
 
-/// <summary>Looks every second how much memory the program takes, and tells of each ten minutes in the log.</summary>
+/// <summary>
+/// Looks every second how much memory the program takes, and tells of each ten minutes in the log, together with what was done before the
+/// peak. Ten minutes with too much of it are a fault.
+/// </summary>
 sealed class MemoryCurve : IDisposable
 {
-    const int Seconds = 600;
+    const int Seconds = 600, Most = 700;
 
     readonly List<(double Megabytes, string Done)> looks = [];
-    readonly Func<string> lastDone;
+    readonly Diary diary;
     readonly Timer timer;
 
-    /// <param name="lastDone">Says what was done last, from any thread: the peak is told with it.</param>
-    public MemoryCurve(Func<string> lastDone)
+    public MemoryCurve(Diary diary)
     {
-        this.lastDone = lastDone;
+        this.diary = diary;
         timer = new(_ => Look(), null, TimeSpan.Zero, TimeSpan.FromSeconds(1));
     }
 
@@ -24,7 +26,7 @@ sealed class MemoryCurve : IDisposable
 
     void Look()
     {
-        lock (looks) looks.Add((Environment.WorkingSet / 1e6, lastDone()));
+        lock (looks) looks.Add((Environment.WorkingSet / 1e6, diary.Last));
         if (looks.Count >= Seconds) Tell();
     }
 
@@ -35,8 +37,10 @@ sealed class MemoryCurve : IDisposable
             if (looks.Count == 0) return;
             var sorted = looks.OrderBy(static look => look.Megabytes).ToArray();
             var (peak, done) = sorted[^1];
+            double usual = sorted[sorted.Length * 95 / 100].Megabytes;
             Console.Error.WriteLine($"[Wanderer] {looks.Count} seconds: {looks.Average(static look => look.Megabytes):0} MB on average, "
-                + $"{sorted[sorted.Length * 95 / 100].Megabytes:0} MB in all but the worst twentieth, {peak:0} MB at most, after: {done}");
+                + $"{usual:0} MB in all but the worst twentieth, {peak:0} MB at most, after: {done}");
+            if (usual > Most) diary.NoteFault($"The game takes {usual:0} MB of memory");
             looks.Clear();
         }
     }

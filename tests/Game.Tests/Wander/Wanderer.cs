@@ -37,7 +37,7 @@ sealed class Wanderer : IDisposable
             diary.Dispose();
             throw;
         }
-        if (drawn is not null) memory = new(() => diary.Last);
+        if (drawn is not null) memory = new(diary);
     }
 
     /// <summary>What has gone wrong, each fault with the last presses before it; empty if all is well.</summary>
