@@ -4,6 +4,7 @@ using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Hero;
 
@@ -277,6 +278,27 @@ public sealed class HeroScreenTests
         Client.Hero.SkillPoint!.ChangeValue(-spent);
         Board.Node.GetBelow<SkillPage>()!.BuySkillPoint();
         Assert.Contains(answer, stage.Texts());
+    }
+
+    [Fact]
+    public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        var (page, points) = (Board.Node.GetBelow<SkillPage>()!, Client.Hero.SkillPoint!);
+        Client.Item.GetItems(ItemType.ExpPotion)[^1].OnUse(50, [Hero], null);
+        Client.DataPack.AddAllWait();
+        stage.Run();
+        page.RaiseAll();
+        int left = points.NowValue;
+        Assert.InRange(left, 0, points.MaxValue - 10);
+        page.Commit();
+        World.Current.StepUntil(() => points.NowValue != left, static () => "no level is answered", 0);
+        World.Current.Time.Scale = 100;
+        World.Current.Step(0.1f);
+        World.Current.Time.Scale = 1;
+        Assert.Equal(left, page.labSkillPoint.Value);
+        stage.Run(1);
+        Assert.Equal((left, left), ((int)page.labSkillPoint.Value, points.NowValue));
     }
 
     [Fact]
