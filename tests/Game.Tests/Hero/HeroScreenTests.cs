@@ -254,6 +254,17 @@ public sealed class HeroScreenTests
         Assert.All(Client.Hero.GetAllHeros(0, true), hero => Assert.InRange(hero.Skills.Count, 1, places));
     }
 
+    [Fact]
+    public void AGreyMainSkillButtonSaysWhy()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        stage.Press("设为主技能");
+        Assert.Contains("该技能已是主技能", stage.Texts());
+        stage.Press(Hero.Skills.Find(static skill => !skill.Data.Initiative)!.Data.Name);
+        stage.Press("设为主技能");
+        Assert.Contains("被动技能自行生效，不能设为主技能", stage.Texts());
+    }
+
     [Theory]
     [InlineData(68, "该技能等级已达上限，请先升级英雄到<color=red>69</color>级")]
     [InlineData(100, "该技能已达最大等级")]

@@ -38,6 +38,7 @@ public sealed class PortraitTests(ITestOutputHelper output)
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             Assert.True(frame < 2000, $"{gallery.Waiting} portraits are still missing");
             Draw(world);
+            if (frame == 0) Assert.Null(Portrait.Of(models[^1]).Meanwhile); // no silhouette flashes up
         }
         string file = Path.Combine(Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName,
             "portraits.png");
