@@ -73,6 +73,20 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task AVisitorOfTheCasualGamesWhoHasTakenANameBindsTheirCard()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        var visitor = (await game.Post("/ucenter/user/login_with_visitor"))["data"];
+        await game.SignIn("name_visitor", "Wukong", "secret",
+            ("visitor", visitor["username"].AsString()), ("visitorPassword", visitor["password"].AsString()));
+        Assert.Equal(0, await Bind(visitor["token"].AsString()));
+        Assert.NotEqual(0, await Bind("guessed"));
+
+        async Task<int> Bind(string token) => (await game.Post("/ucenter/user/bind_card",
+            ("token", token), ("cardname", "哪吒"), ("cardid", "110105201001040025")))["code"].AsInt();
+    }
+
+    [Fact]
     public async Task AVisitorWhoAsksForTwoNamesAtOnceGetsOne()
     {
         using var game = new TestGame { Address = realm.Address };

@@ -6,11 +6,12 @@ namespace Realm.Services;
 /// <summary>The account pass of the casual games: the game's own accounts, answered as {"code": 0, "data"} or {"code", "msg"}.</summary>
 sealed class PassService(RealmState realm, AccountService accounts)
 {
-    // Tokens of its own, one for each account: the game's are few, and these would push out the one that is playing.
-    readonly ConcurrentDictionary<string, string> tokens = new();
+    // Tokens of its own, one for each account: the game's are few, and these would push out the one that is playing. They go by the
+    // accounts' numbers, since visitors may take a name meanwhile.
+    readonly ConcurrentDictionary<int, string> tokens = new();
 
     public Task<JObject> Login(IFormCollection form) => Answer(async () =>
-        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}")).Name, $"{form["pwd"]}"));
+        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}")).ID, $"{form["pwd"]}"));
 
     public Task<JObject> Register(IFormCollection form) =>
         Answer(async () => SignIn(await accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
@@ -20,17 +21,17 @@ sealed class PassService(RealmState realm, AccountService accounts)
     public Task<JObject> BindCard(IFormCollection form) => Answer(async () =>
     {
         string digest = Credential.Digest($"{form["token"]}");
-        string name = tokens.FirstOrDefault(pair => pair.Value == digest).Key ?? throw Refusal.Because("登录已失效，请重新登录！");
-        return accounts.BindCard(Find(name), $"{form["cardname"]}", $"{form["cardid"]}");
+        int id = tokens.FirstOrDefault(pair => pair.Value == digest).Key;
+        return accounts.BindCard(Find(id) ?? throw Refusal.Because("登录已失效，请重新登录！"), $"{form["cardname"]}", $"{form["cardid"]}");
     });
 
-    JObject SignIn(JObject added) => SignIn(added["account"].AsString(), added["password"].AsString());
+    JObject SignIn(JObject added) => SignIn(added["userID"].AsInt(), added["password"].AsString());
 
-    JObject SignIn(string name, string password)
+    JObject SignIn(int id, string password)
     {
-        var account = Find(name);
+        var account = Find(id)!;
         string token = Credential.Create();
-        tokens[account.Name] = Credential.Digest(token);
+        tokens[id] = Credential.Digest(token);
         return new()
         {
             ["username"] = account.Name, ["password"] = password, ["open_id"] = $"{account.ID}", ["token"] = token,
@@ -38,9 +39,9 @@ sealed class PassService(RealmState realm, AccountService accounts)
         };
     }
 
-    Account Find(string name)
+    Account? Find(int id)
     {
-        lock (realm.Gate) return realm.Accounts.Find(name)!;
+        lock (realm.Gate) return realm.Accounts.Find(id);
     }
 
     static async Task<JObject> Answer(Func<Task<JObject>> data)
