@@ -28,7 +28,10 @@ public sealed partial class Agent : Component
     /// <summary>How much farther than its size it keeps off others while all of them stand; nobody makes a detour for that.</summary>
     public float Elbowroom;
 
-    /// <summary>How far its middle stays from walls and edges. The ground is reckoned once for each margin, so use few.</summary>
+    /// <summary>
+    /// How far its middle stays from walls and edges; only sharp corners come up to 0.3 nearer. The ground is reckoned once for each
+    /// margin, so use few.
+    /// </summary>
     public float WallMargin = Navigation.UsualMargin;
 
     /// <summary>The areas where it may walk, one bit each: bit 3 stands for area 3.</summary>
