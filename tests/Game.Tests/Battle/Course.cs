@@ -20,8 +20,14 @@ static class Course
         var data = Client.Campaign[level]!.Data;
         int pace = data.LevelData.Enemies.Max(static enemy => enemy.Level);
         TakeArtifactAtPace(pace);
-        BattleRandom.Seed(Luck.Of(level));
-        Rehearse(new HelpMapInfo(data), TeamAtPace(pace), loadingFrame: loadingFrame);
+        return Of(() => Rehearse(new HelpMapInfo(data), TeamAtPace(pace), loadingFrame: loadingFrame), level);
+    }
+
+    /// <summary>Lets both sides of a battle fight it out.</summary>
+    public static List<string> Of(Action enter, int luck)
+    {
+        BattleRandom.Seed(Luck.Of(luck));
+        enter();
         Driver.AutoUseSkill = true;
         List<string> course = [];
         Until(static () => Driver.gameIsOver, () => course.Add(Describe()));

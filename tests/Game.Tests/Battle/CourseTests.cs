@@ -1,5 +1,7 @@
 using Engine;
+using Game.Tests.Features;
 using Game.Tests.Ui;
+using GameClient;
 
 namespace Game.Tests.Battle;
 
@@ -20,6 +22,20 @@ public sealed class CourseTests : IDisposable
         World.Current.Run(1, 1 / 47f);
         Assert.Equal(first, Course.Of(level, loadingFrame: 0.1f));
         Assert.Equal(first, Course.Of(level, loadingFrame: 0.0013f));
+    }
+
+    [Theory, InlineData(GameMode.Arena), InlineData(GameMode.Glory)]
+    public void SoDoesADuel(GameMode mode)
+    {
+        var first = Fight(loadingFrame: 0.02f);
+        World.Current.Run(60, Time.LongestFrame);
+        Assert.Equal(first, Fight(loadingFrame: 0.0013f));
+
+        List<string> Fight(float loadingFrame) =>
+            Course.Of(() => PlayedLevel.Rehearse(Duels.With(Team()), Team(), mode, loadingFrame), luck: 1);
+
+        TeamInfo Team() => mode == GameMode.Glory
+            ? Duels.GloryTeam(PlayedLevel.TeamAtPace(50).Heros.OfType<HeroInfo>()) : PlayedLevel.TeamAtPace(50);
     }
 
     [Fact]

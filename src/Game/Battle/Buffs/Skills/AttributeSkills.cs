@@ -93,20 +93,12 @@ public sealed class SkillBuffMaxHp : SkillBuffAttribute
     /// <summary>How often one user can raise with this skill in a battle.</summary>
     public int skillOverlayLimit = 15;
 
-    string CountKey => field ??= $"{nameof(skillUseCout)} {skillBase.Template.Path}";
-
-    int skillUseCout
-    {
-        get => skillBase.skillInfo.user?.characterState.GetCustomValue(CountKey, 0) ?? 0;
-        set => skillBase.skillInfo.user?.characterState.SetCustomValue(CountKey, value);
-    }
-
     protected override BuffAttribute Attribute(CharacterBuff of) => of.buffMaxHp;
     protected override float TimeFor(CharacterCom c, float seconds) => seconds;
 
     protected override void Apply(CharacterCom c, float seconds)
     {
-        if (add && skillUseCout++ >= skillOverlayLimit) return;
+        if (add && skillBase.Tally(this) >= skillOverlayLimit) return;
         float life = c.characterHealth.HP; // before a lower limit cuts it
         base.Apply(c, seconds);
         c.characterHealth.HP = life + AmountFor(c);
