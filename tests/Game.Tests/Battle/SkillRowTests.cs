@@ -38,6 +38,20 @@ public sealed class SkillRowTests : IDisposable
     }
 
     [Fact]
+    public void NoIconTakesStrengthForHarmOrHarmForStrength()
+    {
+        const string folder = "skill/";
+        int[] harm = [682, 684, 686, 688, 691, 692, 693, 694, 695, 696];
+        var wrong =
+            from path in Resources.All<Template>()
+            where path.StartsWith(folder)
+            from buff in SkillBase.Of(Resources.Load<Template>(path)!).Node.AllBelow<SkillBuff>()
+            where buff.IconId != 0 && buff.GetType().GetField("add")?.GetValue(buff) is bool adds && adds == harm.Contains(buff.IconId)
+            select $"{path[folder.Length..]} {buff.GetType().Name} {buff.IconId}";
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
     public void TheStagesTeaRefreshesBothSides()
     {
         using var fight = new Fight(Fight.Plain(8001), Fight.Plain(8002), new() { Calm = true, Mode = GameMode.Glory });
