@@ -69,17 +69,31 @@ public sealed class EveryScreenTests : IDisposable
     {
         stage.Resize(width, height);
         var opened = Open(screen, 1);
+        SystemBroadcastTip.Show(); // some samples close all tips
+        stage.Run(0.02f);
         var shown = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().Select(static item => item.Node).ToArray();
         Assert.Equal(screen.Info.ItemNames.Count, shown.Length);
         foreach (var node in shown) Template.CheckOperations(node);
-        var found = LayoutCheck.Run(shown).ToList();
+        var found = Look();
         if (found.Count > 0)
         {
             stage.Run(1); // what flies in may still be on its way
-            found = LayoutCheck.Run(shown).ToList();
+            found = Look();
         }
         problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
         opened.CloseScreen();
+
+        List<string> Look() => [.. LayoutCheck.Run(shown), .. opened is PlayBoard ? [] : HiddenByBroadcasts(shown)]; // none run in a fight
+    }
+
+    /// <summary>Frames may reach into the strip across which broadcasts run, and so may the air round words.</summary>
+    static IEnumerable<string> HiddenByBroadcasts(Node[] shown)
+    {
+        if (MainUI.IsBare) return []; // there the strip lies elsewhere
+        var strip = UI.Tip.Node.GetBelow<SystemBroadcastTip>()!.Node.Find("Strip")!.Rect!.OnScreen;
+        return shown.SelectMany(static part => Studio.Find<Label>(part)).Select(static label => label.Node)
+            .Where(words => words.Rect!.OnScreen.Cut(strip) is { IsEmpty: false } common && common.Size.Y > strip.Size.Y / 2)
+            .Select(static words => $"{words.Path} is hidden while a broadcast runs");
     }
 
     void CheckWhatIsLeft(Screen screen)

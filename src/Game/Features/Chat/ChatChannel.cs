@@ -69,6 +69,7 @@ public abstract class ChatRoom : ChatChannel
     public void OnDeleteByID(JArray args)
     {
         foreach (var msg in MsgList.Where(msg => msg.Player.PlayerID == args[0].AsString()).ToArray()) Remove(msg);
+        Client.EventMgr.SendEvent(MsgEvent, []); // whoever reads them sees them go
     }
 
     void Replace(JArray history)

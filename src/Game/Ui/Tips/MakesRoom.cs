@@ -15,20 +15,30 @@ public abstract class MakesRoom : Component
     {
         if (isAside == IsNeeded) return;
         isAside = !isAside;
-        Node.Rect!.AnchoredPosition += isAside ? way : -way;
+        Move(isAside);
     }
+
+    protected virtual void Move(bool isAside) => Node.Rect!.AnchoredPosition += isAside ? way : -way;
 }
 
-public sealed class BesideChat : MakesRoom
+/// <summary>
+/// Where the main screen leaves room above its lower bar, other screens have buttons and talks their words. They all leave a narrow line
+/// free along the window's upper edge.
+/// </summary>
+public sealed class AlongUpperEdge : MakesRoom
 {
-    protected override bool IsNeeded => UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
-}
+    /// <summary>How large it is there.</summary>
+    public float share = 1;
 
-/// <summary>Screens and dialogs have buttons where the main screen leaves room above its lower bar, and talks their words.</summary>
-public sealed class BelowButtons : MakesRoom
-{
-    protected override bool IsNeeded =>
-        (!MainUI.IsBare || UI.Help.CurrentHelp != UIType.None) && !UI.Dialog.HasDialogType(UIType.Dialog_ChatBoard);
+    protected override bool IsNeeded => !MainUI.IsBare || UI.Help.CurrentHelp != UIType.None;
+
+    protected override void Move(bool isAside)
+    {
+        var rect = Node.Rect!;
+        rect.AnchorMin = rect.AnchorMax = rect.AnchorMin with { Y = isAside ? 1 : 0 };
+        Node.Scale = new(isAside ? share : 1);
+        base.Move(isAside);
+    }
 }
 
 /// <summary>The rarer entries of the main screen hang down to where short messages appear.</summary>

@@ -157,6 +157,8 @@ public sealed class ChatTests : TwoPlayers
         Company.Settle();
         SyncAgain();
         Assert.Equal(["世", "私"], Bar.MsgList.Select(line => line.Msg).Order(StringComparer.Ordinal));
+        Client.Chat.PublicChat.OnDeleteByID([BajiesProfile.PlayerID]);
+        Assert.Equal("私", Assert.Single(Bar.MsgList).Msg);
 
         var tryer = Bar.Node.Add<MsgSenderMoni>(made => made.sysMesage = "告");
         for (int i = 0; i < 25; i++) tryer.SendSystem();

@@ -112,20 +112,6 @@ public sealed class BroadcastTests
     }
 
     [Fact]
-    public void TheStripMakesRoomForTheChat()
-    {
-        using var stage = new SignedInStage();
-        var strip = ShowStrip(stage);
-        float alone = strip.AnchoredPosition.X;
-        ChatBoard.Show();
-        stage.Run(1);
-        float beside = strip.AnchoredPosition.X;
-        stage.Escape();
-        stage.Run(1);
-        Assert.Equal((true, alone), (beside > alone + 200, strip.AnchoredPosition.X));
-    }
-
-    [Fact]
     public void TheStripLeavesTheButtonsOfDialogsFree()
     {
         using var stage = new SignedInStage();
