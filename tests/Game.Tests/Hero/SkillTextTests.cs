@@ -36,6 +36,20 @@ public sealed partial class SkillTextTests : IDisposable
     }
 
     [Fact]
+    public void AHerosSkillKeepsNoneOfItsNumbersToItself()
+    {
+        const int firstMonsters = 900000; // a chief's trick is read in the midst of a fight, and so has to be short
+        var kept =
+            from skill in Skills
+            where skill.IsGameSkill && skill.ID < firstMonsters
+            from index in Enumerable.Range(0, skill.GetEffectParamCount())
+            let asWord = "零一二三四五六七八九".ElementAtOrDefault((int)(skill.GetEffectParam(index, 1) ?? 0))
+            where !skill.Description.Contains($"${index + 1}") && !skill.Description.Contains(asWord)
+            select $"{skill.Name}: ${index + 1}";
+        Assert.Empty(kept);
+    }
+
+    [Fact]
     public void NobodyIsHurtOrHealedByHalfAPointAtAnyLevel()
     {
         var texts = Skills.SelectMany(static skill => Enumerable.Range(1, skill.MaxLevel).Select(skill.GetDescription)).ToList();
