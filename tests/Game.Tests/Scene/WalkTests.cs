@@ -219,7 +219,7 @@ public sealed class WalkTests : IDisposable
     [InlineData(Crier, true), InlineData(FireBoy, false)]
     public void WhomATaskNamesIsWalkedToUnlessTheyLiveFarAway(int npc, bool isWalk)
     {
-        UIInterface.Visit(npc);
+        Client.Scene.Visit(npc);
         Assert.Equal(isWalk, Client.Scene.AutoPathing);
         stage.UntilTalkWith(npc);
     }

@@ -20,19 +20,8 @@ public static partial class UIInterface
         });
     }
 
-    /// <summary>The same for any character.</summary>
-    public static void LeaveFor(int npcId) => LeaveScreens(() => Visit(npcId));
-
-    /// <summary>
-    /// Sends the avatar to a character whom a task or a level has named. It walks there, but no further than through one portal: whoever
-    /// stands beyond is reached at once.
-    /// </summary>
-    public static void Visit(int npcId)
-    {
-        if (Client.Scene.Npcs.GetValueOrDefault(npcId) is { SceneID: var region } && Client.Scene.IsFar(region))
-            Client.Scene.JumpToNpc(region, npcId);
-        else GotoTaskNpc(npcId, Client.Scene.UseShoes, false);
-    }
+    /// <summary>Leaves the screens for a character whom a task or a level has named.</summary>
+    public static void LeaveFor(int npcId) => LeaveScreens(() => Client.Scene.Visit(npcId));
 
     /// <summary>
     /// Sets out into the city from any screen: all are closed, so that the player sees the way. After a battle the city is loaded first;

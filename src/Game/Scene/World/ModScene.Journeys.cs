@@ -49,11 +49,23 @@ public sealed partial class ModScene
         Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes), null);
 
     /// <summary>The same at once, and for nothing.</summary>
-    public void JumpToNpc(PortalEnum targetScene, int npcId) =>
-        Travel(new(targetScene, npcId, DefaultPos, false), static onDone => onDone(true), null);
+    public void JumpToNpc(PortalEnum targetScene, int npcId) => Travel(new(targetScene, npcId, DefaultPos, false), PayNothing, null);
 
-    /// <summary>Whether another region lies between this one and that.</summary>
-    public bool IsFar(PortalEnum region) => region != CurrentScene && GetNextPortal(CurrentScene, region) != region;
+    /// <summary>
+    /// Goes to a character whom a task or a level has named. The avatar walks or uses its shoes, but no further than through one portal:
+    /// whoever stands beyond is reached at once.
+    /// </summary>
+    public void Visit(int npcId)
+    {
+        if (Npcs.GetValueOrDefault(npcId) is { } npc) GoOnErrand(new(npc.SceneID, npcId, DefaultPos, Client.RingTask.AutoPlay));
+    }
+
+    /// <summary>The same for a place.</summary>
+    public void Visit(PortalEnum region, Vector3 place)
+    {
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [false]);
+        GoOnErrand(new(region, DefaultNpcId, place, false));
+    }
 
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
@@ -161,6 +173,16 @@ public sealed partial class ModScene
         }
     }
 
+    void GoOnErrand(Journey errand)
+    {
+        bool isFar = errand.Scene != CurrentScene && GetNextPortal(CurrentScene, errand.Scene) != errand.Scene;
+        Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsBeside(errand.NpcId)), null);
+    }
+
+    // No shoes are worn out for no way.
+    static bool IsBeside(int npcId) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npcId) is { } there
+        && town.DistanceTo(there.GetTransform()) < town.DistanceCanChat;
+
     bool LeadsSomewhere(Journey journey)
     {
         if (!IsMainScene() || Arrival != Arrival.Returning || !Regions.ContainsKey(journey.Scene)) return false; // or still under way
@@ -191,6 +213,8 @@ public sealed partial class ModScene
         MainMenuGameCamera.Ins?.Halt();
         PortalItem.MoveToScene(region);
     }
+
+    static void PayNothing(Action<bool> onDone) => onDone(true);
 
     Action<Action<bool>>? PaymentFor(bool useShoes) => useShoes && HasQuickTravel() ? PayQuickTravel : null;
 

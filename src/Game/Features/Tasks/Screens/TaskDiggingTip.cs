@@ -9,7 +9,7 @@ public sealed class TaskDiggingTip : DiggingTip
 
     protected override bool IsUnderWay { get => field && condition is { Enabled: true }; set; }
 
-    /// <summary>Walks to a place of the table "RewardBoxPos" and digs there, which meets the condition.</summary>
+    /// <summary>Goes to a place of the table "RewardBoxPos" and digs there, which meets the condition.</summary>
     public static void Begin(int placeID, TaskChecker condition)
     {
         var place = Client.Treasure.RewardPos[placeID];
@@ -18,7 +18,7 @@ public sealed class TaskDiggingTip : DiggingTip
             (tip.condition, tip.IsUnderWay) = (condition, true);
             tip.SetData(place);
         });
-        Client.Scene.MoveToPos(place.Scene, place.Position, Client.Scene.UseShoes, false, null);
+        Client.Scene.Visit(place.Scene, place.Position);
     }
 
     protected override void Dig(Action onDone)

@@ -73,6 +73,21 @@ public sealed class RingPlayTests : IDisposable
     }
 
     [Theory]
+    [InlineData("talk1"), InlineData("dig1")]
+    public void WhoeverIsFarAwayIsThereAtOnce(string ring)
+    {
+        Take(ring);
+        stage.Escape();
+        Town.Enter(PortalEnum.HuoYanShan);
+        stage.Run(1);
+        stage.Press("RingGo");
+        stage.Run(1);
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        Assert.Equal(PortalEnum.HuoYanShan, Client.Scene.FromScene);
+        stage.Until(static () => Rings.RingCount == 1, "the reward");
+    }
+
+    [Theory]
     [InlineData(0, 1200), InlineData(2, 0)]
     public void GoodsAreHandedOverOrPaidForAfterTheCountdown(int held, int price)
     {

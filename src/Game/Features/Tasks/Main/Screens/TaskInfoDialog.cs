@@ -91,7 +91,7 @@ public sealed class TaskInfoDialog : Component
     static void Visit(MainTaskData task, int npc)
     {
         if (ModMainTask.TasksThatCloseDialogs.Contains(task.ID)) UI.Dialog.NeedCloseUI = true;
-        UIInterface.Visit(npc);
+        Client.Scene.Visit(npc);
     }
 
     static void ShowLevelHint() => StoryGuideDialog.Show(new()

@@ -17,7 +17,7 @@ public sealed class RingRound : UIListener
         if (task.IsTalkTask) Rings.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.TaskNPC);
         if (task.IsSpecificCampaignTask) (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, ring.CampaignTaskID);
         if (task.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.TaskParam), ring.TaskChecker);
-        else UIInterface.GotoTaskNpc(task.TaskNPC, Client.Scene.UseShoes && !IsBeside(task.TaskNPC), true);
+        else Client.Scene.Visit(task.TaskNPC);
         Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [false]);
     }
 
@@ -50,10 +50,6 @@ public sealed class RingRound : UIListener
     }
 
     static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
-
-    // No shoes are worn out for no way.
-    static bool IsBeside(int npc) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npc) is { } there
-        && town.DistanceTo(there.GetTransform()) < town.DistanceCanChat;
 
     // What a battle has completed waits until the player is back.
     void ShowRewards()
