@@ -40,6 +40,7 @@ sealed class CameraPainter(Drawing drawing)
         touch = !quality.Finish && camera.Node.Get<ScreenPass>() is { IsWorking: true, Material: null } ? 1 : 0;
         if (camera.Overdraw == Overdraw.Off) PaintScene(camera);
         else PaintOverdraw(camera);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         End();
     }
 
@@ -234,7 +235,6 @@ sealed class CameraPainter(Drawing drawing)
             if (item.Live is not null) quads.Draw(item.FirstQuad, quadCount, instances, sortedStart + i);
             else Paint(item.Mesh!, sortedStart + i, run, hideFront: item.Mirrored);
         }
-        Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
     void Paint(Mesh mesh, int first, int count, bool hideFront)

@@ -95,6 +95,7 @@ public sealed class Drawing : WorldService
     static void GoOn(object failed, Exception fault)
     {
         Log.Exception($"[Drawing] {failed} can't be drawn", fault);
+        Raylib_cs.Rlgl.SetBlendMode(Raylib_cs.BlendMode.Alpha);
         CameraPainter.End();
     }
 

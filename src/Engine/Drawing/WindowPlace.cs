@@ -38,7 +38,7 @@ static class WindowPlace
     {
         string filling = FullScreen.IsOn ? nameof(FullScreen) : Raylib.IsWindowMaximized() ? nameof(Raylib.MaximizeWindow) : "";
         Settings.User.Set(Filling, filling);
-        if (filling == "")
+        if (filling == "" && !Raylib.IsWindowMinimized()) // which some systems put far outside
         {
             var corner = Raylib.GetWindowPosition();
             Settings.User.Set(Place, string.Create(CultureInfo.InvariantCulture,

@@ -17,6 +17,27 @@ public sealed partial class GraphicsMemoryTests
         return true;
     });
 
+    /// <summary>While somebody drags its edge, each frame has another size. Garbage is collected too seldom for so many pictures.</summary>
+    [Fact]
+    public void AWindowOfManySizesLeavesNoPicturesBehind() => DrawnFrames.Run(() =>
+    {
+        using var world = new World();
+        LitCourt.Build();
+        world.Get<Drawing>().MainCamera!.Node.Add<ScreenPass>();
+        Film(0.5f);
+        int before = Count();
+        for (int size = 1; size < 20; size++) Film(0.5f + size / 100f);
+        Assert.Equal(before, Count());
+        return true;
+
+        void Film(float scale)
+        {
+            world.Get<Drawing>().FilmScale = scale;
+            DrawFrame(world);
+            DrawFrame(world); // frees what the first has left
+        }
+    });
+
     static void DrawAWorld()
     {
         using (var world = new World())

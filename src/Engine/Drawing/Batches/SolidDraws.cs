@@ -16,7 +16,11 @@ sealed class SolidDraws
 
     public ReadOnlySpan<Run> Runs => CollectionsMarshal.AsSpan(runs);
 
-    public void Clear() => runs.Clear();
+    public void Clear()
+    {
+        runs.Clear();
+        waiting.Clear(); // where a mistake has ended the last drawing early
+    }
 
     /// <summary>Notes a member of the batch that is being gone through, if it is seen.</summary>
     public void Offer(MeshDrawer drawer, in Viewpoint viewpoint, Manner ignored = Manner.Usual)

@@ -61,7 +61,9 @@ public sealed class PictureTarget : Texture
     internal static void Fit([NotNull] ref PictureTarget? picture, int width, int height)
     {
         (width, height) = (Math.Max(1, width), Math.Max(1, height));
-        if (picture is null || picture.Width != width || picture.Height != height) picture = new(width, height, fineness: 1);
+        if (picture?.Width == width && picture.Height == height) return;
+        picture?.Release(); // a window that is dragged larger has another size in each frame
+        picture = new(width, height, fineness: 1);
     }
 
     /// <summary>The same at half the size, for where it is shown small: one look at it is as good as four at the whole.</summary>
