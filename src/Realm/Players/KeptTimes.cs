@@ -46,9 +46,11 @@ sealed class KeptTimes
         return noted == 0 ? 0 : noted + Player.SeenEvery;
     }
 
-    /// <summary>Moves those back, in all documents, that lie ahead. Gives them by the documents' owners, as they are then.</summary>
-    public static JObject MoveBack(Request request, long by) =>
-        Move(request, -by, _ => time => time > request.Now && time < request.Now + by + LongestWait);
+    /// <summary>
+    /// Moves those back, in all documents, that lie ahead, from some time on. Gives them by the documents' owners, as they are then.
+    /// </summary>
+    public static JObject MoveBack(Request request, long by, long from) =>
+        Move(request, -by, _ => time => time >= from && time < request.Now + by + LongestWait);
 
     /// <summary>Moves those ahead again when it was this clock that was wrong.</summary>
     public static void MoveForward(Request request, long by, JObject moved) =>

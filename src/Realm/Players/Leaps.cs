@@ -31,14 +31,16 @@ sealed class Leaps(Request request)
         bool wasAhead = KeptTimes.LieAhead(seen, now);
         if (!IsLeap(seen))
         {
-            if (wasAhead) KeptTimes.MoveBack(request, seen - now);
+            if (wasAhead) KeptTimes.MoveBack(request, seen - now, from: now + 1);
             return wasAhead;
         }
         var wrong = TakenBack(seen);
         var (leap, first) = (Note(seen), wrong.LastOrDefault());
         leap.IsReturn = first is not null;
         if (first is not null) ExchangePrizes(first, leap); // by their times, before those move
-        if (wasAhead) (leap.MovedBy, leap.Moved) = (seen - now, KeptTimes.MoveBack(request, seen - now));
+        // What was to end soon when the clock leapt still is.
+        long wrongFrom = wrong.Select(static earlier => earlier.To).Where(time => time > now).DefaultIfEmpty(now + 1).Min();
+        if (wasAhead) (leap.MovedBy, leap.Moved) = (seen - now, KeptTimes.MoveBack(request, seen - now, wrongFrom));
         else foreach (var earlier in wrong) MoveForward(earlier);
         if (first is not null) GoOnFrom(first);
         return wasAhead || wrong.Length > 0;
