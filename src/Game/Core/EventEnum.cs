@@ -287,4 +287,5 @@ public enum EventEnum
     Game_GuildBoss_Start,
     Mail_OnNewMail,
     GameCenter_Record,
+    System_Synced,
 }

@@ -43,6 +43,7 @@ public sealed partial class ModSystem
         Client.DataPack.AddCallBack(onDone);
         foreach (var module in Client.Ins.Modules)
             if (!syncOrder.Contains(module.GetType())) module.Sync();
+        Client.DataPack.AddCallBack(static _ => Client.EventMgr.SendEvent(EventEnum.System_Synced, []));
     }, canWait: true);
 
     /// <summary>Redeems a gift code.</summary>

@@ -12,6 +12,9 @@ public sealed record CraftReply(int Rating, int Index, int Gold, JArray? Rows) :
 /// <param name="Rows">Of what it was fed.</param>
 public sealed record IntensifyReply(int Exp, int Gold, JArray? Rows) : ServerReply;
 
+/// <summary>After feeding equipment for some levels and letting it grow to them.</summary>
+public sealed record RaiseReply(int Level, int Exp, int Gold, JArray? Rows) : ServerReply;
+
 public sealed record ExclusiveReply(int Level, int Exp, JArray? Rows) : ServerReply;
 
 /// <summary>After buying several things at once.</summary>

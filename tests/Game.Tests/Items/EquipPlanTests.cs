@@ -25,30 +25,16 @@ public sealed class EquipPlanTests : IDisposable
     }
 
     [Fact]
-    public void EachLevelIsFedAndBrokenThroughUntilOneStepIsRefused()
+    public void EachPieceGrowsAtOnceAndOneThatIsRefusedStaysAsItIs()
     {
         ItemWorld.Hold((Sand, 4), (Dust, 9), (Hammer, 9), (Gold, 300_000));
         var (fed, full) = (ItemWorld.Own(1000, rating: 2), ItemWorld.Own(1000, rating: 2, exp: 500));
         var plan = new EquipPlan([fed, full]);
         Assert.Equal([(Gold, 51_100), (Sand, 4), (Dust, 3), (Hammer, 2)], plan.Costs.Select(static cost => (cost.Data.ID, cost.Amount)));
-        world.Answers.Enqueue("[500, 248900, []]");
-        world.Answers.Enqueue("[1, []]");
-        bool? isDone = null;
-        plan.Follow(answer => isDone = answer);
-        Assert.Equal(["Equip.Intensify [1000,1,[[303,4],[304,3]],[]]", "Equip.Break [1000,1,[[603,0]]]", "Equip.Break [1000,2,[[603,0]]]"],
-            world.Asked);
-        Assert.Equal((1, 0, false), (fed.EnhantLevel, full.EnhantLevel, isDone));
-    }
-
-    [Fact]
-    public void WhatWasUsedMeanwhileEndsIt()
-    {
-        ItemWorld.Hold((Sand, 5), (Hammer, 9), (Gold, 300_000));
-        var plan = new EquipPlan([ItemWorld.Own(1000, rating: 2)]);
-        ItemWorld.Hold((Sand, 0));
-        bool? isDone = null;
-        plan.Follow(answer => isDone = answer);
-        Assert.False(isDone);
-        Assert.Empty(world.Asked);
+        world.Answers.Enqueue("[1, 500, 248900, [[303, 0]]]");
+        plan.Follow(static _ => { });
+        Assert.Equal(["Equip.RaiseEquip [1000,1,[[303,4],[304,3]],1]", "Equip.RaiseEquip [1000,2,[],1]"], world.Asked);
+        Assert.Equal((1, 500, 0), (fed.EnhantLevel, fed.Level.Exp, full.EnhantLevel));
+        Assert.Equal((248_900, 0), (Client.Me.Gold.Amount, ItemWorld.Item(Sand).NowAmount));
     }
 }

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Core;
+using Game.Tests.Features;
 using Game.Tests.Scene;
 using GameClient;
 using GameUI;
@@ -51,6 +52,21 @@ public sealed partial class NewDayTests : IDisposable
         UI.EventMgr.RegisterListener();
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog)) Check(screen, screen.Class.Name);
         Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void AScreenThatIsOpenBeforeEverythingHasComeShowsItThen()
+    {
+        int level = GuildShortcuts.Join().Level;
+        bool isRefused = false;
+        _ = new Refusals(pack => pack is { M: "Guild", A: "GetMyGuildInfo" } && !isRefused && (isRefused = true));
+        stage.Return();
+        UI.EventMgr.RegisterListener();
+        PlayerInfoDialog.Show();
+        var shown = UI.Dialog.GetBaseUI<PlayerInfoDialog>(UIType.Dialog_Player_Info)!.labGuildLevel;
+        Assert.NotEqual($"{level}", shown.Text);
+        stage.Run(10);
+        Assert.Equal($"{level}", shown.Text);
     }
 
     void Check(Screen screen, string name)

@@ -41,13 +41,6 @@ public sealed partial class ModGuild
             return ReadGuilds(reply);
         });
 
-    /// <summary>Asks whether requests to join wait for the player's answer.</summary>
-    public void QueryNewRequest(Action<bool>? onDone)
-    {
-        if (Client.Me.Guild is null) onDone?.Invoke(true);
-        else Client.DataPack.AskQuietly("Guild", "IsNewRequest", null, onDone, reply => NewRequestMark.ChangeNotify(reply[0].AsBool()));
-    }
-
     /// <summary>Residents only answer a request to join when the realm is asked something; that comes as "Guild.OnAccept".</summary>
     internal void AwaitAnswer() => Client.Timer.AddTimer(Client.System.NowTimeStamp + Setting("ResidentAnswerTime") + 1,
         static () => Client.DataPack.AskQuietly("Guild", "IsNewRequest", null, null));

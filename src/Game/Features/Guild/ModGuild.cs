@@ -58,10 +58,13 @@ public sealed partial class ModGuild : ClientModule
         NewRequestMark.SetParentNotify(NotifyMark);
         AcrossFightNotifyMark.SetParentNotify(NotifyMark);
         Client.Timer.AddUpdateTimer(FightWatchSeconds, WatchFight);
-        if (Client.Me.Guild is not null) Refresh(); // the profile only names it
     }
 
-    public override void Sync() => QueryNewRequest(null);
+    /// <summary>The profile only names the guild, and whatever happens there while the line is down isn't told again.</summary>
+    public override void Sync()
+    {
+        if (Client.Me.Guild is not null) Refresh();
+    }
 
     public override void ResetInfo()
     {

@@ -14,16 +14,20 @@ public sealed partial class EquipIntensifier
         var pieces = JArray.From(fed, static piece => new JArray { piece.Data.ID, piece.Index });
         Ask(target.IsBind ? "IntensifyEquip" : "Intensify", [CountItems(), pieces], onDone, values =>
         {
-            var reply = ServerReply.Read<IntensifyReply>(values);
-            int oldLevel = target.Level;
             foreach (var piece in fed) Client.Equip.RemoveInfo(piece);
-            target.Level.SetExp(reply.Exp);
-            NowInfo.Level.SetValue(target.Level);
-            Client.Me.Gold.SetAmount(reply.Gold);
-            Client.Bag.ApplyItemAmount(reply.Rows, null);
-            StartOver();
-            if (target.Level != oldLevel)
-                Client.EventMgr.SendEvent(EventEnum.Hero_IntensifyEquipment, [target.Data.ID, target.Index, oldLevel, target.Level.Level]);
+            TakeExp(ServerReply.Read<IntensifyReply>(values));
+        });
+    }
+
+    /// <summary>Feeds it items for so many levels and lets it grow to the last of them, at once.</summary>
+    public void Raise(IReadOnlyDictionary<ItemData, int> items, int levels, Action<bool>? onDone)
+    {
+        var goods = JArray.From(items, static item => new JArray { item.Key.ID, item.Value });
+        Ask("RaiseEquip", [goods, levels], onDone, values =>
+        {
+            var reply = ServerReply.Read<RaiseReply>(values);
+            target.EnhantLevel = NowInfo.EnhantLevel = reply.Level;
+            TakeExp(new(reply.Exp, reply.Gold, reply.Rows));
         });
     }
 
@@ -43,6 +47,18 @@ public sealed partial class EquipIntensifier
             piece.Level.ChangRating(rating);
         }
     });
+
+    void TakeExp(IntensifyReply reply)
+    {
+        int oldLevel = target.Level;
+        target.Level.SetExp(reply.Exp);
+        NowInfo.Level.SetValue(target.Level);
+        Client.Me.Gold.SetAmount(reply.Gold);
+        Client.Bag.ApplyItemAmount(reply.Rows, null);
+        StartOver();
+        if (target.Level != oldLevel)
+            Client.EventMgr.SendEvent(EventEnum.Hero_IntensifyEquipment, [target.Data.ID, target.Index, oldLevel, target.Level.Level]);
+    }
 
     void AskForStones(string action, ItemAmount? stones, Action<bool>? onDone, Action<int> apply)
     {

@@ -1,60 +1,40 @@
 namespace GameClient;
 
 /// <summary>
-/// How far some pieces can grow, the lowest first, with the sands, hammers and gold that there are; and all the steps that this takes.
-/// Their quality stays, no other pieces are used up, and some gold is left for all else.
+/// How far some pieces can grow, the lowest first, with the sands, hammers and gold that there are. Their quality stays, no other pieces
+/// are used up, and some gold is left for all else.
 /// </summary>
 public sealed class EquipPlan
 {
     const int GoldShare = 2; // half of it
 
     readonly Dictionary<ItemData, int> used = [];
-    readonly Queue<Step> steps = [];
+    readonly List<Growing> pieces;
 
     public EquipPlan(IEnumerable<EquipInfo> pieces)
     {
-        var growing = pieces.Where(static piece => piece is { IsPlain: false, IntensifyState: EquipIntensifyState.OK })
-            .Select(static piece => new Growing(piece)).ToList();
+        this.pieces = [.. pieces.Where(static piece => piece is { IsPlain: false, IntensifyState: EquipIntensifyState.OK })
+            .Select(static piece => new Growing(piece))];
+        var growing = this.pieces.ToList();
         while (growing.MinBy(static one => one.Level) is { } lowest)
             if (!TryRaise(lowest) || lowest.IsDone) growing.Remove(lowest);
     }
 
-    public int Levels => steps.Count;
+    /// <summary>How many they gain together.</summary>
+    public int Levels => pieces.Sum(static one => one.Gain);
 
-    /// <summary>What all steps take together.</summary>
+    /// <summary>What it takes.</summary>
     public IEnumerable<ItemAmount> Costs => used.Where(static cost => cost.Value > 0).OrderBy(static cost => cost.Key.ID)
         .Select(static cost => new ItemAmount(cost.Key, cost.Value));
 
     /// <summary>What was lacking first.</summary>
     public ItemData? Shortage { get; private set; }
 
-    /// <summary>Takes the steps one after the other, and ends early where one is refused.</summary>
+    /// <summary>Has each piece grow as planned. One that is refused stays as it is.</summary>
     public void Follow(Action<bool> onDone)
     {
-        if (!steps.TryDequeue(out var step))
-        {
-            onDone(true);
-            return;
-        }
-        var intensifier = step.Piece.GetIntensifier();
-        var goods = intensifier.MatList.OfType<IntensifierMat>().ToList();
-        bool isThere = step.Sands.TrueForAll(sand =>
-            intensifier.AddMat(goods.Find(held => held.Data == sand)) == EquipIntensifyState.OK);
-        if (!isThere) onDone(false); // used for something else meanwhile
-        else if (step.Sands.Count == 0) Break(true);
-        else intensifier.Intensify(Break);
-
-        void Break(bool isFed)
-        {
-            if (isFed) intensifier.Break(Continue);
-            else onDone(false);
-        }
-
-        void Continue(bool isBroken)
-        {
-            if (isBroken) Follow(onDone);
-            else onDone(false);
-        }
+        foreach (var one in pieces.FindAll(static one => one.Gain > 0)) one.Piece.GetIntensifier().Raise(one.Sands, one.Gain, null);
+        Client.DataPack.AddCallBack(onDone);
     }
 
     bool TryRaise(Growing one)
@@ -66,8 +46,8 @@ public sealed class EquipPlan
         costs[one.Piece.BreakStones!.Data] = Math.Max(1, one.Piece.Level.GetRankByLevel(one.Level));
         if (costs.Keys.FirstOrDefault(item => Left(item) < costs[item]) is { } lacking) return Lacks(lacking);
         foreach (var (item, amount) in costs) used[item] = used.GetValueOrDefault(item) + amount;
-        steps.Enqueue(new(one.Piece, sands));
-        one.Level++;
+        foreach (var sand in sands) one.Sands[sand] = one.Sands.GetValueOrDefault(sand) + 1;
+        one.Gain++;
         one.Exp += gain;
         return true;
     }
@@ -99,14 +79,15 @@ public sealed class EquipPlan
         return false;
     }
 
-    /// <summary>A level of a piece, with the sands that are still lacking for it.</summary>
-    sealed record Step(EquipInfo Piece, List<ItemData> Sands);
-
-    /// <summary>A piece as it is after the steps so far.</summary>
+    /// <summary>A piece with the levels that it gains so far, and the sands that it is fed for them.</summary>
     sealed class Growing(EquipInfo piece)
     {
+        readonly int oldLevel = piece.EnhantLevel;
+
         public EquipInfo Piece => piece;
-        public int Level = piece.EnhantLevel, Exp = piece.Level.Exp;
+        public Dictionary<ItemData, int> Sands { get; } = [];
+        public int Gain, Exp = piece.Level.Exp;
+        public int Level => oldLevel + Gain;
         public bool IsDone => Level >= piece.Level.MaxLevel;
     }
 }

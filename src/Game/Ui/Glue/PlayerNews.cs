@@ -1,9 +1,16 @@
 namespace GameUI;
 
-/// <summary>Has no screen sleep over the turn of the day; by then the features have asked for what is new.</summary>
-public sealed class NewDay : UIListener
+/// <summary>
+/// Has no screen sleep over the turn of the day, when the features ask for what is new, nor miss what comes only after a login or a
+/// new connection.
+/// </summary>
+public sealed class NewState : UIListener
 {
-    public override void Register() => On(EventEnum.System_OverDay, static _ => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
+    public override void Register()
+    {
+        On(EventEnum.System_OverDay, static _ => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
+        On(EventEnum.System_Synced, static _ => UI.Dialog.Renew());
+    }
 }
 
 /// <summary>Follows up what the player has reached: features, VIP levels, frames and titles.</summary>

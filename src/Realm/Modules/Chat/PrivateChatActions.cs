@@ -57,7 +57,9 @@ sealed class PrivateChatActions : ChatActions
     {
         public JArray Messages => List(name: "List");
         public long ReadLast { get => Get(0L); set => Set(value); }
-        public long LastTime => Messages.LastOrDefault()?["Time"].AsLong() ?? 0;
+
+        // The last one may have an earlier time, since a clock that ran ahead was put right.
+        public long LastTime => Messages.Select(static message => message["Time"].AsLong()).DefaultIfEmpty().Max();
 
         public void Read() => ReadLast = LastTime;
     }

@@ -37,6 +37,10 @@ sealed partial class HeroActions
         Equipment.Intensify(Worn(heroID, slot), items, pieces);
 
     [Feature("UpgradeEquip")]
+    public RaiseReply RaiseEquip(int heroID, int slot, JArray items, int levels) =>
+        Equipment.Raise(Worn(heroID, slot), items, levels);
+
+    [Feature("UpgradeEquip")]
     public JArray Break(int heroID, int slot, JArray stones) => Equipment.Break(Worn(heroID, slot));
 
     [Feature("UpgradeEquip")]

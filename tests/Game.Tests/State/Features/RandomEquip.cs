@@ -14,7 +14,7 @@ sealed class RandomEquip : RandomFeature
     public override Action[] Requests =>
     [
         Find, FindAlmostComplete, FindAlmostComplete, RaiseHero, Make, Make, Wear, Wear, Rob, TakeOff, Intensify, Intensify, Intensify,
-        Break, Break, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody,
+        Break, Break, RaiseAll, Upgrade, Preview, BreakUp, WearWhatIsNotThere, FeedItself, NameNobody,
     ];
 
     public override IEnumerable<string> Describe() => Client.Equip.allEquipList.Select(piece =>
@@ -68,6 +68,7 @@ sealed class RandomEquip : RandomFeature
     }
 
     void Break() => OneOf(static piece => piece.GetBreakState() == BreakState.CanBreak)?.GetIntensifier().Break(null);
+    void RaiseAll() => new EquipPlan(Client.Equip.allEquipList.Where(_ => Random.Next(4) == 0)).Follow(static _ => { });
     void Upgrade() => OneOf(static piece => piece.UpgradeState() == UpgradeState.CanUpgrade)?.GetIntensifier().Upgrade(null);
     void Preview() => Client.Equip.GetDefuseRewards(AFew, static (_, _) => { });
     void BreakUp() => Client.Equip.Defuse(AFew, static (_, _) => { });

@@ -41,6 +41,22 @@ sealed partial class EquipActions
         return [piece.Level, Bag.Rows];
     }
 
+    /// <summary>Feeds the piece items and lets it grow by so many levels, all or nothing.</summary>
+    internal RaiseReply Raise(Piece piece, JArray items, int levels)
+    {
+        int wanted = piece.Level + levels;
+        Grow(); // what its experience has reached already, or it couldn't be fed
+        if (items.Count > 0) Intensify(piece, items, []);
+        Grow();
+        Check(piece.Level == wanted, "装备强化经验不足");
+        return new(piece.Level, piece.Exp, Bag.AmountOf(ItemType.Gold), Bag.Rows);
+
+        void Grow()
+        {
+            while (piece.Level < wanted && piece.Level < LevelOf(piece).Level) Break(piece);
+        }
+    }
+
     /// <summary>Raises the piece's quality. Gives it and item rows.</summary>
     internal JArray Upgrade(Piece piece)
     {

@@ -44,6 +44,10 @@ sealed partial class EquipActions : ModuleActions
     public IntensifyReply Intensify(int equipID, int index, JArray items, JArray pieces) =>
         Intensify(Pieces.Find(equipID, index), items, pieces);
 
+    [Feature("UpgradeEquip")]
+    public RaiseReply RaiseEquip(int equipID, int index, JArray items, int levels) =>
+        Raise(Pieces.Find(equipID, index), items, levels);
+
     // The game names the stones as well, but the tables say what it takes.
     [Feature("UpgradeEquip")]
     public JArray Break(int equipID, int index, JArray stones) => Break(Pieces.Find(equipID, index));

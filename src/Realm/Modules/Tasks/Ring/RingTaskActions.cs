@@ -141,7 +141,7 @@ sealed class RingTaskActions : ModuleActions
     void Start(Ring ring)
     {
         ring.State = RingTaskState.Doing;
-        ring.EndTime = Now + Setting("TaskTime");
+        (ring.StartTime, ring.EndTime) = (Now, Now + Setting("TaskTime"));
         ring.PauseTime = 0;
         Kept["Stat"] = new JObject();
         Me["_RingTask"]["WinsBefore"] = Wins;
@@ -151,6 +151,9 @@ sealed class RingTaskActions : ModuleActions
     {
         public string ID => Get("");
         public RingTaskState State { get => (RingTaskState)Get(0); set => Set((int)value); }
+
+        /// <summary>Has it end when it was to, whatever the clock shows in between (<see cref="Players.KeptTimes"/>).</summary>
+        public long StartTime { get => Get(0L); set => Set(value); }
         public long EndTime { get => Get(0L); set => Set(value); }
         public long PauseTime { get => Get(0L); set => Set(value); }
     }
