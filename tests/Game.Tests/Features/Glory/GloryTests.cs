@@ -112,6 +112,18 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedToPayForATicketThatTheyDontNeed()
+    {
+        GloryBoard.Show();
+        stage.Run(1);
+        stage.Press("购买门票");
+        Assert.Contains("挑战次数有剩余，无需购买门票", stage.Texts());
+        Glory.TodayPlayedTimes = Glory.PlayLimit;
+        stage.Press("购买门票");
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("这是您今天第1次购买门票"));
+    }
+
+    [Fact]
     public void AFightThatThePlayerLeavesIsLost()
     {
         using var bajie = new OtherPlayer("Bajie");

@@ -50,6 +50,7 @@ public sealed class RankBoard : Component
     public Label Season = null!, LastTime = null!;
     public LoopListContent scrollContent = null!;
     public Node prepareDialog = null!;
+    public Button ticket = null!, challenge = null!;
 
     static ModGlory Glory => Client.Glory;
 
@@ -58,7 +59,7 @@ public sealed class RankBoard : Component
     public void UpdateInfo()
     {
         Season.Text = $"第{TocharNum(Glory.season)}赛季";
-        ShowTimeLeft();
+        FollowClock();
         scrollContent.setData(Glory.RankList);
     }
 
@@ -69,11 +70,17 @@ public sealed class RankBoard : Component
     public void ShowRule() => GloryRuleDialog.Show();
     public void ShowBattleLog() => GloryLogDialog.Show();
 
-    protected override void OnCreate() => this.EachSecond(ShowTimeLeft);
+    protected override void OnCreate() => this.EachSecond(FollowClock);
 
-    void ShowTimeLeft() => LastTime.Text = Glory.EndTime == 0 ? "" // until it is fetched
-        : Glory.IsOpen ? $"（距结束还有{CommonUtil.GetDayOrTime(Glory.TimeBoforeClose)}）"
-        : $"（距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}）";
+    void FollowClock()
+    {
+        bool isFetched = Glory.EndTime != 0, isClosed = isFetched && !Glory.IsOpen;
+        LastTime.Text = !isFetched ? ""
+            : Glory.IsOpen ? $"（距结束还有{CommonUtil.GetDayOrTime(Glory.TimeBoforeClose)}）"
+            : $"（距下一场开始还有{CommonUtil.GetDayOrTime(Glory.TimeBeforeOpen)}）";
+        ticket.SetGrey(isClosed || Glory.GetEnterState() != ArenaEnterState.Limited);
+        challenge.SetGrey(isClosed || Glory.GetEnterState() == ArenaEnterState.BuyTicketLimited);
+    }
 
     static void InSeason(Action action)
     {

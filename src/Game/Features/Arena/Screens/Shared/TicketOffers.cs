@@ -24,7 +24,7 @@ public static class TicketOffers
     /// <param name="name">What the tickets are called after, if not the feature.</param>
     public static void BuyTicket(TicketModule arena, Action onBought, string? name = null)
     {
-        if (!FeatureDoor.IsOpen(arena.GetBuyTicketFunc())) return;
+        if (!FeatureDoor.IsOpen(arena.GetBuyTicketFunc()) || !IsOnSale(arena)) return;
         string offer = $"是否要支付 {arena.BuyTicketGemCost} 元宝购买门票，增加{arena.PlayLimit}次挑战机会？";
         NoticeTip.Show(NoticeTipData.Price($"这是您今天第{arena.TodayBuyTicket + 1}次购买门票\n{offer}", () => Buy(arena, onBought, name)));
     }
@@ -36,15 +36,24 @@ public static class TicketOffers
         else NoticeTip.Show(NoticeTipData.Price($"是否支付 {arena.ResetCDGemCost} 元宝重置战斗CD，让你的队伍可以立即进入战斗？", () => Reset(arena, onReset)));
     }
 
+    // The day may turn while the question is open.
     static void Buy(TicketModule arena, Action onBought, string? name)
     {
-        switch (arena.GetBuyTicketState())
+        if (!IsOnSale(arena)) return;
+        if (arena.GetBuyTicketState() == BuyArenaTicketState.NoGem) GameUIInterface.ShowNoGemTip();
+        else arena.BuyTicket(Telling($"{name ?? arena.GetFunc().DisplayName}门票购买成功", onBought));
+    }
+
+    static bool IsOnSale(TicketModule arena)
+    {
+        string? why = arena.GetBuyTicketState() switch
         {
-            case BuyArenaTicketState.HasRemainPlayTimes: TextTip.Show("挑战次数有剩余，无需购买门票"); break;
-            case BuyArenaTicketState.Limited: TextTip.Show("达到购买次数上限"); break;
-            case BuyArenaTicketState.NoGem: GameUIInterface.ShowNoGemTip(); break;
-            default: arena.BuyTicket(Telling($"{name ?? arena.GetFunc().DisplayName}门票购买成功", onBought)); break;
-        }
+            BuyArenaTicketState.HasRemainPlayTimes => "挑战次数有剩余，无需购买门票",
+            BuyArenaTicketState.Limited => "达到购买次数上限",
+            _ => null,
+        };
+        if (why is not null) TextTip.Show(why);
+        return why is null;
     }
 
     static void Reset(LadderModule arena, Action onReset)

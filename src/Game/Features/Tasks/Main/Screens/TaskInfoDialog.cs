@@ -1,5 +1,3 @@
-using Game;
-
 namespace GameUI;
 
 /// <summary>The main screen's panel that says what the story asks for next. A press on it leads there.</summary>

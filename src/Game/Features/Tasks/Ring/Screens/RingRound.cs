@@ -1,5 +1,3 @@
-using Game;
-
 namespace GameUI;
 
 /// <summary>Runs from ring to ring: walks to each, shows what it has brought, and goes on until the player steps in.</summary>
