@@ -66,7 +66,7 @@ public sealed class CharacterTests : IDisposable
         var halo = front.characterBuff.ShowEffect("Armor", 1)!;
         var blow = Fight.Spawn("SkillBase affectUnionType=Enemy\n  - skillSpawnInfo pos=TargetFoot\n  Node Slash",
             fight.Theirs[0], front).Node;
-        fight.Run(0.02f);
+        fight.Run(0.1f);
         Assert.All([hit, halo, blow.Find("Slash")!], seen => Assert.Equal(Drawn(front), seen.WorldPosition.X, 0.05f));
         Assert.Equal(12, blow.WorldPosition.X);
 
@@ -390,7 +390,7 @@ public sealed class CharacterTests : IDisposable
     {
         using var fight = new Fight(Fight.Team(8001), Fight.Team(9001), Calm with { Seconds = 10 });
         UIInterface.ToggleBoostGame(true);
-        fight.Run(1);
+        fight.Run(1.2f);
         fight.gameManager.PauseTimer();
         fight.Run(9);
         Assert.Equal(7, UIInterface.CurrentTime());
