@@ -152,6 +152,7 @@ public sealed class LevelModeTests : IDisposable
         Rehearse(new Witness(Client.TaskCampaign.CampaignInfos[300002].Data, outcomes), TeamAtPace(30), GameMode.TaskCampaign);
         Assert.True(GameModeTaskDefense.Ins is not null && GameModeDefense.Ins is null);
         Until(() => heard.Contains("StartWave 0"));
+        Assert.Contains("时限一到就算赢", stage.Texts());
         Driver.AreaTime = 0.5f;
         Until(() => heard.Contains("EndWave 0"), KillEnemies);
         Until(() => outcomes.Count > 0);

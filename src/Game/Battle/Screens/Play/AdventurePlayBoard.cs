@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>The board of the campaign and of every mode that has none of its own: it counts gold and drops.</summary>
@@ -13,8 +15,9 @@ public sealed class AdventurePlayBoard : LevelPlayBoard
     /// <summary>What counts gold and drops.</summary>
     public Node[] counters = [];
 
-    protected override string? LevelName =>
-        Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: { } level } ? level.MapName : null;
+    // In all other levels the clock is against the party.
+    protected override string? LevelName => GameModeTaskDefense.Ins is not null ? "时限一到就算赢"
+        : Client.Game is { Mode: GameMode.Campaign or GameMode.Trial, MapData: { } level } ? level.MapName : null;
 
     static GameReward Reward => Client.Game.GameInfo.Reward;
 
