@@ -122,6 +122,16 @@ public sealed class BuffSkillTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsInTheAirWhenTheBattleEndsStillComesDown()
+    {
+        Cast(Throw + " maxHeight=2");
+        fight.Run(0.5f);
+        fight.gameManager.GameWin(null);
+        fight.Run(2);
+        Assert.Equal((0, CharacterFSM.State.Faint), (foe.characterRenderer.BodyScale.Position.Y, foe.characterState.fsm.currentState()));
+    }
+
+    [Fact]
     public void ASprintEndsAtAWall()
     {
         var wall = new Node("Wall") { Position = user.Position + new System.Numerics.Vector3(0, 0, -6), Layer = (int)GameLayer.wall };

@@ -26,7 +26,8 @@ public sealed partial class CharacterBuff : CharacterCom
     /// <summary>The seconds for which its buffs have run.</summary>
     internal double Clock { get; private set; }
 
-    bool Works => characterHealth.isAlive && !StandStill;
+    // Who was thrown comes down first.
+    bool Works => characterHealth.isAlive && (!StandStill || buffRepel.isAffect);
 
     public void RemoveDebuff() => ForAll(static buff => buff.OnRemoveDebuff());
     public void RemoveBuff() => ForAll(static buff => buff.OnRemoveBuff());
