@@ -70,6 +70,12 @@ public sealed class TextField : Widget, IClickable, IDraggable
         ? null
         : label!.Node.Rect!.ToScreen(label.PlaceOf(editor.Marked.Start) - new Vector2(0, TextCaret.Foot * label.Size));
 
+    /// <summary>Takes out what has been sent. What the player has written behind it meanwhile stays.</summary>
+    public void TakeOut(string sent)
+    {
+        if (Text.StartsWith(sent, StringComparison.Ordinal)) Text = Text[sent.Length..];
+    }
+
     public override void OnPress(Pointer pointer)
     {
         base.OnPress(pointer);

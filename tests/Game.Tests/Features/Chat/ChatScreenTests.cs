@@ -72,6 +72,20 @@ public sealed class ChatScreenTests
         Assert.Empty(game.Mistakes);
     });
 
+    [Fact]
+    public void WhatIsWrittenWhileAMessageTravelsStaysInTheLine()
+    {
+        using var stage = new SignedInStage();
+        ChatBoard.Show();
+        stage.Run(1);
+        var page = UI.Dialog.Node.GetBelow<WorldChat>()!;
+        page.inputChat.Text = "一";
+        page.Node.GetBelow<ChatSendButton>()!.Send();
+        page.inputChat.Text += "二";
+        stage.Run(1);
+        Assert.Equal(("一", "二"), (Assert.Single(Client.Chat.PublicChat.MsgList).Msg, page.inputChat.Text));
+    }
+
     [Theory]
     [InlineData("7", false, true, true)]
     [InlineData("east_7", false, false, false)]

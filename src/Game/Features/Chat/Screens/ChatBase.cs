@@ -5,6 +5,8 @@ public abstract class ChatBase : Component
 {
     public TextField inputChat = null!;
 
+    string sentLine = "";
+
     /// <summary>The seconds until the next message may go.</summary>
     public virtual long Pause => 0;
 
@@ -13,11 +15,18 @@ public abstract class ChatBase : Component
 
     public abstract void SendMsg(string text);
 
+    /// <param name="text">What has become of the line in the checks.</param>
+    internal void SendLine(string text)
+    {
+        sentLine = inputChat.Text;
+        SendMsg(text);
+    }
+
     /// <summary>Hears whether the message went; one that didn't stays in the line.</summary>
     protected void OnSent(bool isSent)
     {
         if (!isSent) TextTip.Show("消息发送失败");
-        else if (!IsDestroyed) inputChat.Text = "";
+        else if (!IsDestroyed) inputChat.TakeOut(sentLine);
     }
 }
 
@@ -36,7 +45,7 @@ public sealed class ChatSendButton : Component
         if (chatBase.Pause > 0) TextTip.Show("您的发言过于频繁，请稍后再试");
         else if (!Client.Login.Info.CanSpeak) TextTip.Show("您当前处于禁言状态，请稍后再试");
         else if (string.IsNullOrWhiteSpace(text)) TextTip.Show("发送的内容为空，请先输入");
-        else if (FeatureDoor.IsOpen(Client.Chat.GetFunc())) chatBase.SendMsg(Client.Words.Filter(text, out _));
+        else if (FeatureDoor.IsOpen(Client.Chat.GetFunc())) chatBase.SendLine(Client.Words.Filter(text, out _));
     }
 
     protected override void OnStart()

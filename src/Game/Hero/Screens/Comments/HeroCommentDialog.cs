@@ -27,11 +27,12 @@ public abstract class CommentListDialog : DialogUI
     /// <summary>What couldn't be sent stays in the line.</summary>
     public void SendComment()
     {
-        if (string.IsNullOrWhiteSpace(input.Text)) TextTip.Show("发送内容不能为空！");
-        else Send(input.Text, isDone =>
+        string written = input.Text;
+        if (string.IsNullOrWhiteSpace(written)) TextTip.Show("发送内容不能为空！");
+        else Send(written, isDone =>
         {
             if (!isDone || IsDestroyed) return;
-            input.Text = "";
+            input.TakeOut(written);
             SetData();
         });
     }
