@@ -42,7 +42,7 @@ public abstract class UIListener
     });
 
     /// <summary>The same with names for what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
-    protected void Toast(EventEnum happening, Func<object, object, string> text) => Toast(happening, args => text(args[0], args[1]));
+    protected void Toast(EventEnum happening, Func<object, object, string?> text) => Toast(happening, args => text(args[0], args[1]));
 
     protected void Toast(EventEnum happening, Func<object, object, object, string> text) =>
         Toast(happening, args => text(args[0], args[1], args[2]));

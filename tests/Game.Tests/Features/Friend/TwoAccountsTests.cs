@@ -41,6 +41,7 @@ public sealed class TwoAccountsTests
         game.Click("我的好友");
         game.Click("一键赠送");
         game.Until(static () => Client.Friend.FriendList.Values.Count(static friend => friend.ReceivedSta == 2) == 3);
+        game.Read("体力赠送成功");
         Assert.Equal(TaskState.Completed, Client.DailyTask.GetTask(default).Single(static task => task.Data.ID == 700023).State);
 
         Client.Friend.GetFriendList()[^1].GetSta(Assert.True); // so that the last request of the three is refused

@@ -70,6 +70,21 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void TheMailThatOpensByItselfComesLaterWhenItIsRefused()
+    {
+        using var stage = new SignedInStage();
+        Post.Send("赏钱", "请点一点。");
+        stage.Run(1); // or its arrival would have the open dialog ask again
+        int asked = 0;
+        _ = new Refusals(pack => pack.A == "GetMailDetail" && asked++ == 0);
+        MailDialog.Show();
+        stage.Run(1);
+        Assert.DoesNotContain("请点一点。", stage.Texts());
+        stage.Run(5);
+        Assert.Contains("请点一点。", stage.Texts());
+    }
+
+    [Fact]
     public void AMailIsReadAlsoWhenTheListComesAnewMeanwhile()
     {
         using var stage = new SignedInStage();

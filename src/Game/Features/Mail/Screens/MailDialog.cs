@@ -54,7 +54,11 @@ public sealed class MailDialog : DialogUI
             open.IsRead = !mails.Exists(mail => mail.ID == open.ID && !mail.IsRead); // its record is of an earlier list
             ShowAttachments(open);
         }
-        else if (mails.Count > 0) Open(mails[0]);
+        else if (mails.Count > 0)
+        {
+            Open(mails[0]);
+            AwaitData();
+        }
     });
 
     public void Open(Mail mail) => mail.GetContent(isDone =>

@@ -10,7 +10,9 @@ public sealed class SocialToasts : UIListener
         Toast(EventEnum.Friend_OnRequest, static args => $"“{NameOf(((FriendRequest)args[0]).Player)}”向你发送了好友请求");
         Toast(EventEnum.Friend_OnNewFriend, static args => $"成功添加好友“{NameOf(args[0])}”");
         Toast(EventEnum.Friend_OnDelete, static args => $"您与“{NameOf(args[0])}”已解除好友关系");
-        Toast(EventEnum.Friend_OnReceiveSta, static (friend, stamina) => $"好友“{NameOf(friend)}”向你赠送{stamina}点体力");
+        // Their board shows it by itself, and thanks from everybody would drown the answer to a press there.
+        Toast(EventEnum.Friend_OnReceiveSta, static (friend, stamina) =>
+            UI.Dialog.CurrentScreen is FriendBoard ? null : $"好友“{NameOf(friend)}”向你赠送{stamina}点体力");
         Toast(EventEnum.Friend_OnReceiveGift, static args => $"好友“{NameOf(args[0])}”向你赠送了一份礼物");
         Toast(EventEnum.Friend_OnGiftGet, static args => $"好友“{NameOf(args[0])}”领取了你赠送的礼物");
         Toast(EventEnum.Chat_OnPrivateMsg, static args => args is [ChatMsg { Player.IsMe: false } said, ..] ? Quote(said, "对您说：") : null);

@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>The strip across which broadcasts run, one after the other. It is open, and unseen while none runs, outside battles.</summary>
 public sealed class SystemBroadcastTip : TipUI
 {
-    const float PerPixelXTime = 0.0028f, WayBesidesText = 1000;
+    const float PerPixelXTime = 0.0042f, WayBesidesText = 667;
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_SystemBroadcast, ["UI/Tip/SystemBroadcastTip"]);
 
     readonly Queue<BroadCastMsg> broadcasts = [];
