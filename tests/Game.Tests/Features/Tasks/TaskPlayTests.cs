@@ -1,4 +1,5 @@
 using Engine;
+using Game.Tests.Scene;
 using Game.Tests.Tables;
 using Game.Tests.Ui;
 using GameClient;
@@ -45,6 +46,18 @@ public sealed class TaskPlayTests
         Assert.Equal(TaskState.Rewarded, Client.DailyTask[700091]!.State);
         stage.Press("确定");
         Assert.DoesNotContain("一键领取", stage.Texts());
+    }
+
+    [Fact]
+    public void OnePressTakesTheAchievementsOfAllPages()
+    {
+        using var stage = new SignedInStage();
+        int waiting = Client.Task.GetTask(TaskMode.AchieveTask).Where(static task => task.CanGetReward).Sum(static task => task.Data.ScoreGet);
+        AchieveTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("一键领取");
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem, "the goods");
+        Assert.Equal((waiting, false), (Client.Achieve.AchieveInfo.CurrentScore, Client.Achieve.AchieveTaskNotifyMark.IsNotify));
     }
 
     [Fact]

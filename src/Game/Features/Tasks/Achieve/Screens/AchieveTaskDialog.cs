@@ -10,6 +10,7 @@ public sealed class AchieveTaskDialog : DialogUI
     public ProgressBar sliScore = null!;
     public TabBar tabs = null!;
     public LoopListContent scrollContent = null!;
+    public TakeAllButton takeAll = null!;
 
     /// <summary>For each page its red dot.</summary>
     public List<CommonRedPoint> redPoints = [];
@@ -33,6 +34,7 @@ public sealed class AchieveTaskDialog : DialogUI
     public void RefreshShowInfo()
     {
         SetShowInfo();
+        takeAll.Show(static () => Client.Task.GetTask(TaskMode.AchieveTask), RefreshShowInfo);
         scrollContent.Refill(Tasks, Kept.Place);
     }
 
