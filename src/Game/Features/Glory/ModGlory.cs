@@ -121,11 +121,10 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
         RewardList.Read(db, "GloryReward", RewardSlots);
     }
 
-    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
-
     public override void Sync()
     {
-        if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, reply => Score = reply[0].AsInt());
+        if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, reply =>
+            (Score, EndTime) = (reply[0].AsInt(), reply[1].AsLong()));
     }
 
     public override void ResetData()
@@ -137,7 +136,7 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+        base.ResetInfo();
         GloryInfo = new();
         Team = null;
         EnemyPlayers = null;
@@ -149,9 +148,6 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
         HistroyScore = 0;
         Ranking = 0;
     }
-
-    // Rivals have come meanwhile, and the season may have ended.
-    void OnOverDay(EventEnum happening, object[] args) => Sync();
 
     void TakeState(GloryStateReply reply)
     {

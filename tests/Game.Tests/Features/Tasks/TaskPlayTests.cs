@@ -79,6 +79,20 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void BetweenTwoSeasonsNobodyIsAskedToFightInThem()
+    {
+        var clock = new Core.TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        int[] seasonal = [1700002, 1700501];
+        foreach (bool isOpen in new[] { true, false, true })
+        {
+            stage.Run(3); // until the day has turned
+            Assert.All(seasonal, task => Assert.Equal(isOpen, Client.DailyTask[task]!.IsPossible));
+            clock.Time += TimeSpan.FromDays(isOpen ? 13 : 1);
+        }
+    }
+
+    [Fact]
     public void TheTaskOfTheRoadWalksToTheChaptersKeeper() => PlayedGame.Play(Account.Tester, game =>
     {
         game.ClickOn("DailyTaskName");

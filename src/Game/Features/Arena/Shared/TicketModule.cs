@@ -62,6 +62,9 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
         });
     }
 
+    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
+    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+
     protected virtual void OnTicketBought() { }
 
     protected int Misc(string name) => Client.System.GetMiscValue<int>(Keys[name]);
@@ -78,4 +81,7 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
         T? found = null;
         Ask(action, parameters, isDone => onDone?.Invoke(isDone, found), reply => found = read(reply));
     }
+
+    // Rivals have come meanwhile, and a season may have ended or begun.
+    void OnOverDay(EventEnum happening, object[] args) => Sync();
 }

@@ -10,6 +10,8 @@ static class Headroom
         ["IntensifyEquip"] = static () => Client.Equip.allEquipList.Exists(static piece =>
             !piece.IsPlain && (piece.IntensifyState == EquipIntensifyState.OK || piece.Rating < piece.Data.MaxRating)),
         ["FinishRingTask"] = static () => !Client.RingTask.IsWeekUsedUp,
+        ["PlayPinnacleArena"] = static () => Client.PinnacleArena is not { IsSeasonEnd: true, NewSeasonStartTime: > 0 },
+        ["PlayGlory"] = static () => Client.Glory.TimeBeforeOpen == 0,
     };
 
     static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
