@@ -5,3 +5,6 @@ namespace GameClient;
 /// <param name="Place">0 for none.</param>
 public sealed record GloryStateReply(int Season, long EndTime, int Score, int Best, JArray Chests, JArray Leaders, int Place = 0)
     : ServerReply;
+
+/// <summary>As much of that as the game wants to know before the board is opened.</summary>
+public sealed record GloryScoreReply(int Season, long EndTime, int Score) : ServerReply;

@@ -123,8 +123,8 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     public override void Sync()
     {
-        if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, reply =>
-            (Score, EndTime) = (reply[0].AsInt(), reply[1].AsLong()));
+        if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, (GloryScoreReply reply) =>
+            (season, EndTime, Score) = (reply.Season, reply.EndTime, reply.Score));
     }
 
     public override void ResetData()

@@ -15,14 +15,12 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
         return new(Season.Number, Season.EndTime, ScoreOf(Me.ID), Mine["Best"].OptInt(0), chests, Leaders(), Scores.PlaceOf(Me.ID));
     }
 
-    /// <summary>
-    /// Gives the player's score and the season's end. Unlike GetState it ends no fight, whose result may still be on its way after a login.
-    /// </summary>
+    /// <summary>Unlike GetState it ends no fight, whose result may still be on its way after a login.</summary>
     [Feature(Feature)]
-    public JArray GetScore()
+    public GloryScoreReply GetScore()
     {
         Settle();
-        return [ScoreOf(Me.ID), Season.EndTime];
+        return new(Season.Number, Season.EndTime, ScoreOf(Me.ID));
     }
 
     [Feature(Feature)]
