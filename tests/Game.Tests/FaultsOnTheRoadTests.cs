@@ -82,6 +82,9 @@ public sealed class FaultsOnTheRoadTests
         NewComputer.Register(game, Account);
         game.Click("进入游戏");
         NewComputer.LogOut(game);
+        game.Write("请输入密码", "wrong0");
+        game.Click("登录");
+        game.Until(static () => World.Current.Get<UiSystem>().Editing is { Kind: TextKind.Password, Text: "" });
         game.Write("请输入密码", "wrong1");
         FocusManager.Ins.Enable = true;
         game.Click("登录");

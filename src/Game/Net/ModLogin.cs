@@ -115,9 +115,17 @@ public sealed partial class ModLogin : ClientModule
         LoginManager.Ins.ThirdLogin(args);
     }
 
+    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.BindCard(cardName, cardID, result =>
+        {
+            if (result != ErrorCode.IS_LOGOUT) Client.Network.CloseWaiting(); // or the logout has closed it
+            callback(result);
+        });
+    }
+
     public void ThirdBind(string args) => LoginManager.Ins.ThirdBind(args);
-    public void BindCard(string cardName, string cardID, Action<ErrorCode> callback) =>
-        LoginManager.Ins.BindCard(cardName, cardID, callback);
     public void Logout() => LoginManager.Ins.Logout();
     public void ChangeUser() => NoticeTip.Show(new("是否确定切换用户？", LoginManager.Ins.ChangeUser));
     public void OpenUserCenter() => LoginManager.Ins.OpenUserCenter();

@@ -123,6 +123,18 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public void WhoBindsACardWaitsForTheAnswer()
+    {
+        SignIn();
+        game.Answer("account", """{"code":0,"result":{"age":30}}""");
+        ErrorCode? outcome = null;
+        Client.Login.BindCard("李华", "11010119900307123X", result => outcome = result);
+        Assert.Equal(1, game.Waiting);
+        game.Until(() => outcome is not null);
+        Assert.Equal((ErrorCode.SUCCESS, 0), (outcome, game.Waiting));
+    }
+
+    [Fact]
     public void ACardThatIsBoundAfterALogoutIsNotTheNextPlayers()
     {
         SignIn();

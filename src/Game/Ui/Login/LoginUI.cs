@@ -85,7 +85,8 @@ public sealed class LoginUI : SignInUI
     void AskAgain()
     {
         inpPassword.Text = "";
-        FocusManager.Ins.FocusDelayed(inpPassword.Get<FocusItem>());
+        if (FocusManager.Ins.Enable) FocusManager.Ins.FocusDelayed(inpPassword.Get<FocusItem>());
+        else World.Get<UiSystem>().Editing = inpPassword;
     }
 
     void ShowKnownAccounts()
