@@ -117,6 +117,7 @@ public sealed class EveryScreenTests : IDisposable
         FocusManager.Ins.Enable = true;
         var opened = Open(screen, 1);
         string? begun = FocusManager.Ins.CurrentFocusItem?.Node.Path;
+        CheckEnter(opened);
         opened.CloseScreen();
         stage.Run(1);
         Open(screen, 1);
@@ -136,6 +137,15 @@ public sealed class EveryScreenTests : IDisposable
         foreach (var from in all)
             if (from.Get(FocusDirType.Down, all) is var to && all.FirstOrDefault(item => IsBetween(item, from, to)) is { } skipped)
                 problems.Add($"down from {from.Node.Path} leads to {to.Node.Path} and skips {skipped.Node.Path}");
+    }
+
+    /// <summary>Who has written the last word goes on with Enter.</summary>
+    void CheckEnter(BaseUI screen)
+    {
+        if (!screen.Node.AllBelow<Button>(withInactive: false).Exists(static button => button.Node.Tag == FocusManager.MainAction)) return;
+        foreach (var field in screen.Node.AllBelow<TextField>(withInactive: false))
+            if (field is { ManyLines: false, OnlyText: false, Next: null, Submitted.IsHeard: false })
+                problems.Add($"Enter does nothing in {field.Node.Path}");
     }
 
     /// <summary>What is refused while the screen opens comes a little later, without a press.</summary>
