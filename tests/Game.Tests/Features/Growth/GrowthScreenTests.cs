@@ -115,6 +115,11 @@ public sealed class GrowthScreenTests : IDisposable
         Assert.Contains("经脉已注满", stage.Texts());
         for (int back = 0; back < 5; back++) stage.Press("Earlier");
         Assert.Equal(("一星经脉", false, true), (page.labRank.Text, page.goLeft.Active, page.goRight.Active));
+        MeridianRuleDialog.Show();
+        stage.Run(1);
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal("一星经脉", page.labRank.Text);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed class MeridianPage : HeroPage
 
     MeridianInfo? meridianInfo;
     int curMeridianPage; // the rank that is shown
+    bool looksBack; // the player has turned to an earlier rank
     bool isTipFirst = true;
     string[] attrItems = [];
     (int Level, int Stones) drawn;
@@ -68,7 +69,7 @@ public sealed class MeridianPage : HeroPage
         Commit();
         meridianInfo = Hero.Meridian;
         stones.SetData(Hero.Data);
-        SelectMeridian(meridianInfo!.ShownRank);
+        SelectMeridian(isSameHero && looksBack ? curMeridianPage : meridianInfo!.ShownRank);
     }
 
     // Stones that the server refuses come back at any time.
@@ -76,6 +77,8 @@ public sealed class MeridianPage : HeroPage
     {
         if (meridianInfo is not null && drawn != Filling) CharacterBoard.Refresh();
     }
+
+    protected override void OnDisable() => looksBack = false; // who comes again wants to go on
 
     bool needTip => isTipFirst && Hero.NowSoulStone == 0 && meridianInfo!.CommSoulStoneAmount != 0;
     (int Level, int Stones) Filling => (meridianInfo!.MeridianLevel, meridianInfo.StoneInNextLevel);
@@ -85,7 +88,8 @@ public sealed class MeridianPage : HeroPage
         Commit();
         curMeridianPage = Math.Clamp(page, 1, meridianInfo!.ShownRank);
         labRank.Text = $"{CommonUtil.GetChineseNum(curMeridianPage)}星经脉";
-        (goLeft.Active, goRight.Active) = (curMeridianPage > 1, curMeridianPage < meridianInfo!.ShownRank);
+        looksBack = curMeridianPage < meridianInfo!.ShownRank;
+        (goLeft.Active, goRight.Active) = (curMeridianPage > 1, looksBack);
         chart.SetData(Client.Meridian.GetMeridianItems(curMeridianPage));
         ShowProgress(run: false);
     }
