@@ -69,14 +69,16 @@ public sealed class RegionTests : IDisposable
             Client.Scene.Chapters.Values.SelectMany(c => c).OrderBy(c => c.Index));
     }
 
-    [Fact]
-    public void TheGuideToAllChaptersBeginsWithTheNewest()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void TheGuideToAllChaptersBeginsWithTheTasksOrElseTheNewest(bool hasTask)
     {
         var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
         foreach (var level in chapters.SelectMany(static chapter => chapter.Campaigns.Values)) level.Init(new() { ["ClearRank"] = 3 });
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (hasTask, chapters[3].FirstCampaign!.Data.MapID);
         NpcDialog.Show(Client.Scene.GetNpcByEntrance(EntranceType.Adventure), NpcDialog.NpcType.Adventure);
         stage.Run(1);
-        Assert.Contains(chapters[^1].Name, stage.Texts());
+        Assert.Contains(chapters[hasTask ? 3 : ^1].Name, stage.Texts());
     }
 
     [Theory]

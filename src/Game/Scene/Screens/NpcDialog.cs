@@ -54,7 +54,11 @@ public sealed partial class NpcDialog : DialogUI
     {
         option.Active = options.Count > 0;
         option.Rect!.Size = option.Rect.Size with { Y = Frame + RowHeight * MathF.Min(options.Count, MostRows) };
-        if (option.Active) content.setData(options, false, () => content.Index = options.Count - 1); // the newest chapter is wanted most
+        if (options.Count == 0) return;
+        var wanted = options.Find(static option => option.IsOfTask) ?? options[^1]; // the newest chapter
+        wanted.IsWanted = true;
+        content.setData(options, false);
+        content.KeepInSight(wanted);
     }
 
     static List<NpcButtonItem> OpenChapters(IEnumerable<NPCData> npcs, Action<ChapterData> choose) =>
@@ -88,6 +92,12 @@ public sealed record NpcButtonItem(string buttonName, Action ActClick)
     public NpcButtonItem(ChapterData chapter, Action actClick) : this(chapter.Name, actClick) => Chapter = chapter;
 
     public ChapterData? Chapter { get; }
+
+    /// <summary>Whether the player's task lies in its chapter.</summary>
+    public bool IsOfTask => Chapter is not null && Chapter == AdventureWorldBoard.TaskChapter;
+
+    /// <summary>Whether the player has most likely come for it.</summary>
+    public bool IsWanted { get; set; }
 }
 
 public sealed class NpcChartButton : ListItem<NpcButtonItem>
@@ -95,18 +105,14 @@ public sealed class NpcChartButton : ListItem<NpcButtonItem>
     public Label name = null!, level = null!;
     public Node ObjCurrentTaskTag = null!;
 
-    /// <summary>Whether the player's task lies in its chapter.</summary>
-    public bool ShowTag =>
-        Info.Chapter is { } chapter && UIInfo.IsTasking && Client.Campaign[UIInfo.CampaignTaskID]?.Data.Chapter == chapter;
-
     protected override string KnownAs => $"Entrance_{itemIndex}";
 
     public override void RefreshData()
     {
         name.Text = Info.buttonName;
         level.Text = Info.Chapter is { } chapter ? $"(推荐等级:{chapter.EnterLevel})" : "";
-        ObjCurrentTaskTag.Active = ShowTag;
-        Node.GetOrAdd<FocusItem>().FirstFocus = itemIndex == Node.GetAbove<LoopListContent>()!.GetDataLength() - 1; // the newest
+        ObjCurrentTaskTag.Active = Info.IsOfTask;
+        Node.GetOrAdd<FocusItem>().FirstFocus = Info.IsWanted;
     }
 
     public void OnClick() => Info.ActClick();
