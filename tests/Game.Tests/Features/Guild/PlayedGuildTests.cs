@@ -95,6 +95,8 @@ public sealed class PlayedGuildTests
         game.Click("更换图标");
         game.ClickOn("GuildCrest");
         game.Write("帮会名称，最多7个字", "花果 山");
+        game.Press(Key.Tab);
+        Assert.True(World.Current.Get<UiSystem>().Editing?.ManyLines);
         game.Click("立旗创建");
         game.Click("创建");
         game.Read("1级帮会");
