@@ -62,6 +62,9 @@ abstract class ModuleActions
     protected JObject ProfileOf(int playerID) => Request.ProfileOf(playerID);
     protected JObject ProfileOf(string playerID) => ProfileOf(int.Parse(playerID));
 
+    /// <summary>Anybody's name, as logs and pushes carry it.</summary>
+    internal string NameOf(int playerID) => Residents.Find(playerID)?.Nickname ?? Request.LookAt(playerID).Profile.Name;
+
     /// <summary>The ranking of this name; residents stand in it with the scores that the function gives them.</summary>
     protected Ranking OpenRanking(string name, Func<Resident, long>? ofResident = null) => new(Request, name, ofResident);
 

@@ -94,8 +94,9 @@ sealed class Profile(JObject json) : Record(json)
     public string ID { get => Get(""); set => Set(value); }
     public string Nickname { get => Get(""); set => Set(value); }
 
-    /// <summary>For texts in which tags count.</summary>
-    public string ShownName => Engine.Label.Escape(PlayerInfo.NameOf(Nickname, ID));
+    /// <summary>What others call them, who may have chosen no nickname yet; and the same for texts in which tags count.</summary>
+    public string Name => PlayerInfo.NameOf(Nickname, ID);
+    public string ShownName => Engine.Label.Escape(Name);
 
     public int AvatarID { get => Get(0); set => Set(value); }
 

@@ -18,7 +18,7 @@ sealed partial class CampaignActions
         JArray records = [];
         foreach (int id in levels.Distinct())
             if (Records[id] is JArray record && Request.OpenPlayer(record[0].AsInt()) is { } player)
-                records.Add(new JObject { ["ID"] = id, ["Nickname"] = player.Profile.Nickname, ["Time"] = record[1].AsInt() });
+                records.Add(new JObject { ["ID"] = id, ["Nickname"] = player.Profile.Name, ["Time"] = record[1].AsInt() });
         return [records];
     }
 

@@ -94,7 +94,7 @@ sealed partial class FriendActions
     void Note(Gift gift, FriendActions other, bool isGiver)
     {
         var (item, amount) = GoodsOf(gift);
-        string name = PlayerInfo.NameOf(other.Me.Profile.Nickname, other.MyID);
+        string name = other.Me.Profile.Name;
         GiftLog.Add(new JObject { ["Self"] = isGiver, ["Time"] = Now, ["Player"] = name, ["Count"] = amount, ["Type"] = item });
         while (GiftLog.Count > LongestLog) GiftLog.RemoveAt(0);
     }

@@ -62,10 +62,6 @@ sealed partial class GuildActions : ModuleActions
         ["Apply"] = Guilds.RequestsTo(guild)[Me.ID].IsValid,
     };
 
-    /// <summary>Anybody's name, as logs and pushes carry it.</summary>
-    internal string NameOf(int playerID) =>
-        Residents.Find(playerID)?.Nickname ?? PlayerInfo.NameOf(Request.LookAt(playerID).Profile.Nickname, $"{playerID}");
-
     JObject Show(Guild.Member member)
     {
         var shown = ProfileOf(member.ID);

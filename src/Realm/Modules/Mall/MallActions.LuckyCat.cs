@@ -17,7 +17,7 @@ sealed partial class MallActions
         cat.Value.Stat[MallLuckyCat.CountKey] = used + 1;
         var round = CatRound()!;
         round.Ranking.Add(Me.ID, won);
-        round.Tell(Me.Profile.Nickname, won, Now);
+        round.Tell(Me.Profile.Name, won, Now);
         return new(won, Bag.AmountOf(ItemType.Gem), used + 1);
     }
 

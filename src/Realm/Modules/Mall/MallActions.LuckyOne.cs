@@ -41,7 +41,7 @@ sealed partial class MallActions
         {
             bool isInTime = round is not null && order.Subject == $"{SnatchTimes.Latest(Now).Round}";
             int shares = isInTime ? TakeShares(round!, Me.ID, order.Count) : 0;
-            if (shares > 0) round!.Tell(Me.Profile.Nickname, shares, Now);
+            if (shares > 0) round!.Tell(Me.Profile.Name, shares, Now);
             if (shares < order.Count) Refund(order.Count - shares);
         }
         return new((int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score));
@@ -58,7 +58,7 @@ sealed partial class MallActions
         if (Now < run.End) return;
         LetResidentsBuy(round, run.End - 1);
         int winner = Draw([.. round.Ranking.Places], static holder => (int)holder.Score).ID;
-        round.LuckyName = ProfileOf(winner)["Nickname"].AsString();
+        round.LuckyName = NameOf(winner);
         Of<MailActions>(winner).Send(SnatchName, $"{Sold(round)}份里摇出一份，是你的。掌柜数了两遍。", PoolOf(run).Item, sentAt: run.End);
         round.Begin(0);
     }

@@ -134,6 +134,4 @@ sealed partial class MineActions : ModuleActions
         });
         if (Logs.Count > MostLogs) Logs.RemoveAt(0);
     }
-
-    string NameOf(int playerID) => PlayerInfo.NameOf(ProfileOf(playerID)["Nickname"].AsString(), $"{playerID}");
 }

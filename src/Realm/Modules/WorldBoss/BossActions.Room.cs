@@ -15,7 +15,7 @@ abstract partial class BossActions
         var me = round.Find(Me.ID);
         Check(me is { Since: not 0 }, "战斗尚未开始");
         var hero = Heroes.Find(representative);
-        (me.IsIn, me.Seat) = (true, SeatOf(Me.ID, Me.Profile.Nickname, hero.ID, hero.Rank, hero.Rating, hero.Level, Team.Copy()));
+        (me.IsIn, me.Seat) = (true, SeatOf(Me.ID, Me.Profile.Name, hero.ID, hero.Rank, hero.Rating, hero.Level, Team.Copy()));
         int[] company = CompanyOf(me, round);
         me.Company = JArray.From(company, static id => id);
         TellNews(round);
@@ -82,7 +82,7 @@ abstract partial class BossActions
     {
         int[] before = fighter.Company.ToArray(static id => id.AsInt()), now = CompanyOf(fighter, round);
         foreach (int id in before.Except(now))
-            Tell(fighter, round, "OnPlayerLeave", $"{id}", PlayerInfo.NameOf(Request.LookAt(id).Profile.Nickname, $"{id}"));
+            Tell(fighter, round, "OnPlayerLeave", $"{id}", NameOf(id));
         foreach (var seat in now.Except(before).Select(id => SeatIn(round, id)))
             Tell(fighter, round, "OnPlayerEnter", [.. seat.Select(static member => member.Copy())]);
         fighter.Company = JArray.From(now, static id => id);
@@ -97,9 +97,9 @@ abstract partial class BossActions
     }
 
     // In the order in which the push of an arrival lists them.
-    static JObject SeatOf(int playerID, string nickname, int hero, int rank, int rating, int level, JToken team) => new()
+    static JObject SeatOf(int playerID, string name, int hero, int rank, int rating, int level, JToken team) => new()
     {
-        ["PlayerID"] = $"{playerID}", ["PlayerName"] = PlayerInfo.NameOf(nickname, $"{playerID}"),
+        ["PlayerID"] = $"{playerID}", ["PlayerName"] = name,
         ["HeroInfo"] = new JObject { ["ID"] = hero, ["Rank"] = rank, ["Rating"] = rating, ["Level"] = level }, ["Team"] = team,
     };
 

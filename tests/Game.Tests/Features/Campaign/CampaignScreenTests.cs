@@ -160,7 +160,8 @@ public sealed class CampaignScreenTests : IDisposable
         Win();
         Leave("返回");
         OpenLevel(1001);
-        Assert.Contains($"最快纪录：{Client.Me.Nickname}　{Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc()}", stage.Texts());
+        string time = Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc();
+        Assert.Contains($"最快纪录：{Client.Me.GetNickName()}　{time}", stage.Texts());
     }
 
     [Fact]

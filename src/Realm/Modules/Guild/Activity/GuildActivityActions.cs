@@ -139,7 +139,7 @@ sealed class GuildActivityActions : ModuleActions
     Guild Enliven(Guild guild, int memberID, int amount, long time)
     {
         guild.ActivityExp = (int)Math.Min((long)guild.ActivityExp + amount, int.MaxValue);
-        guild.Note(GuildLogType.AddActivity, time, My<GuildActions>().NameOf(memberID))["Exp"] = amount;
+        guild.Note(GuildLogType.AddActivity, time, NameOf(memberID))["Exp"] = amount;
         return guild;
     }
 

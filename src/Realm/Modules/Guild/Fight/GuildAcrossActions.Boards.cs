@@ -41,7 +41,7 @@ sealed partial class GuildAcrossActions
     {
         var shown = entry.Copy().AsObject();
         shown["Enemy"] = WithGuild(ProfileOf(entry["Enemy"].AsInt()), entry["Guild"].AsInt());
-        if (entry["For"].GetInt() is { } own) shown["For"] = NameOf(own);
+        if (entry["For"].GetInt() is { } own) shown["For"] = GuildNameOf(own);
         return shown;
     });
 
@@ -80,10 +80,10 @@ sealed partial class GuildAcrossActions
     // The guild that they have fought for, which need not be theirs any more.
     JObject WithGuild(JObject profile, int guildID) => profile.Merge(new()
     {
-        ["ZoneID"] = GateService.ServerID, ["GuildID"] = $"{guildID}", ["GuildName"] = NameOf(guildID),
+        ["ZoneID"] = GateService.ServerID, ["GuildID"] = $"{guildID}", ["GuildName"] = GuildNameOf(guildID),
     });
 
-    string NameOf(int guildID) => Guilds.Find($"{guildID}") is { } guild ? Guilds.NameOf(guild) : "已解散";
+    string GuildNameOf(int guildID) => Guilds.Find($"{guildID}") is { } guild ? Guilds.NameOf(guild) : "已解散";
 
     sealed class Logbook(JObject json) : Record(json)
     {
