@@ -72,6 +72,14 @@ public sealed class ErrandTurnTests : IDisposable
         Assert.Equal(1, Rings.RingCount);
     }
 
+    [Fact]
+    public void ARingStillRunsAfterAClockThatWasWrongForAWhile()
+    {
+        Take("talk1");
+        play.ComeByWrongClocks(play.Clock.Time.AddDays(50));
+        Assert.Equal((RingTaskState.Doing, Rings.TaskTime), (Ring.State, Ring.RemainSecs));
+    }
+
     [Theory]
     [InlineData("win1", "PlayCampaign"), InlineData("win2", "RandomCampaign"), InlineData("give1", "DevoteItem_30300")]
     public void TheRealmPaysNoRingForWinsOrGoodsThatItHasNotSeen(string ring, string counter)
