@@ -81,7 +81,7 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
     protected virtual GameReward RollRun()
     {
         InitDrop();
-        var reward = new GameReward { PlayerExp = Data.RewardPlayerExp };
+        var reward = new GameReward { PlayerExp = Client.Player.CalculateExpByWorldLevel(Data.RewardPlayerExp) };
         foreach (var enemy in LevelData.Enemies) reward.Add(OnKillEnemy(enemy));
         return reward;
     }

@@ -221,6 +221,25 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
+    public void TicketsForAllRunsThatTheStaminaLastsForSaveTheGems()
+    {
+        SignIn(Account.Tester, wonUpTo: 1009);
+        Shortcuts.WinUpTo(101003);
+        stage.Run();
+        var (me, level) = (Client.Me, Client.Campaign[101003]!);
+        int gems = me.Gem.Amount;
+        me.SweepTicket!.Data.SetAmount(2);
+        me.Stamina.SetValue(3 * level.Data.EnterStamina - 1, Client.System.NowTimeStamp);
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        stage.Run(1);
+        stage.Press("精英");
+        PressLevel(101003);
+
+        stage.Press("通关3次");
+        Assert.Equal((gems, 1), (me.Gem.Amount, level.RemainPlayTimes));
+    }
+
+    [Fact]
     public void EveryLevelsWordsEnemiesAndGoodsHaveRoomInItsDialogAndOverItsFight()
     {
         SignIn(Account.Tester);

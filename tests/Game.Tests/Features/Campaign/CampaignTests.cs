@@ -143,6 +143,17 @@ public sealed class CampaignTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ASweepTellsItsExperienceWithTheWorldLevelsBonus()
+    {
+        SignIn(Account.Tester);
+        Await(() => Shortcuts.WinUpTo(1009));
+        Client.Player.WorldLevel = Client.Me.Level + 10;
+        SweepResult? result = null;
+        Await(() => Level(1009).Sweep(1, false, (_, swept) => result = swept));
+        Assert.True(result!.Rewards[0].PlayerExp > Level(1009).Data.RewardPlayerExp);
+    }
+
     [Theory]
     [InlineData(1006)]
     [InlineData(101003)]

@@ -18,7 +18,10 @@ public sealed class RankingItem : PlayerRankingItem
     public override void ShowPlayer()
     {
         var rival = Rival;
-        Client.Arena.GetPlayerDetail(rival, isThere => { if (isThere) TeamInfoDialog.Show(rival); });
+        Client.Arena.GetPlayerDetail(rival, isThere =>
+        {
+            if (isThere && !IsDestroyed) TeamInfoDialog.Show(rival);
+        });
     }
 
     public void WorshipPlayer()

@@ -16,21 +16,21 @@ public sealed class SweepButton : Component
         this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent);
     }
 
+    /// <summary>As many runs as the stamina lasts for; when it doesn't for a single one, more is offered.</summary>
     public void Press()
     {
         var forGems = Client.FuncMgr.GetFunc("Campaign.GemSweep");
         int tickets = Client.Me.SweepTicket?.Amount ?? 0;
+        int runs = Math.Min(count, Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole)));
         if (isMultiSweep && Client.FuncMgr.GetFunc("Campaign.MultiSweep") is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
-        else if (tickets >= count) UseSweep(isUseGem: false);
-        else if (forGems is not { Unlocked: false }) UseSweep(isUseGem: true);
-        else if (tickets > 0 || level.Stars < CampaignInfo.AllStars) UseSweep(isUseGem: false); // which says what is missing
+        else if (tickets >= runs) UseSweep(runs, isUseGem: false);
+        else if (forGems is not { Unlocked: false }) UseSweep(runs, isUseGem: true);
+        else if (tickets > 0 || level.Stars < CampaignInfo.AllStars) UseSweep(runs, isUseGem: false); // which says what is missing
         else UIInfo.ShowFuncTip(forGems);
     }
 
-    /// <summary>As many runs as the stamina lasts for; when it doesn't for a single one, more is offered.</summary>
-    void UseSweep(bool isUseGem)
+    void UseSweep(int runs, bool isUseGem)
     {
-        int runs = Math.Min(count, Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole)));
         if (!CampaignEnterMsg.Allows(level.GetSweepState(runs, isUseGem))) return;
         if (isUseGem) NoticeTip.Show(NoticeTipData.Price($"是否支付{runs * level.SweepGemCost}元宝通关关卡{runs}次？", Sweep));
         else Sweep();
