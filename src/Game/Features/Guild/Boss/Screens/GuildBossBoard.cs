@@ -58,7 +58,7 @@ public sealed class GuildBossBoard : DialogUI
     public void ShowBuffList() => WorldBossBuffDialog.Show();
     public void ShowRule() => GuildBossRuleDialog.Show();
 
-    protected override void OnStart() => Every(LookSeconds, LookAgain);
+    protected override void OnStart() => Every(LookSeconds, () => ModDataPack.Unasked(LookAgain));
 
     protected override void OnFrame()
     {
