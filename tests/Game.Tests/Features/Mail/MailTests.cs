@@ -70,6 +70,24 @@ public sealed class MailTests
     }
 
     [Fact]
+    public void AnOpenMailboxShowsWhatTheNightHasBrought()
+    {
+        var clock = new TestClock();
+        using var stage = new SignedInStage(clock: clock);
+        UI.EventMgr.RegisterListener();
+        Client.DataPack.Ask("Arena", "GetArenaState", null, Assert.True);
+        Client.DataPack.Ask("Mail", "GetAllAttachment", null, Assert.True);
+        MailDialog.Show();
+        stage.Run(1);
+        Assert.True(TakesAll().Grey);
+        clock.Time += TimeSpan.FromDays(1);
+        stage.Run(6);
+        Assert.False(TakesAll().Grey);
+
+        static Engine.Fade TakesAll() => MailDialog.instance!.takeAllButton.Get<Engine.Fade>()!;
+    }
+
+    [Fact]
     public void TheMailThatOpensByItselfComesLaterWhenItIsRefused()
     {
         using var stage = new SignedInStage();

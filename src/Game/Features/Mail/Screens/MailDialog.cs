@@ -40,6 +40,9 @@ public sealed class MailDialog : DialogUI
         UpdateMailInfo();
     }
 
+    // A night, or a lost connection, may have brought some of which nobody told.
+    public override void Renew() => UpdateMailInfo();
+
     public void UpdateMailInfo() => Client.Mailbox.FetchMailList(isDone =>
     {
         if (IsDestroyed) return;
@@ -48,17 +51,12 @@ public sealed class MailDialog : DialogUI
         mailList.KeepInSight(mails.Find(mail => mail.ID == mMailData?.ID));
         if (!isDone) return;
         goNoMail.Active = mails.Count == 0;
-        takeAllButton.SetGrey(mails.TrueForAll(static mail => mail.IsRead)); // a press still says so
         if (mMailData is { } open)
-        {
             open.IsRead = !mails.Exists(mail => mail.ID == open.ID && !mail.IsRead); // its record is of an earlier list
-            ShowAttachments(open);
-        }
-        else if (mails.Count > 0)
-        {
-            Open(mails[0]);
-            AwaitData();
-        }
+        ShowAttachments(mMailData);
+        if (mMailData is not null || mails.Count == 0) return;
+        Open(mails[0]);
+        AwaitData();
     });
 
     public void Open(Mail mail) => mail.GetContent(isDone =>
@@ -107,6 +105,7 @@ public sealed class MailDialog : DialogUI
         bool canTake = mail is { CanTake: true };
         (AttachmentTip.Text, seal.Active) = (canTake ? "附件：" : "附件：无", mail is not null);
         getRewardBtn.SetGrey(!canTake);
+        takeAllButton.SetGrey(!Client.Mailbox.NotifyMark); // a press still says so
         goCanTake.Active = canTake;
         rewardsList.setData(canTake ? mail!.Attachment! : []);
     }
