@@ -15,7 +15,8 @@ static class SilentButtons
         {
             string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
             if (words.Any(char.IsLetter))
-                Log.Error($"[Tests] {screen.GetType().Name}: {words} is dark and silent; make it grey with SetGrey, and let a press say why");
+                Log.Error(
+                    $"[Tests] {screen.GetType().Name}: {words} is dark and silent; make it grey with SetGrey, and let a press say why");
         }
     }
 }

@@ -32,7 +32,9 @@ public sealed class StaminaDialog : DialogUI
         switch (Stamina.GetBuyState())
         {
             case StaminaBuyState.ReachLimit: TextTip.Show(AtLimit); break;
-            case StaminaBuyState.NoRemainTimes: DiamondDialog.ShowVIP(Client.VIP.LevelWithMore(static row => row.LimitBuyStamina) ?? 0); break;
+            case StaminaBuyState.NoRemainTimes:
+                DiamondDialog.ShowVIP(Client.VIP.LevelWithMore(static row => row.LimitBuyStamina) ?? 0);
+                break;
             case StaminaBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
             default: Stamina.BuyStamina(OnBought); break;
         }

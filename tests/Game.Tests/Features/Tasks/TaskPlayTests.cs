@@ -52,7 +52,8 @@ public sealed class TaskPlayTests
     public void OnePressTakesTheAchievementsOfAllPages()
     {
         using var stage = new SignedInStage();
-        int waiting = Client.Task.GetTask(TaskMode.AchieveTask).Where(static task => task.CanGetReward).Sum(static task => task.Data.ScoreGet);
+        int waiting = Client.Task.GetTask(TaskMode.AchieveTask).Where(static task => task.CanGetReward)
+            .Sum(static task => task.Data.ScoreGet);
         AchieveTaskDialog.Show();
         stage.Run(1);
         stage.Press("一键领取");
