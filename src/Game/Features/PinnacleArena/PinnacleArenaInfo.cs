@@ -24,7 +24,7 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
     public int MyWins => resultDetail.Count(static isWon => isWon);
     public int EnemyWins => resultDetail.Count - MyWins;
     public bool IsWon => MyWins > EnemyWins;
-    public bool IsNewBest => OldHistoryRanking < 1 || Arena.HistoryRanking < OldHistoryRanking;
+    public bool IsNewBest => Arena.Ranking > 0 && Arena.HistoryRanking != OldHistoryRanking;
     public override PlayerInfo Rival => EnemyPlayer!;
     public override IReadOnlyList<TeamInfo> RivalTeams => EnemyPlayer!.TeamInfos;
 

@@ -248,7 +248,21 @@ public sealed class PinnacleArenaTests : IDisposable
         clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime + Arena.SeasonCD);
         Decide("WWW");
         UntilMenu(UIType.Menu_PinnacleArenaResult);
-        Assert.Equal((0, 0), (Arena.Ranking, Match.GemGet));
+        stage.Run(2.5f);
+        Assert.Equal((0, 0, UIType.None), (Arena.Ranking, Match.GemGet, UI.Dialog.CurrentDialog)); // nor is it news
+    }
+
+    [Fact]
+    public void WhoLeavesAtOnceReadsOfANewBestPlaceOnTheWayBack()
+    {
+        StandAt(80);
+        Challenge(Client.Me.GetMyHeros());
+        Decide("WWW");
+        UntilMenu(UIType.Menu_PinnacleArenaResult);
+        stage.Run(0.5f);
+        stage.Escape(isAtOnce: true);
+        PlayedLevel.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing);
+        Assert.Equal(UIType.Dialog_PinnacleArenaBestRanking, UI.Dialog.CurrentDialog);
     }
 
     [Fact]

@@ -44,12 +44,13 @@ public sealed class PinnacleArenaResultBoard : DialogUI
             stage.Show([.. last.Mine?.Heros.OfType<HeroInfo>().Where(static member => !member.IsPet) ?? []], last.IsWon ? "win" : "greet");
     }
 
-    protected override void OnStart() => After(ShowSeconds, () =>
+    // Whoever leaves before that reads the news on the way back.
+    protected override void OnStart()
     {
         ResultBoards.TellOutcome(Match.IsWon ? EventEnum.UI_GameOver_Win : EventEnum.UI_GameOver_Fail);
-        if (Match.IsWon && Match.IsNewBest) PinnacleArenaBestRankingDialog.Show();
-        UI.Interface.ShowHeldNews();
-    });
+        if (Match.IsWon && Match.IsNewBest) UI.Interface.ShowAfterResult(PinnacleArenaBestRankingDialog.Show);
+        After(ShowSeconds, UI.Interface.ShowHeldNews);
+    }
 }
 
 /// <summary>A bout of the match that has just been fought.</summary>
