@@ -22,6 +22,7 @@ public sealed class SkillButtonTests : BoardedLevel
     [InlineData(1.01f, "2")]
     [InlineData(1, "1.0")]
     [InlineData(0.5f, "0.5")]
+    [InlineData(0.02f, "0.1")]
     public void TheSecondsLeftAreShown(float left, string text)
     {
         var slot = Ready();

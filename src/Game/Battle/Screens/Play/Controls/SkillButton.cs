@@ -68,11 +68,11 @@ public sealed partial class SkillButton : Component
         Get<Button>()!.Usable = active;
     }
 
-    /// <summary>"4" while more than a second is left, then "0.9".</summary>
+    /// <summary>"4" while more than a second is left, then "0.9", and never "0.0".</summary>
     public static string CooldownText(float seconds) => seconds switch
     {
         <= 0 or > LongestShown => "",
-        <= 1 => seconds.ToString("0.0", CultureInfo.InvariantCulture),
+        <= 1 => (MathF.Ceiling(seconds * 10) / 10).ToString("0.0", CultureInfo.InvariantCulture),
         _ => LayoutParts.TextOf((int)MathF.Ceiling(seconds)),
     };
 
@@ -99,7 +99,7 @@ public sealed partial class SkillButton : Component
     {
         if (left <= 0 && cdTag.Filled > 0 && skillInfo is not null) goSkillLight?.Active = true;
         cdTag.Filled = left > 0 ? left / skillInfo!.CD : 0;
-        int tenths = left <= 0 ? 0 : left <= 1 ? 1 + (int)MathF.Round(left * 10) : 10 * (int)MathF.Ceiling(left);
+        int tenths = left <= 0 ? 0 : left <= 1 ? (int)MathF.Ceiling(left * 10) : 10 * (int)MathF.Ceiling(left);
         if (tenths != shownTenths) (shownTenths, cdTimeLabel.Text) = (tenths, CooldownText(left));
     }
 }
