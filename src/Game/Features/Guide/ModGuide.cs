@@ -43,6 +43,8 @@ public sealed class ModGuide : ClientModule
 /// <summary>A way to grow stronger, with the screen on which it is done.</summary>
 public sealed class GuideData(SqlReader row)
 {
+    readonly string args = row.GetValue<string>("GotoViewArgs");
+
     public string Name { get; } = row.GetValue<string>("Name");
     public string Description { get; } = row.GetValue<string>("Description");
     public SpriteData Icon { get; } = row.Sprite("Icon");
@@ -51,7 +53,7 @@ public sealed class GuideData(SqlReader row)
     public string GotoBtnText { get; } = row.GetValue<string>("GotoBtnText");
 
     public string GotoViewName { get; } = row.GetValue<string>("GotoViewName");
-    public string GotoViewArgs { get; } = row.GetValue<string>("GotoViewArgs");
+    public string GotoViewArgs => args.Replace("hero", $"{WaysToGrow.WhoGrowsBy(this)?.Data.ID}");
 
     /// <summary>The feature that has to be open for it.</summary>
     public string FuncName { get; } = row.GetValue<string>("FuncName");

@@ -36,15 +36,26 @@ public static class WaysToGrow
     /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team)
     {
-        var heroes = team?.Heros.Where(static hero => hero is { IsPet: false }).Select(static hero => hero!).ToList() ?? [];
+        var heroes = FightersOf(team);
         return [.. Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false }).Shuffle()
             .OrderByDescending(way => WorthOf(way, heroes))];
     }
 
+    /// <summary>The first of the campaign's team whom a way raises today, or else its leader.</summary>
+    public static HeroInfo? WhoGrowsBy(GuideData way)
+    {
+        var team = FightersOf(Client.Campaign.Team);
+        return team.Find(hero => CanGrowBy(way, hero)) ?? team.FirstOrDefault() ?? Client.Me.GetMyHeros().FirstOrDefault();
+    }
+
+    static bool CanGrowBy(GuideData way, HeroInfo hero) => ofHeroes.TryGetValue(way.FuncName, out var canGrow) && canGrow(hero);
+
+    static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
+
     static int WorthOf(GuideData way, List<HeroInfo> heroes)
     {
         if (way.GotoViewName == TeamsScreen) return LacksHealer(heroes) ? 3 : 0;
-        if (ofHeroes.TryGetValue(way.FuncName, out var canGrow)) return heroes.Exists(hero => canGrow(hero)) ? 2 : 0;
+        if (ofHeroes.ContainsKey(way.FuncName)) return heroes.Exists(hero => CanGrowBy(way, hero)) ? 2 : 0;
         return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? 0 : 1;
     }
 

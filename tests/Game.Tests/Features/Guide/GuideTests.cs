@@ -54,6 +54,23 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void AdviceForHeroesLeadsToTheFirstOfTheTeamWhomItRaises()
+    {
+        var (way, team) = (Client.Guide.GuideList.Find(static way => way.Name == "打通经脉")!, Client.Campaign.Team);
+        foreach (var stranger in Client.Hero.GetAllHeros(0, true).Where(static hero => hero.MyInfo is null).Take(2).ToList())
+        {
+            Client.Me.AddHero(stranger.ID);
+            team.SetHero(stranger.ID, -1);
+        }
+        Client.Me.CommonSoulStone.SetAmount(0);
+        foreach (var member in team.Heros.OfType<HeroInfo>()) member.Data.SoulStone!.SetAmount(0);
+        Assert.Equal($"{team.Leader!.Data.ID}|3", way.GotoViewArgs);
+        var last = team.Heros.OfType<HeroInfo>().Last();
+        last.Data.SoulStone!.SetAmount(1);
+        Assert.Equal($"{last.Data.ID}|3", way.GotoViewArgs);
+    }
+
+    [Fact]
     public void WhoLostWithoutAHealerIsToldToTakeOneAlong()
     {
         var (healers, others) = (Client.Hero.GetAllHeros(0, true).FindAll(static hero => hero.Heals),

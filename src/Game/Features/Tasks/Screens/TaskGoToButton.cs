@@ -30,8 +30,16 @@ public class TaskGoToButton : Component, IClickable
         UI.Dialog.CurrentStack.Stays = true;
         if (strGotoViewName == "url") OpenPage(strGotoViewArgs);
         else if (strGotoViewName == "Pay" && checker is GrowthFundChecker fund) fund.Buy();
-        else if (strGotoViewArgs == "") Screens.Show(strGotoViewName);
-        else Open(strGotoViewName, Array.ConvertAll(strGotoViewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries), int.Parse));
+        else Follow(strGotoViewName, strGotoViewArgs, isOver: true);
+    }
+
+    /// <summary>Opens the screen that a row of the game data names, with whole numbers parted by "|".</summary>
+    /// <param name="isOver">Whether the campaign's maps lie over what is open.</param>
+    public static void Follow(string viewName, string viewArgs, bool isOver)
+    {
+        string[] numbers = viewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries);
+        if (viewArgs == "") Screens.Show(viewName);
+        else Open(viewName, numbers.All(static part => int.TryParse(part, out _)) ? Array.ConvertAll(numbers, int.Parse) : [], isOver);
     }
 
     [OrvPlugin.ScriptHost.NotForScripts]
@@ -42,7 +50,7 @@ public class TaskGoToButton : Component, IClickable
     }
 
     // The screens that take arguments.
-    static void Open(string name, int[] args)
+    static void Open(string name, int[] args, bool isOver)
     {
         const int talentPage = 2;
         switch (name, args)
@@ -54,10 +62,10 @@ public class TaskGoToButton : Component, IClickable
             case ("CharacterBoard", [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero:
                 CharacterBoard.Show(hero, page);
                 break;
-            case ("AdventureLevelBoard", [(int)CampaignType.Elite]): ShowElites(); break;
-            case ("AdventureLevelBoard", [var type, ..]): AdventureLevelBoard.Show((CampaignType)type, true); break;
+            case ("AdventureLevelBoard", [(int)CampaignType.Elite]): ShowElites(isOver); break;
+            case ("AdventureLevelBoard", [var type, ..]): AdventureLevelBoard.Show((CampaignType)type, isOver); break;
             case ("GameLevelInfoDialog", [var id, ..]) when Client.Campaign[id] is { } level:
-                GameLevelInfoDialog.Show(level, true, -1);
+                GameLevelInfoDialog.Show(level, isOver, -1);
                 break;
             case ("EquipBoard", [var type, ..]): EquipBoard.Show(1, 0, 0, type); break;
             case ("StoreBoard", [var type, ..]): StoreBoard.Show((ShopType)type, false); break;
@@ -68,10 +76,10 @@ public class TaskGoToButton : Component, IClickable
     }
 
     // The newest that can be fought, whatever chapter was shown last.
-    static void ShowElites()
+    static void ShowElites(bool isOver)
     {
         var newest = Client.Campaign.GetNowChapter(CampaignType.Elite);
-        if (newest is { Unlocked: true }) AdventureLevelBoard.Show(newest, isPrevious: true, isAnnounce: true);
+        if (newest is { Unlocked: true }) AdventureLevelBoard.Show(newest, isPrevious: true, isAnnounce: isOver);
         else AdventureWorldBoard.Show();
     }
 }
