@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameClient;
 
 public enum PetSex { Female, Male }
@@ -53,11 +55,12 @@ public partial class PetInfo : HeroInfo, IComparable
 
     public PetStatus Status { get; set; }
 
-    /// <summary>Heroes' ratings have steps, such as "+1"; pets' have none.</summary>
+    /// <summary>In the frame of its own rating, which has no steps such as heroes' "+1".</summary>
     public override HeroIcon GetIcon()
     {
         var icon = base.GetIcon();
         icon.RatingSuffix = "";
+        icon.Frame = new() { AtlasName = AtlasManager.UIAtlasName, SpriteName = UIData.HeroFrameName + (int)GetPetRating() };
         return icon;
     }
 

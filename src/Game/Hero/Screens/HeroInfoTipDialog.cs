@@ -29,10 +29,9 @@ public sealed class HeroInfoTipDialog : HeldTipDialog
     public void SetData(EnemyDef def, Node anchor)
     {
         var (data, icon) = (def.HeroInfo.Data, def.HeroInfo.GetIcon());
-        var frame = def.HeroInfo is PetInfo pet ? PetIcons.FrameOf(pet) : icon.Frame;
         sprIcon.Show(icon.Content);
-        sprFrame.Show(frame);
-        sprGround.ShowGroundOf(frame);
+        sprFrame.Show(icon.Frame);
+        sprGround.ShowGroundOf(icon.Frame);
         sprCareer.Show(data.Career?.Icon);
         sprCareer.SetShown(data.Career is not null);
         labName.Write(Label.Escape(data.Name) + icon.RatingSuffix); // players name their pets

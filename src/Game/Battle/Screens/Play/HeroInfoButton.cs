@@ -17,10 +17,9 @@ public sealed class HeroInfoButton : Component
         Node.Active = hero is not null;
         if (hero is null) return;
         var icon = hero.GetIcon();
-        var frame = hero is PetInfo pet ? PetFrame(pet) : icon.Frame;
         sprHero.Show(icon.Content);
-        sprFrame.Show(frame);
-        sprGround.ShowGroundOf(frame);
+        sprFrame.Show(icon.Frame);
+        sprGround.ShowGroundOf(icon.Frame);
         labLevel.Write(hero.Level.Level);
         skill.skillIndex = hero.MainSkill;
         skill.SetSkillActive(true);
@@ -32,7 +31,4 @@ public sealed class HeroInfoButton : Component
         this.SetGrey(true);
         skill.ThisDied();
     }
-
-    static SpriteData PetFrame(PetInfo pet) =>
-        new() { AtlasName = "UI_Atlas_Menu", SpriteName = $"Frame_FG_Hero_{(int)pet.GetPetRating()}" };
 }

@@ -58,10 +58,10 @@ public sealed class HeroLvInfo : Component
     {
         hero = member;
         stage = standsOn;
-        var frame = member is PetInfo pet ? PetIcons.FrameOf(pet) : member.GetIcon().Frame;
-        sprIcon.Show(member.Data.Icon.Content);
-        sprFrame.Show(frame);
-        sprGround.ShowGroundOf(frame);
+        var icon = member.GetIcon();
+        sprIcon.Show(icon.Content);
+        sprFrame.Show(icon.Frame);
+        sprGround.ShowGroundOf(icon.Frame);
         bar.SetData(before, member.Level);
     }
 

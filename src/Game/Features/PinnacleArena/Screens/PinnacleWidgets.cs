@@ -14,7 +14,7 @@ public sealed class PinnacleTeamFaces : Component
             var member = team?.GetHero(place);
             face.SetShown(member is not null);
             if (member is null) continue;
-            face.SetData(member.Data, member is PetInfo pet ? PetIcons.FrameOf(pet) : member.GetIcon().Frame);
+            face.SetData(member.Data, member.GetIcon().Frame);
             levels[place].Write(member.Level.Level);
         }
     }

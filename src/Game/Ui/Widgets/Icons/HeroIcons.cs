@@ -45,10 +45,8 @@ public abstract class CommonHeroIconBase : Component
     public void SetData(HeroInfo? info)
     {
         this.info = info;
-        var pet = info as PetInfo;
         if (info is not null) ShowHero(info);
         if (widget != null) widget.Active = info is not null;
-        if (pet is not null) ShowPet(pet);
         bool hasRace = info is { IsPet: false } && (int)info.Data.Ethnic != 0;
         if (hasRace && ImgRace != null) ImgRace.Show(AtlasManager.UIAtlasName, $"Icon_Race_{(int)info!.Data.Ethnic}");
         ImgRace.SetShown(hasRace);
@@ -95,14 +93,6 @@ public abstract class CommonHeroIconBase : Component
         else barHP.SetShown(false);
         if (labBattlePower != null) labBattlePower.WriteLarge(info.BattlePoint);
         if (goWorking != null) goWorking.Active = info.IsWorking;
-    }
-
-    void ShowPet(PetInfo pet)
-    {
-        var frame = PetIcons.FrameOf(pet);
-        sprFrame.Show(frame);
-        sprGround.ShowGroundOf(frame);
-        labLevel.Write(pet.Level.ToString()!);
     }
 
     void ShowBadge(SoulBadgeInfo? badge)

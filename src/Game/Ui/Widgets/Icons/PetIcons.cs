@@ -1,5 +1,3 @@
-using OrvPlugin.UI;
-
 namespace GameUI;
 
 /// <summary>A pet's picture; a click opens its page.</summary>
@@ -28,7 +26,7 @@ public sealed class CommonPetIcon : Component, IClickable
     public void SetItemData()
     {
         if (PetInfo is not { } pet) return;
-        var frame = PetIcons.FrameOf(pet);
+        var frame = pet.GetIcon().Frame;
         imgFrame.Show(frame);
         imgGround.ShowGroundOf(frame);
         imgIcon.Show(pet.Data.Icon.Content);
@@ -42,19 +40,5 @@ public sealed class CommonPetIcon : Component, IClickable
     public void OnClick(Pointer pointer)
     {
         if (PetInfo is not null) PetDetailDialog.Show(PetInfo);
-    }
-}
-
-static class PetIcons
-{
-    static readonly Dictionary<PetRating, SpriteData> frames = [];
-
-    /// <summary>The frame of a pet's rating.</summary>
-    public static SpriteData FrameOf(PetInfo pet)
-    {
-        var rating = pet.GetPetRating();
-        if (!frames.TryGetValue(rating, out var frame))
-            frames[rating] = frame = new() { AtlasName = AtlasManager.UIAtlasName, SpriteName = UIData.HeroFrameName + (int)rating };
-        return frame;
     }
 }

@@ -24,9 +24,10 @@ public sealed class PetIconItem : BaseLoopListItem
     {
         (goPet.Active, goLock.Active) = (petInfo is not null, petIconType == PetIconType.AddIcon);
         if (petInfo is not { } pet) return;
+        var frame = pet.GetIcon().Frame;
         icon.Show(pet.Data.Icon.Content);
-        ImgFrame.Show(PetIcons.FrameOf(pet));
-        imgGround.ShowGroundOf(PetIcons.FrameOf(pet));
+        ImgFrame.Show(frame);
+        imgGround.ShowGroundOf(frame);
         level.Write(pet.Level);
         (isFollow.Active, isSelected.Active) =
             (pet.IsFollowing, pet == (Node.GetAbove<PetSelectDialog>()?.selectPet ?? PetInfoBoard.CurrentPetInfo));
