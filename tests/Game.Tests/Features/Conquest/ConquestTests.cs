@@ -90,6 +90,16 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void WhereHealersHaveFallenTheLastOneStepsForward()
+    {
+        stage.Run();
+        foreach (var hero in Client.Me.GetMyHeros()) hero.BattlePoint = hero.Data.Heals ? 1 : 1000;
+        var healers = Client.Conquest.GetAvailableHeros(false).FindAll(static hero => hero.Data.Heals);
+        foreach (var fallen in healers.SkipLast(1)) Client.Conquest.SetHeroLife(fallen.Data.ID, 0);
+        Assert.Contains(healers[^1], new ConquestPreparation().Volunteers.Take(Client.Game.OpenTeamPlaces));
+    }
+
+    [Fact]
     public void AHaloThatRaisesLifeHealsNoOldWounds()
     {
         March.SetOut([Fight.Fighter(8027), Fight.Fighter(8001)]);

@@ -41,9 +41,12 @@ public abstract class Preparation
     /// </summary>
     public virtual IEnumerable<HeroInfo> Volunteers =>
     [
-        .. StrongestFirst(Heroes).WithHealer(Client.Game.OpenTeamPlaces),
-        .. TakesPets ? Pets.OrderByDescending(static pet => pet.BattlePoint).Take(1) : [],
+        .. StrongestFirst(Heroes.Where(IsFit)).WithHealer(Client.Game.OpenTeamPlaces),
+        .. TakesPets ? Pets.Where(IsFit).OrderByDescending(static pet => pet.BattlePoint).Take(1) : [],
     ];
+
+    /// <summary>Whether somebody who is offered may step forward.</summary>
+    protected virtual bool IsFit(HeroInfo member) => true;
 
     /// <summary>Those of some heroes who aren't away on a task.</summary>
     public static IEnumerable<HeroInfo> StrongestFirst(IEnumerable<HeroInfo> heroes) =>

@@ -17,7 +17,7 @@ public sealed class ConquestPreparation : Preparation
     public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count;
 
     public override TeamInfo MakeTeam() => Client.Conquest.GetBattleTeam();
-    public override IEnumerable<HeroInfo> Volunteers => base.Volunteers.Where(static member => member.ConquestLife > 0);
+    protected override bool IsFit(HeroInfo member) => member.ConquestLife > 0;
 
     public override bool Check(TeamInfo team, bool isGuiding)
     {
