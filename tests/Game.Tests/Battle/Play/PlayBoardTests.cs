@@ -168,6 +168,7 @@ public sealed class PlayBoardTests : BoardedLevel
     [Theory]
     [InlineData(21.5f, "00:21", false)]
     [InlineData(20.5f, "00:20", true)]
+    [InlineData(1010.5f, "16:50", false)]
     [InlineData(3725.5f, "01:02:05", false)]
     public void TheClockWarnsOfItsLastSeconds(float left, string text, bool warns)
     {

@@ -89,6 +89,6 @@ public abstract class PlayBoard : DialogUI, IGameUI
         if (seconds == shownTime) return;
         shownTime = seconds;
         TimeLabel.Text = CommonUtil.GetSimpleFormatTime(seconds);
-        TimeOutTip.Active = seconds % 1000 <= WarningSeconds;
+        TimeOutTip.Active = seconds <= WarningSeconds;
     }
 }
