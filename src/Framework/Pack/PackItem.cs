@@ -64,6 +64,9 @@ public sealed partial class PackItem
     public JArray? Response { get; set; }
     public ErrorCode RetCode { get; set; } = ErrorCode.DEFAULT;
 
+    /// <summary>When the server did what was asked, by its clock; null when it hasn't said so.</summary>
+    public long? DoneAt { get; set; }
+
     /// <summary>Whether a reply came, whatever it says.</summary>
     public bool IsAnswered { get; set; }
 

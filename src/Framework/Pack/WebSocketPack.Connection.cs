@@ -129,6 +129,7 @@ public sealed partial class WebSocketPack
             return;
         }
         pack.SetNetMsg(args[1].AsArray());
+        pack.DoneAt = args.ElementAtOrDefault(2)?.GetLong();
         HandlePack(0, pack);
     }
 

@@ -160,11 +160,23 @@ public sealed partial class ModSystem : ClientModule
         AddTaskProgress(WeeklyValue, "WeekTask");
     }
 
-    /// <summary>Begins the new day: every few seconds, and before a reply is used, which may count by it already.</summary>
-    internal void CheckDaytime()
+    /// <summary>Before a reply is used: it counts by the day on which the server has done it, so that day begins here first.</summary>
+    internal void CatchUp(long serverTime)
+    {
+        if (serverTime > NowTimeStamp) timeOffset = serverTime - DeviceTimeStamp;
+        if (serverTime >= daytimeLine) BeginDay();
+    }
+
+    // What is on its way may still count by the old day.
+    void CheckDaytime()
     {
         if (hasLeapt && !isAskingTime) SyncTime();
-        if (isAskingTime || loginTime == 0 || NowTimeStamp < daytimeLine) return;
+        if (!isAskingTime && NowTimeStamp >= daytimeLine && Client.DataPack is not { IsBehind: true }) BeginDay();
+    }
+
+    void BeginDay()
+    {
+        if (loginTime == 0) return;
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
         // What still waits to be sent belongs to yesterday.

@@ -49,7 +49,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
 
     public bool OnResponse(int index, PackItem pack)
     {
-        if (Client.IsInited) Unasked(Client.System.CheckDaytime);
+        if (Client.IsInited && pack is { Success: true, DoneAt: { } time }) Unasked(() => Client.System.CatchUp(time));
         if (awaited.Remove(pack)) Client.Network.CloseWaiting();
         Client.EventMgr.SendEvent(EventEnum.System_PackOnResponse, [pack]);
         if (Client.Config.IsLogEnable) WriteLog(pack);

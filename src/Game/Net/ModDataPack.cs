@@ -24,6 +24,9 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Whether any request waits for its answer.</summary>
     public bool IsSending => WebSocketPack.Ins.IsSending;
 
+    /// <summary>Whether the server may have done something of which the game doesn't know yet.</summary>
+    public bool IsBehind => IsSending || undecided.Count > 0 || FindPack(static pack => pack.id >= 0) is not null;
+
     /// <summary>Sets the connection up for the chosen server.</summary>
     public void InitPack()
     {

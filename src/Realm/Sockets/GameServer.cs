@@ -88,7 +88,8 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
                 if (new Leaps(request).Notice(player)) throw Refusal.SignInAgain(Sessions.ClockWasWrong);
                 Refusal.Unless(!message.IsForDevelopers || realm.IsTestAccount(player.ID), "只有测试账号可以这样做");
                 player.NoteSeen(request.Now);
-                reply = message.Succeed(actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters));
+                var result = actions.Find(message.Module, message.Action).Invoke(request, player, message.Parameters);
+                reply = message.Succeed(result, request.Now);
             }, () => session.Store(message.Number, reply));
         }
         catch (Refusal refusal) { reply = message.Fail(refusal.Code); }

@@ -18,7 +18,8 @@ readonly record struct Message(int Number, string Module, string Action, JArray 
         && json["id"].GetInt() is { } number && json["M"].GetString() is { } module && json["A"].GetString() is { } action
             ? new(number, module, action, json["P"].OptArray()) : null;
 
-    public string Succeed(JArray result) => Write(ReplyName, [Number, new JArray { 0, result }]);
+    /// <param name="now">By which day the request has counted.</param>
+    public string Succeed(JArray result, long now) => Write(ReplyName, [Number, new JArray { 0, result }, now]);
 
     public string Fail(ErrorCode code) =>
         Write(ReplyName, [Number, new JArray { code.Code, new JArray { (int)code.Type, code.Info, code.Desc } }]);

@@ -29,7 +29,7 @@ sealed class Sessions(RealmState realm)
             request.BagOf(player).BeginSession();
             var document = player.ToJson();
             document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
-            reply = message.Succeed([document]);
+            reply = message.Succeed([document], request.Now);
         });
         realm.Accounts.SetPlaying(account, token);
         foreach (var other in sessions.Values.Where(other => wasWrong || other.PlayerID == account.ID))
@@ -48,7 +48,7 @@ sealed class Sessions(RealmState realm)
         var session = Resume(account);
         if (session.Connection is { } lost) lost.Session = null;
         Attach(connection, session);
-        return message.Succeed([]);
+        return message.Succeed([], realm.Now);
     }
 
     /// <summary>The session of somebody who sends forms. Null while a line has it, whose requests have the same numbers.</summary>

@@ -102,6 +102,37 @@ sealed class RandomPlay : IPlay, IDisposable
         }
     }
 
+    /// <summary>
+    /// Does so many things while a day begins, by which the realm counts them already or not yet. Gives where the game believes otherwise.
+    /// </summary>
+    public string DoWhileDaysBegin(int times)
+    {
+        List<string> faults = [];
+        foreach (var request in features.SelectMany(static feature => feature.Requests).OrderBy(_ => Random.Next()).Take(times))
+        {
+            Clock.Time = Client.System.GameDay.Date.AddDays(1).AddHours(Client.System.DaytimeLineHour).AddSeconds(-1);
+            NoticeTime();
+            done.Add(request.Method.Name);
+            bool isBehind = Random.Next(2) == 0;
+            if (isBehind) Client.System.DeviceClock = new Core.TestClock { Time = Clock.Time };
+            request();
+            if (isBehind) Client.DataPack.RemovePack(static pack => pack.FailsAtOnce); // what was wrong today may be right tomorrow
+            else
+            {
+                game.Step(1);
+                while (WebSocketPack.Ins.IsUnderWay) Thread.Sleep(1);
+            }
+            Clock.Time = Clock.Time.AddSeconds(1);
+            Settle();
+            Client.System.DeviceClock = Clock;
+            NoticeTime();
+            string[] before = ledger.Finish();
+            Return();
+            if (ledger.Differences(before) is { Length: > 0 } differences) faults.Add($"{request.Method.Name}:\n{differences}");
+        }
+        return string.Join("\n", faults);
+    }
+
     /// <summary>Signs out and in again, and compares.</summary>
     public void Check()
     {

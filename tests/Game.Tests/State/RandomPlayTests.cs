@@ -56,6 +56,17 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
         }
     });
 
+    // But for the day's tasks, since what is done ahead of the realm counts there when it hears of it, and mounts, whose shoes rest
+    // from when the answer comes.
+    [Fact]
+    public void WhatIsOvertakenByANewDayCountsForTheDayByWhichTheRealmHasCounted()
+    {
+        Mistakes.Expect("Xunit.Sdk."); // what was allowed yesterday may be refused today
+        using var play = Begin(Beginning.Grown, [.. RandomFeature.Kinds.Except([typeof(RandomTasks), typeof(RandomMounts)])]);
+        string faults = play.DoWhileDaysBegin(times: 25);
+        Assert.True(faults == "", faults);
+    }
+
     [Theory]
     [InlineData("2000-01-01"), InlineData("2024-02-22"), InlineData("2024-01-02")]
     [InlineData("2024-02-22", "2031-05-05"), InlineData("2024-01-02", "2024-02-22")]

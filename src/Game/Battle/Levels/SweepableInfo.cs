@@ -48,6 +48,7 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
         LevelData.Release();
 
         var total = result.GetTotalReward();
+        ForgetRuns(count, total);
         JArray request = [Data.MapID, count, total.GoldReward, RewardItemInfo.EncodeListParam(total.GetDroppedItemsList())];
         Client.DataPack.AskForExp(Module, useGem ? "GemSweep" : "Sweep", request, count * EnterStamina, Finish, values =>
         {
@@ -57,15 +58,11 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
             var paidWith = Client.Item.FindItemByType(useGem ? ItemType.Gem : ItemType.SweepTicket)!;
             Client.Bag.ApplyItemAmount(reply.Rows, [.. total.GetDroppedItemsList(), .. result.Extra]);
             paidWith.SetAmount(reply.PaidWith);
-            TakeSweep(reply, count, useGem);
+            TakeSweep(reply, total, count, useGem);
             if (!useGem) Client.EventMgr.SendEvent(EventEnum.Item_SweepTicket_Use, [paidWith.ID, count, Data.MapID]);
         });
 
-        void Finish(bool isDone)
-        {
-            if (!isDone) UndoRuns(count, total);
-            onDone?.Invoke(isDone, isDone ? result : null);
-        }
+        void Finish(bool isDone) => onDone?.Invoke(isDone, isDone ? result : null);
     }
 
     /// <summary>Whether the player has the stars for a sweep, and can pay for it.</summary>
@@ -87,13 +84,13 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
     }
 
     /// <summary>Takes the day's counters from the reply and tells of the wins: only now, or tasks would count a refused sweep.</summary>
-    protected abstract void TakeSweep(SweepReply reply, int count, bool useGem);
+    protected abstract void TakeSweep(SweepReply reply, GameReward total, int count, bool useGem);
 
     /// <summary>The mode's own kind of reply.</summary>
     protected virtual SweepReply ReadSweep(JArray values) => ServerReply.Read<SweepReply>(values);
 
-    /// <summary>Takes back what <see cref="RollRun"/> has counted.</summary>
-    protected virtual void UndoRuns(int count, GameReward total) { }
+    /// <summary>Takes back what <see cref="RollRun"/> has counted: only the reply says what counts, and for which day.</summary>
+    protected virtual void ForgetRuns(int count, GameReward total) { }
 
     /// <summary>What the replies to all wins of battles have in common.</summary>
     protected static void TakeWinnings(WinReply reply, GameInfo battle)

@@ -22,14 +22,15 @@ public partial class CampaignInfo
         return reward;
     }
 
-    protected override void TakeSweep(SweepReply reply, int count, bool useGem)
+    protected override void TakeSweep(SweepReply reply, GameReward total, int count, bool useGem)
     {
+        SaveTodayDropCount(total.DroppedItems);
         if (Data.PlayLimit > 0) TodayPlayedTimes = reply.Played;
         for (int run = 0; run < count; run++)
             Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
     }
 
-    protected override void UndoRuns(int count, GameReward total)
+    protected override void ForgetRuns(int count, GameReward total)
     {
         UnSaveTodayDropCount(total.DroppedItems);
         TodayPlayedTimes = Math.Max(0, TodayPlayedTimes - count);

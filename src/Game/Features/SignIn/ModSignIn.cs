@@ -88,9 +88,10 @@ public sealed class ModSignIn : ClientModule
     /// <summary>Signs today, or takes its VIP double.</summary>
     public void SignIn(SignInCallback? onDone)
     {
-        if (TodaySignInData is not { IsDue: true } day) onDone?.Invoke(false, null, null);
-        else Sign(day, "SignIn", null, onDone, (SignInReply reply, JObject flags) =>
+        if (TodaySignInData is not { IsDue: true } asked) onDone?.Invoke(false, null, null);
+        else Sign(() => TodaySignInData ?? asked, "SignIn", null, onDone, (SignInReply reply) =>
         {
+            var flags = Client.System.DailyValue;
             var paid = (Turns(NormalKey, reply.IsSigned), Turns(VIPKey, reply.IsDoubled));
             (flags[NormalKey], flags[VIPKey]) = (reply.IsSigned, reply.IsDoubled);
             return paid;
@@ -103,10 +104,10 @@ public sealed class ModSignIn : ClientModule
     public void RemedySignIn(SignInData day, SignInCallback? onDone)
     {
         if (!CanRemedySign(day.Day)) onDone?.Invoke(false, null, null);
-        else Sign(day, "RemedySignIn", [Month, day.Day], onDone, (RemedyReply reply, JObject flags) =>
+        else Sign(() => day, "RemedySignIn", [Month, day.Day], onDone, (RemedyReply reply) =>
         {
             CurrentRemedyCount = reply.Remedies;
-            flags[RemedyKey] = true;
+            Client.System.DailyValue[RemedyKey] = true;
             Client.Me.Gem.SetAmount(reply.Gem);
             return (true, day.IsVipDouble);
         });
@@ -142,18 +143,19 @@ public sealed class ModSignIn : ClientModule
 
     static HashSet<int> Marked(JObject marks) => [.. marks.Keys.Where(key => marks[key].AsBool()).Select(int.Parse)];
 
-    /// <param name="read">Takes the reply into the flags of the day on which it was asked, and says what was paid.</param>
-    void Sign<T>(SignInData day, string action, JArray? parameters, SignInCallback? onDone, Func<T, JObject, (bool, bool)> read)
+    /// <param name="findDay">Says at the reply which day is signed: another may have begun since it was asked.</param>
+    /// <param name="read">Takes the reply into the day's flags, and says what was paid.</param>
+    void Sign<T>(Func<SignInData> findDay, string action, JArray? parameters, SignInCallback? onDone, Func<T, (bool, bool)> read)
         where T : SignedReply
     {
-        var flags = Client.System.DailyValue;
         RewardItemInfo? normal = null, vip = null;
         Client.DataPack.Ask("SignIn", action, parameters, isDone => onDone?.Invoke(isDone, normal, vip), (T reply) =>
         {
             SignInCount = reply.Count;
             TotalSignInCount = reply.Total;
+            var day = findDay();
             SignedDays.Add(day.Day);
-            var (isPaid, isDoubled) = read(reply, flags);
+            var (isPaid, isDoubled) = read(reply);
             (normal, vip) = (isPaid ? new(day.Reward) : null, isDoubled ? new(day.Reward) : null);
             Client.Bag.ApplyItemAmount(reply.Rows, [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
             CheckNotify();
@@ -165,6 +167,6 @@ public sealed class ModSignIn : ClientModule
     void OnEvent(EventEnum eventType, object[] args)
     {
         CheckNotify();
-        if (eventType == EventEnum.System_OverDay) RefreshSignIn(); // the server may have counted the last sign for the new day
+        if (eventType == EventEnum.System_OverDay && Month != CurrentMonth) RefreshSignIn();
     }
 }

@@ -6,7 +6,6 @@ public enum TaskState { Locked, Doing, Completed, Rewarded, Fail }
 public class TaskInfo : IReward
 {
     bool enabled;
-    int round; // a task that comes again is disabled in between
 
     public TaskInfo(TaskData data) => Data = data;
 
@@ -57,7 +56,6 @@ public class TaskInfo : IReward
     {
         if (!enabled) return;
         enabled = false;
-        round++;
         TaskChecker.OnTaskComplete -= CheckState;
         TaskChecker.OnTaskFail -= CheckState;
         if (RequireTaskInfo is not null) RequireTaskInfo.TaskChecker.OnTaskComplete -= CheckState;
@@ -101,15 +99,14 @@ public class TaskInfo : IReward
             return;
         }
         List<RewardItemInfo>? rewards = null;
-        int askedIn = round;
         IsClaiming = true;
         TaskChecker.BeforeClaim();
         Claim(Finish, reply =>
         {
-            if (askedIn == round) SetState(TaskState.Rewarded);
+            if (enabled) SetState(TaskState.Rewarded);
             OnGetReward?.Invoke();
             rewards = TakeRewards(reply);
-            if (askedIn == round) OnRewarded(reply);
+            if (enabled) OnRewarded(reply);
         });
 
         void Finish(bool isDone)

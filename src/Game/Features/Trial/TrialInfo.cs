@@ -96,7 +96,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
 
     protected override SweepReply ReadSweep(JArray values) => ServerReply.Read<TrialSweepReply>(values);
 
-    protected override void TakeSweep(SweepReply reply, int count, bool useGem)
+    protected override void TakeSweep(SweepReply reply, GameReward total, int count, bool useGem)
     {
         var trial = (TrialSweepReply)reply;
         TakeCounters(trial.Played, trial.DropChance, trial.HasDropped);

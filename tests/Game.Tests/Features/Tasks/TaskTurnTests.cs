@@ -8,7 +8,7 @@ namespace Game.Tests.Features;
 public sealed class TaskTurnTests : IDisposable
 {
     const int DailyWins = 700001, DailySweeps = 700003, Lunch = 700051, FirstBox = 700091, LastBox = 700095;
-    const int NewcomersGold = 1000;
+    const int NewcomersGold = 1000, ExtremeCard = 20601, CardsPresent = 2100012;
     const int WeekDays = 710001, WeekWins = 710002, WeekBox = 710091, FiftyWins = 900011;
 
     readonly RandomPlay play = new(1, Beginning.Grown, new RandomTasks());
@@ -58,6 +58,18 @@ public sealed class TaskTurnTests : IDisposable
         Assert.Equal((0, 0, TaskState.Doing), (Week.WeekScoreGet, Week[WeekWins]!.Progress, Week[WeekBox]!.State));
         Assert.Equal((TaskState.Rewarded, 100), (Client.Task[FiftyWins]!.State, Client.Task[FiftyWins + 1]!.Progress));
         Assert.Equal(0, Daily.FindProgress); // nobody came on Sunday
+        play.Check();
+    }
+
+    [Fact]
+    public void AClaimThatANewDayOvertakesCountsForTheNewDay()
+    {
+        Client.DataPack.Ask("RandomPlay", "Give", [ExtremeCard, 1], Assert.True, static reply =>
+            Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
+        play.Settle();
+        Daily[CardsPresent]!.GetReward((isDone, _) => Assert.True(isDone));
+        Pass(days: 1);
+        Assert.Equal(TaskState.Rewarded, Daily[CardsPresent]!.State);
         play.Check();
     }
 
