@@ -128,7 +128,7 @@ sealed class SteadyGrowth : SteadyHabit
             Ask(onDone => Client.Pet.UseExpPotion(best, potion, potion.NowAmount, onDone));
         while (Client.Item.FindItemByType(ItemType.WashingPotion)!.NowAmount >= pets.GetWashingCost(best, WashingOption.None).Amount
             && Ask(onDone => Client.Pet.Washing(best, WashingOption.None, onDone)))
-            if (best.WashingData?.petInfo.PetBattlePoint > best.PetBattlePoint) Ask(onDone => Client.Pet.SaveWashing(best, onDone));
+            if (best.GetWashed()?.PetBattlePoint > best.PetBattlePoint) Ask(onDone => Client.Pet.SaveWashing(best, onDone));
     }
 
     static void RaiseMounts()

@@ -18,7 +18,6 @@ public sealed partial class ModPet
         {
             RemoveAmulet(amulet);
             pet.UpdateAmuletinfo(reply[0].GetObject());
-            pet.WashingData?.petInfo.Wear(pet.AmuletInfo);
         });
 
     /// <summary>Makes one amulet of several of a kind, and answers with it.</summary>

@@ -99,12 +99,39 @@ public partial class PetInfo : HeroInfo, IComparable
         PetEnergy.Init(json["PetEnergy"].OptObject());
     }
 
-    public void UpdateWashData(JObject? json) => WashingData = json is null ? null : new(json, Data.ID, AmuletInfo);
+    public void UpdateWashData(JObject? json)
+    {
+        WashingData = json is null ? null : new(json, Data.ID);
+        if (WashingData is { } drawn) AddTheRest(drawn);
+    }
+
+    /// <summary>What saving the last washing would make of it now; null when there is nothing to save.</summary>
+    public PetInfo? GetWashed()
+    {
+        if (WashingData is not { IsSave: false } drawn) return null;
+        AddTheRest(drawn);
+        return drawn.petInfo;
+    }
 
     /// <summary>Orders pets, the highest level first.</summary>
     public virtual int CompareTo(object? other) =>
         other is not PetInfo pet ? 0 : pet.Level.Level != Level.Level ? pet.Level.Level.CompareTo(Level.Level)
             : pet.PetBattlePoint.CompareTo(PetBattlePoint);
+
+    // What wasn't washed stays as it is, also when it has grown since.
+    void AddTheRest(PetWashingData drawn)
+    {
+        var pet = drawn.petInfo;
+        pet.Data.Name = Data.Name;
+        if (drawn.Option == WashingOption.QualityOnly) pet.learned = learned;
+        if (drawn.Option == WashingOption.SkillOnly)
+            for (var quality = QualityType.Life; quality <= QualityType.Growth; quality++)
+            {
+                var (value, most, upper) = GetQuality(quality);
+                pet.SetQuality(value, most, upper, quality);
+            }
+        pet.Wear(AmuletInfo);
+    }
 }
 
 /// <summary>The level of a pet.</summary>
@@ -127,18 +154,19 @@ public sealed class PetEnergy : AutoRestoreValue
         OnChange += static (old, now) => Client.EventMgr.SendEvent(EventEnum.Pet_EnergyChange, [old, now]);
 }
 
-/// <summary>What washing would make of a pet.</summary>
+/// <summary>What washing has drawn for a pet.</summary>
 public sealed class PetWashingData
 {
-    public PetWashingData(JObject json, int petID, AmuletInfo? amulet)
+    public PetWashingData(JObject json, int petID)
     {
         IsSave = json["IsSave"].OptBool(false);
+        Option = json["Option"].OptEnum(WashingOption.None);
         petInfo = new() { Data = Client.Pet.PetDatas[petID].Clone() };
         petInfo.UpdateInfo(json);
-        petInfo.Wear(amulet);
     }
 
     /// <summary>Whether the pet has taken it.</summary>
     public bool IsSave { get; set; }
+    public WashingOption Option { get; }
     public PetInfo petInfo { get; }
 }

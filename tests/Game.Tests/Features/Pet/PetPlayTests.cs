@@ -165,7 +165,7 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal("", pet.GetIcon().RatingSuffix); // steps are for heroes
 
         Press("只洗资质", "洗 炼");
-        float drawn = pet.WashingData!.petInfo.Life_Max;
+        float drawn = pet.GetWashed()!.Life_Max;
         stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
         int skill = Client.Pet.NormalSKillDatas.First(offer => !pet.PetSkillIDs.Contains(offer.PetSkillID)).PetSkillID;
         int[] before = [.. pet.PetSkillIDs];
@@ -174,7 +174,9 @@ public sealed class PetPlayTests : IDisposable
         Assert.Contains($"学会了{Client.Pet.GetSkill(skill)!.Name}{forgotten}", stage.Texts());
         Assert.True(UI.Dialog.Node.AllBelow<LearnSkillItem>().First(row => row.Info.PetSkillID == skill).ObjLearned.Active);
         stage.Escape();
-        Press("洗炼", "保 存");
+        Press("洗炼");
+        Assert.Contains(skill, pet.GetWashed()!.PetSkillIDs);
+        Press("保 存");
         Assert.Equal((drawn, true), (pet.Life_Max, pet.PetSkillIDs.Contains(skill)));
     }
 

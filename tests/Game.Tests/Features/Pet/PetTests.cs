@@ -78,8 +78,8 @@ public sealed class PetTests : IDisposable
                 "Life":{"Value":5,"MaxValue":5}}}
                 """);
         Assert.Equal([3, 1, 2], pet.PetSkillIDs);
-        Assert.Equal([3, 2, 1], pet.WashingData!.petInfo.PetSkillIDs);
-        Assert.Equal([true, false, false, false, false, false], pet.CalculateAttributeIsRecommanded(pet, pet.WashingData.petInfo));
+        Assert.Equal([3, 2, 1], pet.GetWashed()!.PetSkillIDs);
+        Assert.Equal([true, false, false, false, false, false], pet.CalculateAttributeIsRecommanded(pet, pet.GetWashed()!));
         pet.UpdateAmuletinfo(null);
         Assert.Equal([73, 71], pet.Skills.Select(skill => skill.Data.ID));
         Assert.Equal(("阿福", "小虎"), (pet.Data.Name, Client.Pet[8102]!.Name));

@@ -44,7 +44,7 @@ sealed class RandomPets : RandomFeature
 
     public override IEnumerable<string> Describe() =>
     [
-        .. Pets.GetPetList().Select(static pet => $"pet {pet.Identity} {Tell(pet)}, washed {Tell(pet.WashingData?.petInfo)}").Order(),
+        .. Pets.GetPetList().Select(static pet => $"pet {pet.Identity} {Tell(pet)}, washed {Tell(pet.GetWashed())}").Order(),
         .. Pets.GetAmuletInfos().Select(static amulet => $"unworn {amulet.Identity} {amulet.GetSkillName()}").Order(),
         $"follows {Client.Me.FollowPet?.Identity}, egg {Pets.CurrentHatchID} since {Pets.HatchStartTime}",
         $"places {Pets.TotalGridCount} {Pets.GoldBuyGridCount}, luck {Pets.AmuletThree} {Pets.AmuletFour}",

@@ -23,7 +23,7 @@ public sealed class WashingContent : PetPage
             qualityOnly.On = false;
             skillOnly.On = false;
         }
-        var result = pet.WashingData is { IsSave: false } washed ? washed.petInfo : null;
+        var result = pet.GetWashed();
         ObjWashingOption.Active = !pet.IsWild;
         before.Active = result is null;
         after.Active = goSave.Active = result is not null;
@@ -43,7 +43,7 @@ public sealed class WashingContent : PetPage
 
     public void OnWashingClick()
     {
-        if (Pet is { Status: not PetStatus.Mutation, WashingData.petInfo.Status: PetStatus.Mutation })
+        if (Pet.Status != PetStatus.Mutation && Pet.GetWashed() is { Status: PetStatus.Mutation })
             NoticeTip.Show(NoticeTipData.Loss("洗出的变异宠物尚未保存，继续洗炼将失去它。是否继续？", Wash));
         else Wash();
     }

@@ -12,4 +12,5 @@ public sealed class PetHatchBoard : DialogUI
     public static void Show() => UI.Dialog.ShowUI<PetHatchBoard>(ThisInfo);
 
     public override void SetData() => page.RefreshData();
+    public override void Renew() => SetData();
 }
