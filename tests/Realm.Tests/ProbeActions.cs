@@ -41,6 +41,14 @@ sealed class ProbeActions : ModuleActions
     [Feature("Probe.Hard")]
     public void Try() { }
 
+    /// <summary>Leaves the player as they were when heroes had less to learn and the stamina ended earlier.</summary>
+    public void GoBackToOlderData(int heroID)
+    {
+        var hero = Heroes.Find(heroID);
+        foreach (var places in new[] { hero.Skill, hero.Talent, hero.History, hero.Spirit }) places.RemoveAt(places.Count - 1);
+        Me["Stamina"]["Value"] = My<StaminaActions>().Value.Max - 1;
+    }
+
     public void Tire(int stamina) => My<StaminaActions>().Take(stamina);
 
     public JArray Count()

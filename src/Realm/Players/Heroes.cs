@@ -20,20 +20,20 @@ sealed class Heroes(Player player, GameTables tables)
     /// <summary>The same, or a refusal: games send whatever number they like.</summary>
     public OwnedHero Find(int id) => this[id] ?? throw Refusal.Because("您还没有该英雄");
 
-    /// <summary>Gives the player a hero as all begin; with a place for each skill, talent, history and spirit stone.</summary>
+    /// <summary>Gives the player a hero as all begin.</summary>
     public OwnedHero Add(int id)
     {
-        var data = tables.Find<Hero>(id)!;
-        int rank = Math.Max(1, data.InitRank), talentLevel = Math.Min(1, tables.Find<HeroRank>(rank)!.TalentMaxLevel);
+        int rank = Math.Max(1, tables.Find<Hero>(id)!.InitRank);
         var hero = new OwnedHero(new()) { ID = id, Rank = rank, Rating = 1, Level = 1, Exp = 0 };
-        for (int i = 0; i < data.SkillCount; i++) hero.Skill.Add(1);
-        foreach (int? talent in data.Talent_ID)
-            hero.Talent.Add(new JObject { ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = talentLevel });
-        AddPlaces(hero.History, data.History_ID);
-        AddPlaces(hero.Spirit,
-            tables.All<HeroRatingSuit>().FirstOrDefault(step => step.ID == data.RatingsID && step.Rating == 1)?.SpiritStone_ID);
+        AddPlaces(hero);
         player["Hero"][id] = hero.Json;
         return hero;
+    }
+
+    /// <summary>Gives the player's heroes what the game data have added to them since they came.</summary>
+    public void AddNewPlaces()
+    {
+        foreach (var hero in Known) AddPlaces(hero);
     }
 
     /// <summary>Gives a new player the hero that will stand for them.</summary>
@@ -60,9 +60,25 @@ sealed class Heroes(Player player, GameTables tables)
     // Levels may have become dearer since the hero reached its own.
     int ExpOf(OwnedHero hero) => hero.Level > 1 ? Math.Max(hero.Exp, CompleteAt[hero.Level - 2]) : hero.Exp;
 
-    static void AddPlaces(JArray list, int?[]? columns)
+    // One for each skill, talent, history and spirit stone.
+    void AddPlaces(OwnedHero hero)
     {
-        foreach (int? column in columns ?? []) if (column is not null) list.Add(false);
+        var data = tables.Find<Hero>(hero.ID)!;
+        while (hero.Skill.Count < data.SkillCount) hero.Skill.Add(1);
+        foreach (int? talent in data.Talent_ID.Skip(hero.Talent.Count))
+            hero.Talent.Add(new JObject
+            {
+                ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = Math.Min(1, tables.Find<HeroRank>(hero.Rank)!.TalentMaxLevel),
+            });
+        Fill(hero.History, data.History_ID);
+        Fill(hero.Spirit, tables.All<HeroRatingSuit>()
+            .FirstOrDefault(step => step.ID == data.RatingsID && step.Rating == hero.Rating)?.SpiritStone_ID);
+
+        static void Fill(JArray places, int?[]? columns)
+        {
+            int count = columns?.Count(static column => column is not null) ?? 0;
+            while (places.Count < count) places.Add(false);
+        }
     }
 
     sealed record Hero(int ID, int InitRank, int? RatingsID, int?[] Skill_ID, int?[] Talent_ID, int?[] History_ID)

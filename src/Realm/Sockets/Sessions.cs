@@ -26,7 +26,7 @@ sealed class Sessions(RealmState realm)
             var player = request.OpenPlayer(account.ID, isNew: true)!;
             if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
             player.NoteSeen(request.Now);
-            request.BagOf(player).BeginSession();
+            new Modules.PlayerActions { Request = request, Me = player }.BeginSession();
             var document = player.ToJson();
             document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
             reply = message.Succeed([document], request.Now);

@@ -55,5 +55,18 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal((7, false), (game.Document["Bag"]["48002"]["Amount"].AsInt(), game.Document["Bag"]["48003"].IsValid));
     }
 
+    [Fact]
+    public async Task WhatNewGameDataHaveAddedIsThereFromTheNextLoginOn()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.Ask("Hero", "FirstUnlockHero", 8001, "云游客");
+        await game.Enter();
+        string heroes = game.Document["Hero"].ToString()!;
+        await game.Ask("Probe", "GoBackToOlderData", 8001);
+        await game.Enter();
+        Assert.Equal(heroes, game.Document["Hero"].ToString());
+        Assert.NotEqual(0, game.Document["Stamina"]["RestoreStart"].AsLong()); // it was full once
+    }
+
     public void Dispose() => realm.Dispose();
 }

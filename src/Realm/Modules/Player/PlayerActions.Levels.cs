@@ -86,6 +86,15 @@ sealed partial class PlayerActions
         My<BuffActions>().Refresh();
     }
 
+    /// <summary>Gives the player what is theirs by the present game data, which may be newer than their last visit.</summary>
+    internal void BeginSession()
+    {
+        Bag.BeginSession();
+        Heroes.AddNewPlaces();
+        ChangeLimits(static () => { });
+        My<BuffActions>().Refresh();
+    }
+
     /// <summary>
     /// Changes a level. Stamina and skill points go on restoring towards their new limits, exactly as the game lets them.
     /// </summary>
