@@ -26,7 +26,7 @@ public static class RehearsalStage
     public static void DrawAll()
     {
         Draw(Place.Interface, shadow: 0, static () => ShowPictures(PixelImage.FromPixels([255, 255, 255, 255], 1, 1)));
-        foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(Side, Side), (Side, 64), (64, Side)])
+        foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(Side, Side), (Side, 64), (64, Side), (64, 64)])
             Draw(Place.Interface, shadow: 0, () => ShowPictures(new FilmedImage(new(width, height))));
         foreach (var place in Enum.GetValues<Place>())
             foreach (bool isLight in (ReadOnlySpan<bool>)[false, true])
