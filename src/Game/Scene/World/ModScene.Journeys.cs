@@ -175,6 +175,7 @@ public sealed partial class ModScene
 
     void GoOnErrand(Journey errand)
     {
+        if (!IsMainScene()) return;
         bool isFar = errand.Scene != CurrentScene && GetNextPortal(CurrentScene, errand.Scene) != errand.Scene;
         Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsBeside(errand.NpcId)), null);
     }
