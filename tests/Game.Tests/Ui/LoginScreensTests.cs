@@ -36,6 +36,18 @@ public sealed class LoginScreensTests
         Assert.Equal(mistake, BindCardUI.MistakeIn(name, card));
 
     [Fact]
+    public void WhatSomebodyTypedOfTheirCardIsGoneForTheNext()
+    {
+        using var stage = new Stage(withGame: true);
+        BindCardUI.Show();
+        var screen = UI.Tip.GetBaseUI<BindCardUI>(UIType.Load_BindCard)!;
+        (screen.inpName.Text, screen.inpCard.Text) = ("李华", "11010119900307123X");
+        screen.Close();
+        BindCardUI.Show();
+        Assert.Equal(("", ""), (screen.inpName.Text, screen.inpCard.Text));
+    }
+
+    [Fact]
     public void ListsTheNewestServersFirstAndThoseWithACharacterIfWanted()
     {
         using var stage = new Stage(withGame: true);
@@ -48,10 +60,15 @@ public sealed class LoginScreensTests
         Assert.Equal(["021--025区", "011--020区", "001--010区"], Sections());
         Assert.Equal(20, list.nowSection[0].Index);
 
-        list.OnShowAccessableToggleChanged(true);
+        list.togAccessable.On = true;
         stage.Run();
         Assert.Equal(["011--020区", "001--010区"], Sections());
         Assert.Equal((20, true), (list.nowSection[0].Index, list.listPos.Active));
+
+        EnterServer.Show();
+        UI.Load.ShowUI<ServerList>(BaseUIInfo.Get(UIType.Load_SelectServer)!);
+        stage.Run();
+        Assert.Equal((false, 3), (list.togAccessable.On, Sections().Length));
 
         network.ServerList.RemoveAll(static server => server.MeInfo is not null);
         list.SetSectionData(true);

@@ -12,6 +12,9 @@ public sealed partial class BindCardUI : TipUI
 
     public static void Show() => UI.Tip.ShowUI<BindCardUI>(info);
 
+    /// <summary>Begins empty: what was typed last may be somebody else's.</summary>
+    public override void SetData() => inpName.Text = inpCard.Text = "";
+
     public void BindCard()
     {
         var (name, card) = (inpName.Text, inpCard.Text);

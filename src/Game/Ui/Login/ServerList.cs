@@ -14,6 +14,9 @@ public sealed class ServerList : LoadUI
     public Node listPos { get; set; } = null!;
     public Node noServer { get; set; } = null!;
 
+    /// <summary>Limits the list to sections in which the player has a character.</summary>
+    public Toggle togAccessable { get; set; } = null!;
+
     /// <summary>How many servers make a section.</summary>
     public int ShowCount { get; set; } = 10;
 
@@ -27,6 +30,7 @@ public sealed class ServerList : LoadUI
     {
         base.SetData();
         SetLastServer();
+        togAccessable.On = false;
         SetSectionData(false);
     }
 
