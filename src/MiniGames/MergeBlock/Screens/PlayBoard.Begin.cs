@@ -112,8 +112,7 @@ public sealed partial class PlayBoard
             RefreshBlockSkin(); // some were drawn anew
             return;
         }
-        ClientData.Game.InitNumber = ModGame.LowestStart;
         Restart();
-        SelectNumberBoard.Show();
+        if (ClientData.Game.InitNumber == ModGame.LowestStart) SelectNumberBoard.Show(); // else a start was paid for and not yet played
     }
 }

@@ -130,6 +130,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         {
             if (!isWatched) return;
             Map.PaidProps.Add(type);
+            game.Save();
             Prop.Show(type);
         });
     }

@@ -305,7 +305,7 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Fact]
-    public void APaidStartNumberWaitsForTheNormalGameItWasPaidForEvenOverVisits()
+    public void APaidStartNumberWaitsForTheNormalGameItWasPaidForEvenOverVisitsAndCollections()
     {
         stage.BeginBlocks("1 2 1");
         (ClientData.Game.BestNumber, Data.TotalCoin) = (20, 100);
@@ -313,6 +313,10 @@ public sealed class MergeBlockPlayTests : IDisposable
         EventManager.ChangeThemeBag.Trigger();
         stage.UntilPage<SelectNumberBoard>();
         stage.Touch("50 开始");
+        ClientData.Package.SelectThemeBag = EThemeBagType.numeral;
+        EventManager.ChangeThemeBag.Trigger();
+        stage.Run(0.5f);
+        Assert.IsType<PlayBoard>(Visit.Page);
         Visit.Enter(Blocks);
         Assert.Equal((50, 24), (Data.TotalCoin, Rules.GameItems.Count));
 

@@ -168,6 +168,16 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AWatchedPropOutlivesAWindowThatIsClosedBeforeItsBlockIsChosen()
+    {
+        Open("1 2 3", 1);
+        TakeProp("Hammer");
+        Visit.Enter(ShootMergeGame);
+        stage.Run(0.6f);
+        Assert.Equal([ItemType.Hammer], Board.Map.PaidProps);
+    }
+
+    [Fact]
     public void ARevivalIsOfferedAgainAfterTheWindowWasClosedAndNoMoreOnceDeclined()
     {
         Open(Boards.AlmostFull, 1);
