@@ -72,6 +72,7 @@ public sealed class PetPlayTests : IDisposable
         Open(PetInfoBoardTab.Map);
         Press("孵蛋");
         Assert.Contains(page, stage.Texts());
+        Assert.Equal(count == 0, stage.Texts().Contains("窝还空着，先去寻一枚灵蛋"));
     }
 
     [Fact]

@@ -90,7 +90,8 @@ public sealed class HatchContent : PetPage
         effect.Active = IsHatching;
         (TxtHatchBtn.Text, TxtCountDown.Text) =
             IsHatching ? ("正在孵化中", $"孵化还需 {CommonUtil.GetFullFormatTime(Client.Pet.RemainHatchTime)}")
-            : IsOccupied ? ("领取宠物", "蛋壳里有动静了") : ("孵化", Egg?.Name ?? "选一枚灵蛋放进窝里");
+            : IsOccupied ? ("领取宠物", "蛋壳里有动静了")
+            : ("孵化", Egg?.Name ?? (eggs.Count > 0 ? "选一枚灵蛋放进窝里" : "窝还空着，先去寻一枚灵蛋"));
     }
 }
 
