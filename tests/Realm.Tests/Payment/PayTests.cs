@@ -61,7 +61,7 @@ public sealed class PayTests : IDisposable
         using var other = await TestGame.Play(realm, "Bajie");
         async Task Use(TestGame game, string code, string outcome) =>
             Assert.Equal(outcome, (await game.Ask("System", "UseRewardCode", code)).Result.ToString());
-        await Use(one, "SPRING", "[0,[[102,100]],[[102,150]]]");
+        await Use(one, "Spring", "[0,[[102,100]],[[102,150]]]");
         await Use(one, "SPRING", "[3]");
         await Use(one, "AUTUMN", "[4]"); // of the same kind
         await Use(one, "WINTER", "[1]");

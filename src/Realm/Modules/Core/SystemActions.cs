@@ -34,16 +34,19 @@ sealed class SystemActions : ModuleActions
         scripts.OpenObject(script).Keep(name[(point + 1)..], value);
     }
 
+    /// <summary>Redeems a gift code, in capitals or not.</summary>
     public RewardCodeReply UseRewardCode(string code)
     {
-        if (Tables.Find<RewardCode>(code) is not { } reward) return new(RewardCodeState.NotExist);
+        var codes = Tables.All<RewardCode>();
+        if (codes.FirstOrDefault(known => known.Code.Equals(code, StringComparison.OrdinalIgnoreCase)) is not { } reward)
+            return new(RewardCodeState.NotExist);
         JObject mine = Me["_RewardCode"], all = World["RewardCode"];
-        if (mine[code].IsValid) return new(RewardCodeState.AlreadyUsed);
-        if (Tables.All<RewardCode>().Any(other => reward.Kind is not null && other.Kind == reward.Kind && mine[other.Code].IsValid))
+        if (mine[reward.Code].IsValid) return new(RewardCodeState.AlreadyUsed);
+        if (codes.Any(other => reward.Kind is not null && other.Kind == reward.Kind && mine[other.Code].IsValid))
             return new(RewardCodeState.Limited);
-        if (reward.UseLimit > 0 && all[code].OptInt(0) >= reward.UseLimit) return new(RewardCodeState.UsedOut);
-        mine[code] = Now;
-        all[code] = all[code].OptInt(0) + 1;
+        if (reward.UseLimit > 0 && all[reward.Code].OptInt(0) >= reward.UseLimit) return new(RewardCodeState.UsedOut);
+        mine[reward.Code] = Now;
+        all[reward.Code] = all[reward.Code].OptInt(0) + 1;
         Bag.Give(reward.Item, reward.Amount);
         return new(RewardCodeState.Success, [new JArray { reward.Item, reward.Amount }], Bag.Rows);
     }
