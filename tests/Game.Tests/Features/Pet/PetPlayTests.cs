@@ -4,6 +4,7 @@ using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
+using OrvPlugin.UI;
 
 namespace Game.Tests.Features;
 
@@ -16,6 +17,17 @@ public sealed class PetPlayTests : IDisposable
     public PetPlayTests() => stage = new(clock: clock);
 
     public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void AmongHeroesAPetKeepsTheFrameOfItsRatingAndHasNoRace()
+    {
+        var pet = Kennel.Give(Kennel.Fox);
+        DamageDialog.Show([new(pet, 1)], []);
+        stage.Run(0.5f);
+        var face = Studio.Find<HeroFace>(UI.Dialog.Node).First();
+        Assert.Equal((AtlasManager.GetSprite(AtlasManager.UIAtlasName, $"Frame_FG_Hero_{(int)pet.GetPetRating()}"), null),
+            (face.sprFrame.Image, face.sprRace.Image));
+    }
 
     [Fact]
     public void AnEggBecomesAPetThatIsNamedAndFollows()

@@ -22,7 +22,7 @@ public sealed class HeroFace : Component
         sprIcon.Cut = PictureCut.None;
         sprFrame.Show(frame);
         sprGround.ShowGroundOf(frame);
-        sprRace.Show(hero.Ethnic == EthincType.None ? null : RaceIcon(hero));
+        sprRace.Show(hero is PetData or { Ethnic: EthincType.None } ? null : RaceIcon(hero));
     }
 
     public static SpriteData RaceIcon(HeroData hero) =>
