@@ -27,7 +27,7 @@ public class CoinsFlyPanel : UIBehaviour
 
     public override void OnUIShow()
     {
-        ClientData.GameData.ShowCoin = ClientData.GameData.TotalCoin - amount;
+        ClientData.GameData.ShowCoin = Math.Max(ClientData.GameData.TotalCoin - amount, 0); // some may be spent already
         FindCounter();
         Begin();
     }

@@ -218,6 +218,20 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void APrizeThatIsSpentWhileTheWheelRunsOutLeavesNoDebtOnTheCounter()
+    {
+        Owned.TotalCoin = 50;
+        stage.TouchOn<MainBoard>("转盘");
+        stage.Await(() => stage.UntilPage<SpinDialog>().wheel.IsSteady, "the wheel");
+        ClientData.Spin.Spins.RemoveAll(static slot => slot.Reward.Data.Type != ItemType.Coin);
+        stage.Touch("ForCoins");
+        Owned.CostCoin(Owned.TotalCoin);
+        stage.TouchOn<RewardDialog>("收下");
+        stage.UntilPage<CoinsFlyPanel>();
+        Assert.Equal(0, Owned.ShowCoin);
+    }
+
+    [Fact]
     public void TheWheelsTrackPaysEachChestOnceAndBeginsAnewWithWhatIsOver()
     {
         ClientData.Spin.UseSpinNum = 22;
