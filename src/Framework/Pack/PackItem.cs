@@ -106,7 +106,10 @@ public sealed partial class PackItem
     internal static string TextOf(JToken? token) => token?.ToString() ?? "null";
 
     // These carry the account's token and all that the player owns, or what is meant for one reader alone.
-    internal bool IsSecret => M is "PrivateChat" or "Mail" || M == "System" && A is "Login" or "ReConnect";
+    internal bool IsSecret => M is "PrivateChat" or "Mail" || IsGreeting;
+
+    /// <summary>Whether it tells the server who speaks on a new connection, where nothing else may arrive before it.</summary>
+    internal bool IsGreeting => M == "System" && A is "Login" or "ReConnect";
 
     bool Try(Action<PackItem> callBack)
     {

@@ -131,7 +131,7 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     void DoSendPack()
     {
         if (IsSending || !IsAlive) return;
-        if (packQueue.First is { Value.id: < 0 }) HurryOldest();
+        if (packQueue.First is { Value: { id: < 0, IsGreeting: false } }) HurryOldest();
         if (packQueue.First is not { Value: var pack }) return;
         packQueue.RemoveFirst();
         bool hadFailed = !pack.IsOpen; // while there was no connection

@@ -132,10 +132,12 @@ public sealed class WebSocketPackTests : IDisposable
         game.HoldsBack = false;
         game.Pack.Postpone(pack);
         server.OnRequest = static (line, request) => line.Succeed(request);
-        for (int others = 0; others < 40; others++) game.Ask("B");
+        for (int others = 0; others < 31; others++) game.Ask("B");
+        game.Pack.AddPack(new() { M = "System", A = "ReConnect" });
+        game.Ask("B");
         game.Pack.AddBatchCallback(_ => game.Heard.Add("all"));
         game.UntilHeard("all");
-        Assert.Equal(["31B", "0A", "32B"], Sent[31..34]);
+        Assert.Equal(["31B", "32ReConnect", "0A", "33B"], Sent[31..]); // the server has to know first who speaks
     }
 
     [Fact]
