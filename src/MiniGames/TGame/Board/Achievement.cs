@@ -7,6 +7,8 @@ public sealed class Achievement : Component
 
     public Gird Gird = null!;
 
+    static bool Counts => GameBoard.Ins!.IsKept;
+
     /// <summary>Notes a turn of so many steps of merging.</summary>
     public static void CalcCombo(int combo)
     {
@@ -16,9 +18,13 @@ public sealed class Achievement : Component
 
     protected override void OnCreate()
     {
-        Gird.afterClick += static cell => Raise(Defines.MAX_MERGE_NUM, cell.Value);
+        Gird.afterClick += static cell =>
+        {
+            if (Counts) Raise(Defines.MAX_MERGE_NUM, cell.Value);
+        };
         Gird.cycleEnd += combo =>
         {
+            if (!Counts) return;
             Raise(Defines.MAX_MERGE_NUM, Gird.Rules.currentMaxMergeNum);
             CalcCombo(combo);
         };

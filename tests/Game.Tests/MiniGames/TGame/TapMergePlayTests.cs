@@ -110,11 +110,12 @@ public sealed class TapMergePlayTests : IDisposable
         stage.Touch("Settings");
         stage.Touch("玩法说明");
         stage.Run(2);
-        Rules.Score = 9000;
+        (Rules.Score, Rules.currentMaxMergeNum) = (9000, 90);
         stage.Touch("Finger");
         stage.Escape();
         stage.Touch("跳过引导");
         Assert.Equal(700, Defines.BestScore);
+        Assert.InRange(Host.Save[Defines.MAX_MERGE_NUM].AsInt(), 1, 89);
         stage.Touch("继续上局");
         Settle();
         Assert.Equal(left, Rules.ToRecord().ToString());
