@@ -64,7 +64,7 @@ public partial class PetInfo : HeroInfo, IComparable
         return icon;
     }
 
-    /// <summary>What the last washing would make of it, or null.</summary>
+    /// <summary>What the last washing has drawn, or null. <see cref="GetWashed"/> adds what it has left as it is.</summary>
     public PetWashingData? WashingData { get; private set; }
 
     /// <summary>What it wears, 0 for nothing.</summary>
@@ -99,11 +99,7 @@ public partial class PetInfo : HeroInfo, IComparable
         PetEnergy.Init(json["PetEnergy"].OptObject());
     }
 
-    public void UpdateWashData(JObject? json)
-    {
-        WashingData = json is null ? null : new(json, Data.ID);
-        if (WashingData is { } drawn) AddTheRest(drawn);
-    }
+    public void UpdateWashData(JObject? json) => WashingData = json is null ? null : new(json, Data.ID);
 
     /// <summary>What saving the last washing would make of it now; null when there is nothing to save.</summary>
     public PetInfo? GetWashed()
