@@ -17,10 +17,14 @@ public static partial class FilePages
     public static void LetGo()
     {
         if (!OperatingSystem.IsLinux()) return;
-        using var pages = File.OpenHandle("/proc/self/pagemap");
-        foreach (string mapping in File.ReadLines("/proc/self/maps"))
-            if (IsReadOnlyFile(mapping))
-                Drop(mapping, pages);
+        try
+        {
+            using var pages = File.OpenHandle("/proc/self/pagemap");
+            foreach (string mapping in File.ReadLines("/proc/self/maps"))
+                if (IsReadOnlyFile(mapping))
+                    Drop(mapping, pages);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // some sandboxes don't show them
     }
 
     // "7f8a1ae00000-7f8a1c120000 r--p 00000000 fe:00 827642   /usr/share/fonts/..."
