@@ -3,7 +3,7 @@ namespace MergeBlock;
 /// <summary>The skins: a tab for each type, its blocks in the order in which they are sold, and the button that buys the next.</summary>
 public sealed class BlocksPage : BasePackagePage
 {
-    const float UnlockSeconds = 1.2f;
+    const float UnlockSeconds = 1.2f, DoubleClickSeconds = 0.5f;
 
     public PageView view = null!;
     public BlockItem lockBlock = null!;
@@ -68,8 +68,8 @@ public sealed class BlocksPage : BasePackagePage
 
     void OnBlockAni(int bought)
     {
-        isbuy = false;
         ((TimeBlockItem)view.Items[bought - 1]).LockAni();
+        After(DoubleClickSeconds, () => isbuy = false);
         After(UnlockSeconds, () =>
         {
             if (!isbuy && Package.CurBlockThemeAmount == bought) view.CheckNextPage(bought);

@@ -91,6 +91,14 @@ public sealed class BlockWardrobeTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickBuysOneSkin()
+    {
+        var buy = OpenBlocks().btnBuy.Node;
+        for (int clicks = 0; clicks < 2; clicks++) stage.Press(buy);
+        Assert.Equal((95, 1), (Owned.TotalCoin, Package.CurBlockThemeAmount));
+    }
+
+    [Fact]
     public void AKeyPaysForOneSkinEvenWhileNoneIsWornAndTheNinthTurnsThePage()
     {
         BuySkins(8);
