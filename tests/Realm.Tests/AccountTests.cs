@@ -18,8 +18,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(realm.Address, $"http://{server["ip"]}:{server["port"]}");
         Assert.True(server["MeInfo"].IsNone);
         await game.Enter();
+        await game.Ask("Hero", "FirstUnlockHero", 8001, "云游客");
         list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
-        Assert.Equal(1, list["servers"][0]["MeInfo"]["Level"].AsInt());
+        var me = list["servers"][0]["MeInfo"];
+        Assert.Equal((1, """["models/hero","LingXiao"]"""), (me["Level"].AsInt(), me["Avatar"].ToString()));
         Assert.Equal(4, (await game.Post("/gate", ("userID", game.ID), ("token", "guessed")))["error"]["type"].AsInt());
     }
 

@@ -31,6 +31,10 @@ sealed class TestRealm : IDisposable
             8002 | 2 | 48002 |   | 11 |  |  |    |   |   |  |
             9001 | 1 |       |   | 11 |  |  |    |   |   |  |
             """),
+        ("Icon", """
+            ID:int key | AtlasName:text | SpriteName:text
+            8001 | models/hero | LingXiao
+            """),
         ("HeroRank", """
             Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneReward:int | SoulStoneConvert:int | TalentMaxLevel:int
             1 | 10 | 100 | 1 | 5  | 2

@@ -41,10 +41,13 @@ public sealed class ServerInfo
         Tag = json["tag"].OptString() is { Length: > 0 } tag ? tag : Unnamed,
         State = json["status"].AsEnum<ServerState>(),
         MeInfo = json["MeInfo"].GetObject() is { } me
-            ? new(me["AvatarID"].OptInt(0), me["Level"].OptInt(0), me["VipLevel"].OptInt(0))
+            ? new(me["AvatarID"].OptInt(0), me["Level"].OptInt(0), me["VipLevel"].OptInt(0), ReadPicture(me["Avatar"].OptArray()))
             : null,
         Index = index,
     };
+
+    static SpriteData? ReadPicture(JArray names) =>
+        names.Count == 2 ? new() { AtlasName = names[0].OptString(), SpriteName = names[1].OptString() } : null;
 
     // The player's token goes there, so the line is a secured one wherever it leaves this computer.
     static string Address(string place) => ServiceAddress.ForWebSocket("ws://" + place) is null ? "wss://" + place : "ws://" + place;
@@ -56,4 +59,4 @@ public sealed class ServerInfo
 }
 
 /// <summary>What the list shows of the player's character on a server.</summary>
-public sealed record ServerPlayerInfo(int AvatarID, int Level, int VIPLevel);
+public sealed record ServerPlayerInfo(int AvatarID, int Level, int VIPLevel, SpriteData? Avatar = null);

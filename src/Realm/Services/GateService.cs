@@ -41,6 +41,13 @@ sealed class GateService(RealmState realm)
         return new() { ["Code"] = 0, ["Data"] = switches, ["Msg"] = "" };
     }
 
-    static JObject Describe(Profile profile) =>
-        new() { ["AvatarID"] = profile.AvatarID, ["Level"] = profile.Level, ["VipLevel"] = profile.VipLevel };
+    // Before the player is in, the game doesn't know its pictures by their numbers.
+    JObject Describe(Profile profile)
+    {
+        var shown = new JObject { ["AvatarID"] = profile.AvatarID, ["Level"] = profile.Level, ["VipLevel"] = profile.VipLevel };
+        if (realm.Tables.Find<Icon>(profile.AvatarID) is { } icon) shown["Avatar"] = new JArray { icon.AtlasName, icon.SpriteName };
+        return shown;
+    }
+
+    sealed record Icon(int ID, string AtlasName, string SpriteName);
 }

@@ -95,7 +95,7 @@ static class LoginSamples
             network.ServerList.Add(new()
             {
                 ID = (i + 1).ToString(), UUID = "1", Name = i % 3 == 0 ? LongName : "青云", Tag = i % 2 == 0 ? "狂欢新区|荐" : "待冠名",
-                State = (ServerState)(i % 4 + 1), Index = i, MeInfo = i % 5 == 0 ? new(1, 100, i % 2 * 12) : null,
+                State = (ServerState)(i % 4 + 1), Index = i, MeInfo = i % 5 == 0 ? new(8001, 100, i % 2 * 12, Client.Icon[8001]) : null,
             });
         network.LastServer = network.NowServer = network.ServerList[120];
     }

@@ -6,7 +6,6 @@ namespace GameUI;
 /// <summary>A server with the player's character on it.</summary>
 public sealed class ServerItem : ListItem<ServerInfo>
 {
-    const string HeroAtlas = "UI_Atlas_Icon_Hero";
     ServerInfo? serverInfo;
 
     public Label txtName { get; set; } = null!;
@@ -47,9 +46,8 @@ public sealed class ServerItem : ListItem<ServerInfo>
 
     void Show(ServerPlayerInfo me)
     {
-        string portrait = $"Icon_Hero_{me.AvatarID}";
-        imgIcon.Node.Active = AtlasManager.HasSprite(HeroAtlas, portrait); // new players have chosen none
-        if (imgIcon.Node.Active) imgIcon.Image = AtlasManager.GetSprite(HeroAtlas, portrait);
+        imgIcon.Node.Active = me.Avatar is { } avatar && AtlasManager.HasSprite(avatar.AtlasName, avatar.SpriteName);
+        if (imgIcon.Node.Active) imgIcon.Show(me.Avatar);
         txtLevel.Text = $"Lv{me.Level}";
         txtVIPLevel.Text = me.VIPLevel.ToString(CultureInfo.InvariantCulture);
         txtVIPLevel.Node.Parent!.Active = me.VIPLevel > 0;
