@@ -38,7 +38,7 @@ public sealed class PiggyCoin : UIBehaviour
     public override void OnUIShow()
     {
         (endCoin, coinNum) = (ClientData.GameData.PiggyBankNum, content.Children.Count);
-        curCoin = endCoin - banked;
+        curCoin = Math.Max(endCoin - banked, 0); // it may have been broken since
         ShowBank();
         foreach (var (i, coin) in content.Children.Index())
             coin.FlyTo(slot.WorldPosition, FlySeconds, Bend).Delay(i * Apart).Then(() => Land(coin));

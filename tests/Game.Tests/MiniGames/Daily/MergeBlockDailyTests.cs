@@ -286,6 +286,10 @@ public sealed class MergeBlockDailyTests : IDisposable
         }, "the coins");
         Assert.Equal(["580", "585", "590", "595", "600"], shown.Distinct());
         Assert.Equal(600, Owned.PiggyBankNum);
+
+        Owned.PiggyBankNum = 0;
+        PiggyCoin.Show(50);
+        Assert.Equal("0", ((PiggyCoin)Visit.Page!).bank.Text);
     }
 
     [Fact]
