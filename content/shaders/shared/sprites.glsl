@@ -126,6 +126,14 @@ vec3 slash(vec2 p, float seed, float phase) {
     return vec3(depth, smoothstep(0.16, 0.03, 0.94 - far) * (1.0 - phase), 0.35 * wide * smoothstep(0.5, 0.9, far) * smoothstep(1.0, 0.92, far));
 }
 
+// Seen from the front, with beating wings.
+float bat(vec2 p, float seed) {
+    float side = abs(p.x), head = 0.15 - length(p - vec2(0.0, 0.14)), ears = 0.36 - p.y - 3.0 * abs(side - 0.09);
+    float height = p.y - side * 0.55 * sin(time * 17.0 + seed * 40.0);
+    float top = 0.12 + 0.65 * side - 0.80 * side * side, hem = 0.42 * side - 0.40 + 0.17 * abs(sin(side * 9.42));
+    return max(min(top - height, height - hem) * 0.7, max(head, min(ears, p.y - 0.14) * 0.4));
+}
+
 vec3 shield(vec2 p, float phase) {
     float far = length(p), rim = pow(min(far / 0.93, 1.0), 5.0) * smoothstep(0.96, 0.92, far);
     vec2 cell = p * (3.4 + far * far * 1.8), step = vec2(1.0, 1.7320508);
@@ -219,6 +227,7 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         case 27: return groundMark(fireMark(p, far), far); // FireMark
         case 28: return groundMark(earthMark(p, far), far); // EarthMark
         case 29: return water(p, seed, phase); // Water
+        case 30: return vec3(bat(p, seed), 0.0, 0.0); // Bat
     }
     return vec3(-1.0, 0.0, 0.0);
 }

@@ -12,7 +12,7 @@ public enum Sprite
 {
     Picture, Glow, Dot, Spark, Glint, Star, Flame, Smoke, Petal, Leaf, Snow, Ring,
     Slash, Sigil, Shield, Arrow, Swirl, Rays, Lantern, Burst, Crescent, Ribbon, Streaks, Pillar,
-    MetalMark, WoodMark, WaterMark, FireMark, EarthMark, Water,
+    MetalMark, WoodMark, WaterMark, FireMark, EarthMark, Water, Bat,
 }
 
 /// <summary>What all effects share: a drawing, and whether it is made of light. Those of one kind are drawn together.</summary>
