@@ -18,8 +18,8 @@ sealed class Leaps(Request request)
     /// <summary>The world's sections that time alone changes: seasons, weeks, places, limits. A new competition's belong here.</summary>
     static readonly string[] competitions =
     [
-        "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "MallLuckyCat", "MallLuckyCatRanking", "MallOne", "MallOneRanking",
-        "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason",
+        "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "LimitHero", "LimitHeroRanking", "MallLuckyCat",
+        "MallLuckyCatRanking", "MallOne", "MallOneRanking", "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason",
     ];
 
     readonly long now = request.Now;

@@ -17,6 +17,3 @@ public sealed record TenCallsReply(int Currency, JArray Drawn, JArray Rows, int?
 /// <summary>After a summons of the limited-time hero.</summary>
 /// <param name="Singles">All single summons of the event.</param>
 public sealed record LimitHeroCallReply(int Gem, JArray Drawn, JArray Rows, int? Score, int? Singles) : ServerReply;
-
-/// <param name="Prizes">What a place in an earlier ranking has brought, [[item, amount], ...].</param>
-public sealed record LimitHeroReply(JObject? Event, int Score = 0, JArray? Prizes = null, JArray? Rows = null) : ServerReply;

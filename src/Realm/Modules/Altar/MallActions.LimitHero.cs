@@ -5,7 +5,8 @@ sealed partial class MallActions : ModuleActions
 {
     const int WeekSeconds = 7 * GameCalendar.Day;
 
-    public LimitHeroReply InitLimitHero(int heldID = 0, int heldVersion = 0)
+    /// <summary>Gives the event and the player's score.</summary>
+    public JArray InitLimitHero(int heldID = 0, int heldVersion = 0)
     {
         var (hero, entry) = (HeroOf(ThisWeek), MyEntry);
         var json = new JObject
@@ -18,8 +19,7 @@ sealed partial class MallActions : ModuleActions
                 new JArray { chest.ID, chest.Score, chest.Sprite, Goods.Write(ContentsOf(chest, hero)) })),
             ["RankRewards"] = new JArray(Tables.All<LimitHeroPrize>().Select(static prize => new JArray { prize.Places, prize.Text })),
         };
-        var prizes = HandOutPrizes();
-        return new(json, entry.Score, Goods.Write(prizes), Bag.Rows);
+        return [json, entry.Score];
     }
 
     /// <summary>Gives for each chest whether it is still closed (0), earned (1) or opened (2).</summary>

@@ -1,9 +1,10 @@
 namespace Realm.Modules;
 
-// The ranking of the limited-time hero, in which residents take part. The first request of a new week settles the old one; winners fetch
-// their prizes when they come.
+// The ranking of the limited-time hero, in which residents take part. The first look in a new week settles the old one.
 sealed partial class MallActions
 {
+    const string RankingMail = "限时英雄排名奖励";
+
     /// <summary>Gives the ranking and the player's score.</summary>
     public JArray GetLimitHeroRank(int eventID)
     {
@@ -16,23 +17,45 @@ sealed partial class MallActions
         return [new JArray(shown), MyEntry.Score];
     }
 
-    /// <summary>By players, what waits for them: amounts by their items.</summary>
-    JObject WaitingPrizes => World["LimitHeroPrizes"];
+    /// <summary>Pays a week that is over, by mail.</summary>
+    internal void SettleLimitHero()
+    {
+        SendWaitingPrizes();
+        var (board, rows) = (World["LimitHero"], World.List("LimitHeroRanking"));
+        int week = board["Week"].OptInt(0);
+        if (week < ThisWeek)
+        {
+            PayRanking(rows, week);
+            rows.Clear();
+        }
+        board["Week"] = ThisWeek; // what was begun while the clock ran ahead goes on
+    }
+
+    void PayRanking(JArray rows, int week)
+    {
+        long end = WeekEnd - (long)(ThisWeek - week) * WeekSeconds;
+        foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
+            if (rows.Contains(row) && PrizeFor(place + 1, ScoreIn(row)) is { } prize)
+                Of<MailActions>(int.Parse(row["ID"].AsString())).Send(RankingMail,
+                    $"远客上路了。你以{ScoreIn(row)}分排在第{place + 1}名，这些精魄是留给你的。",
+                    [new(HeroOf(week).StoneID, prize.Stones)], sentAt: end);
+    }
+
+    // In older saved games prizes wait here until their winners come: amounts by their items, by players.
+    void SendWaitingPrizes()
+    {
+        var waiting = World["LimitHeroPrizes"];
+        foreach (var prizes in waiting)
+            Of<MailActions>(int.Parse(prizes.Name!)).Send(RankingMail, "远客上路了，这些精魄是留给你的。",
+                prizes.OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt())));
+        waiting.Clear();
+    }
 
     /// <summary>This week's best real players, from the first.</summary>
     JArray Ranking()
     {
-        var (board, rows) = (World["LimitHero"], World.List("LimitHeroRanking"));
-        int week = board["Week"].OptInt(0);
-        if (week == ThisWeek) return rows;
-        foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
-            if (rows.Contains(row) && PrizeFor(place + 1, ScoreIn(row)) is { } prize)
-                Keep(WaitingPrizes.OpenObject(row["ID"].AsString()), HeroOf(week).StoneID, prize.Stones);
-        rows.Clear();
-        board["Week"] = ThisWeek;
-        return rows;
-
-        static void Keep(JObject waiting, int item, int amount) => waiting[item] = waiting[item].OptInt(0) + amount;
+        SettleLimitHero();
+        return World.List("LimitHeroRanking");
     }
 
     /// <summary>The ranking as all see it, when so much of a week has passed.</summary>
@@ -72,16 +95,6 @@ sealed partial class MallActions
         JToken[] sorted = [.. others.Append(mine).OrderByDescending(ScoreIn).Take(Tables.All<LimitHeroPrize>()[^1].LastPlace)];
         rows.Clear();
         foreach (var row in sorted) rows.Add(row);
-    }
-
-    Goods[] HandOutPrizes()
-    {
-        Ranking();
-        Goods[] prizes =
-            [.. WaitingPrizes[Me.Profile.ID].OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt()))];
-        WaitingPrizes.Remove(Me.Profile.ID);
-        Bag.Give(prizes);
-        return prizes;
     }
 
     sealed record LimitHeroPrize(int LastPlace, int LeastScore, int Stones, string Places, string Text);

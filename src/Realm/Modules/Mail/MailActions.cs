@@ -106,6 +106,7 @@ sealed class MailActions : ModuleActions
         My<GuildBossActions>().CatchUp();
         My<MineActions>().CatchUp();
         My<MallActions>().SettleSnatch();
+        My<MallActions>().SettleLimitHero();
         My<ArenaActions>().CatchUp();
         My<PinnacleArenaActions>().CatchUp();
         My<GloryActions>().CatchUp();

@@ -78,9 +78,28 @@ public sealed class AltarTests : IDisposable
         Query();
         Assert.Equal((true, 0, old.EndTime), (Event.CanBuy, Event.MyScore, Event.StartTime));
         Assert.NotEqual(old.Hero, Event.Hero);
-        var prize = Assert.Single(Client.LimitHero.UnseenPrizes); // first place, but with the score of a second
-        Assert.Equal((old.Hero.SoulStone, 50), (prize.Data, prize.Amount));
-        Assert.Equal(stones + 50, old.Hero.NowSoulStone);
+        EmptyMailbox();
+        EmptyMailbox();
+        Assert.Equal(stones + 50, old.Hero.NowSoulStone); // for the second place
+    }
+
+    [Theory, InlineData(8), InlineData(-8)]
+    public void AClockThatStandsInAnotherWeekNeitherPaysNorClearsTheRanking(int days)
+    {
+        EmptyMailbox();
+        for (int times = 0; times < 4; times++) Ask<List<RewardItemInfo>>(Event.Call_10);
+        var (right, end, hero) = (play.Clock.Time, Event.EndTime, Event.Hero!);
+        int place = FindPlace(), stones = hero.NowSoulStone;
+        play.Clock.Time = right.AddDays(days);
+        play.Return();
+        Query();
+        play.Clock.Time = right;
+        play.Return();
+        EmptyMailbox();
+        Assert.Equal((place, 400, stones), (FindPlace(), Event.MyScore, hero.NowSoulStone));
+        Pass(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp));
+        EmptyMailbox();
+        Assert.Equal(stones + 50, hero.NowSoulStone);
     }
 
     [Fact]
@@ -132,6 +151,12 @@ public sealed class AltarTests : IDisposable
         Client.DataPack.Ask(module, action, [.. numbers], isDone => isAccepted = isDone);
         play.Settle();
         return isAccepted;
+    }
+
+    void EmptyMailbox()
+    {
+        Client.Mailbox.FetchMailList(static _ => Client.Mailbox.GetAllAttachment(null));
+        play.Settle();
     }
 
     void Query()

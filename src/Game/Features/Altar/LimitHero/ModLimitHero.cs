@@ -11,9 +11,6 @@ public sealed class ModLimitHero : ClientModule
     /// <summary>Null until the server has told of one.</summary>
     [NotASetting] public LimitHeroInfo? LimitHeroInfo { get; private set; }
 
-    /// <summary>What a place in an earlier ranking has brought. It is in the bag already, but the player hasn't seen it.</summary>
-    public List<RewardItemInfo> UnseenPrizes { get; } = [];
-
     public bool CanShow => LimitHeroInfo is { IsShow: true } && GetFunc() is { Unlocked: true };
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("LimitHero");
@@ -22,19 +19,13 @@ public sealed class ModLimitHero : ClientModule
         Client.DataPack.Ask("Mall", "InitLimitHero", LimitHeroInfo is { } held ? [held.ID, held.Version] : null, onDone, values =>
         {
             if (values.Count == 0) return;
-            var reply = ServerReply.Read<LimitHeroReply>(values);
-            LimitHeroInfo = new() { MyScore = reply.Score };
-            LimitHeroInfo.InitInfo(reply.Event);
-            if (reply is { Prizes: { Count: > 0 } prizes, Rows: { } rows }) UnseenPrizes.AddRange(Client.Bag.Receive(prizes, rows));
+            LimitHeroInfo = new() { MyScore = values[1].OptInt(0) };
+            LimitHeroInfo.InitInfo(values[0] as JObject);
             Client.EventMgr.SendEvent(EventEnum.System_LimitHeroInited, []);
         });
 
     public override void Sync() => QueryLimitHero(null);
 
     // Only at the logout: a player's document that comes anew holds nothing of it, and its screens may be open.
-    public override void ResetData()
-    {
-        LimitHeroInfo = null;
-        UnseenPrizes.Clear();
-    }
+    public override void ResetData() => LimitHeroInfo = null;
 }

@@ -22,7 +22,7 @@ public sealed class LimitHeroBoard : DialogUI
 
     public static void Show() => Client.LimitHero.QueryLimitHero(static isDone =>
     {
-        if (isDone && Client.LimitHero.CanShow) Open();
+        if (isDone && Client.LimitHero.CanShow) UI.Dialog.ShowUI<LimitHeroBoard>(ThisInfo);
         else if (Client.IsInited) TextTip.Show(Client.LimitHero.GetFunc()!.Description);
     });
 
@@ -61,14 +61,6 @@ public sealed class LimitHeroBoard : DialogUI
         AltarItemListDialog.Show(txtTitle.Text, Event.Odds, $"以上是每一抽的概率。另有保底：每第十次单次祈愿和每回十连，{Event.TenCostTip}。");
 
     protected override void OnCreate() => this.EachSecond(ShowTimeLeft);
-
-    static void Open()
-    {
-        UI.Dialog.ShowUI<LimitHeroBoard>(ThisInfo);
-        var prizes = Client.LimitHero.UnseenPrizes;
-        if (prizes.Count > 0) GetItemDialog.Show("排名奖励", [.. prizes]);
-        prizes.Clear();
-    }
 
     static void Buy(AltarCallType type) => LimitHeroCallItemDialog.Call(type, results => LimitHeroCallItemDialog.Show(type, results));
 
