@@ -29,15 +29,11 @@ public sealed class CompeteBoard : DialogUI
     public void ShowPinnacleArena() => pinnacleArena.Enter(PinnacleArenaBoard.Show);
     public void ShowConquest() => conquest.Enter(ConquestBoard.Show);
 
-    protected override void OnCreate()
+    protected override void OnCreate() => this.EachSecond(() =>
     {
-        this.Hear(SetData, EventEnum.System_OverDay); // with a day seasons end and begin
-        this.EachSecond(() =>
-        {
-            txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";
-            glory.dot.Active = Client.Glory.IsChestWaiting;
-        });
-    }
+        txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";
+        glory.dot.Active = Client.Glory.IsChestWaiting;
+    });
 }
 
 /// <summary>One contest on that board: grey and dark until it opens.</summary>
