@@ -10,12 +10,18 @@ public sealed class BatchSendCallback(Action<bool> onDone)
     public void AddPack(PackItem pack)
     {
         pack.CallBack += PackCallback;
+        pack.Dropped += CountOne;
         total++;
     }
 
     public void PackCallback(PackItem pack)
     {
         success &= pack.Success;
+        CountOne();
+    }
+
+    void CountOne()
+    {
         if (++count == total) onDone(success);
     }
 }

@@ -39,6 +39,9 @@ public sealed partial class PackItem
     /// <summary>Hears after <see cref="CallBack"/> whether it succeeded.</summary>
     public Action<bool>? OnDone { get; set; }
 
+    /// <summary>Hears that it was dropped, so that nobody waits for it among others.</summary>
+    internal Action? Dropped { get; set; }
+
     /// <summary>Waits until the waiting requests are released.</summary>
     public bool NotAutoSend { get; set; }
 

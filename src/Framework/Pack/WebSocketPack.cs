@@ -7,6 +7,7 @@ namespace OrvPlugin.Pack.Socket;
 public sealed partial class WebSocketPack : Singleton<WebSocketPack>
 {
     readonly LinkedList<PackItem> packQueue = [], waitQueue = [];
+    readonly Queue<PackItem> dropped = [];
     PackConfig config = new();
     IWebSocketPackListener? listener;
     PackItem? sendingPack;
@@ -95,7 +96,8 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     public PackItem? Find(Predicate<PackItem> find) => packQueue.Concat(waitQueue).FirstOrDefault(pack => find(pack));
 
     /// <summary>
-    /// Drops the queued and waiting requests of this kind, which are never called back. One that is under way isn't tried again.
+    /// Drops the queued and waiting requests of this kind, which are never called back; nobody waits for them any longer who waits for
+    /// all that is queued. One that is under way isn't tried again.
     /// </summary>
     public void RemoveAll(Predicate<PackItem> find)
     {
@@ -111,12 +113,14 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         ClearRPC();
         packQueue.Clear();
         waitQueue.Clear();
+        dropped.Clear();
         nowPackID = 0;
     }
 
     protected override void OnFrame()
     {
         HandleSocketEvents();
+        while (dropped.TryDequeue(out var pack)) pack.Dropped?.Invoke();
         if (RealTime.Now >= nextTry) Connect();
         DoSendPack();
         FindTimeOutPack();
@@ -188,12 +192,16 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         return place;
     }
 
-    static void RemoveAll(LinkedList<PackItem> queue, Predicate<PackItem> find)
+    void RemoveAll(LinkedList<PackItem> queue, Predicate<PackItem> find)
     {
         for (var place = queue.First; place is not null;)
         {
             var next = place.Next;
-            if (find(place.Value)) queue.Remove(place);
+            if (find(place.Value))
+            {
+                queue.Remove(place);
+                dropped.Enqueue(place.Value);
+            }
             place = next;
         }
     }

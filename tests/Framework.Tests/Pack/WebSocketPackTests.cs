@@ -44,7 +44,9 @@ public sealed class WebSocketPackTests : IDisposable
         game.Ask("D");
         game.Ask("X", waits: true);
         Assert.Equal("X", game.Pack.Find(p => p.A == "X")?.A);
+        game.Pack.AddBatchCallback(_ => game.Heard.Add("all"));
         game.Pack.RemoveAll(p => p.A is "D" or "X");
+        game.UntilHeard("all"); // nobody waits for what was dropped
         game.Pack.AddAllWait();
         game.UntilHeard("W 0");
         Assert.Equal(["0A", "1B", "2C", "3W"], Sent);
