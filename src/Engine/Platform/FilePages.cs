@@ -13,16 +13,23 @@ public static partial class FilePages
     const int DontNeed = 4, BytesOfEntry = 8, EntriesAtOnce = 4096;
     const ulong IsThere = 1UL << 63, IsSwapped = 1UL << 62, IsOfFile = 1UL << 61;
 
-    /// <summary>Lets go of these pages. Whoever looks into such a file again gets them from the system's own cache.</summary>
+    static HashSet<string> known = [];
+
+    /// <summary>
+    /// Lets go of these pages, where the last call has seen them already: a library that is just being loaded may still be written to.
+    /// Whoever looks into such a file again gets them from the system's own cache.
+    /// </summary>
     public static void LetGo()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
             using var pages = File.OpenHandle("/proc/self/pagemap");
-            foreach (string mapping in File.ReadLines("/proc/self/maps"))
-                if (IsReadOnlyFile(mapping))
+            var mappings = File.ReadLines("/proc/self/maps").Where(IsReadOnlyFile).ToHashSet();
+            foreach (string mapping in mappings)
+                if (known.Contains(mapping))
                     Drop(mapping, pages);
+            known = mappings;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // some sandboxes don't show them
     }

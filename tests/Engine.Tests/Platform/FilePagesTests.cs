@@ -20,6 +20,8 @@ public sealed partial class FilePagesTests : IDisposable
         Assert.Equal(7 * 1024, Sum(content));
         Assert.Equal(Size / 1024, ResidentKilobytes());
         FilePages.LetGo();
+        Assert.Equal(Size / 1024, ResidentKilobytes()); // it could be a library that is being loaded
+        FilePages.LetGo();
         Assert.Equal(0, ResidentKilobytes());
         Assert.Equal(7 * 1024, Sum(content));
     }
@@ -33,6 +35,7 @@ public sealed partial class FilePagesTests : IDisposable
         content.Write(Size / 2, (byte)9);
         nint start = content.SafeMemoryMappedViewHandle.DangerousGetHandle();
         Assert.Equal(0, Protect(start, Size, Read)); // as a library is once it has been fitted to its place
+        FilePages.LetGo();
         FilePages.LetGo();
         Assert.Equal(9, content.ReadByte(Size / 2));
     }
