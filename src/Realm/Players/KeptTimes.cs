@@ -24,9 +24,6 @@ sealed class KeptTimes
     static readonly (string Beginning, string End)[] spans =
         [("StartTime", "EndTime"), ("OpenTime", "CloseTime"), ("SendTime", "ValidTime")];
 
-    // Before the first day they would look as if the computer had forgotten the time then, and be set anew.
-    static readonly string[] beginnings = ["CreateAt", "Since"];
-
     readonly Func<long, bool> isChosen;
     readonly long now, by;
     readonly HashSet<long> moved = [];
@@ -88,7 +85,6 @@ sealed class KeptTimes
         // What began before the clock ran ahead also ends when it was to.
         List<string> kept = [.. spans.Where(span => record[span.Beginning].OptLong(now + 1) <= now).Select(static span => span.End)];
         if (record["Before"].IsValid) kept.Add("Start"); // the run of which older saved games hold this progress
-        kept.AddRange(beginnings.Where(name => record[name].OptLong(now) + by < RealmClock.FirstDay));
         foreach (string name in record.Keys.Except(kept).ToArray())
             if (record[name].GetLong() is { } held && isChosen(held) && IsTime(name)) record[name] = Moved(held);
             else if (long.TryParse(name, out long time) && isChosen(time)) // what is kept by its time, such as rounds
