@@ -93,8 +93,13 @@ public sealed class BlockWardrobeTests : IDisposable
     [Fact]
     public void ADoubleClickBuysOneSkin()
     {
-        var buy = OpenBlocks().btnBuy.Node;
-        for (int clicks = 0; clicks < 2; clicks++) stage.Press(buy);
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(OpenBlocks().btnBuy.Node.Rect!.OnScreen.Center);
+        foreach (bool isDown in new[] { false, true, false, true, false })
+        {
+            input.Feed(PointerButton.Left, isDown);
+            stage.Run();
+        }
         Assert.Equal((95, 1), (Owned.TotalCoin, Package.CurBlockThemeAmount));
     }
 
