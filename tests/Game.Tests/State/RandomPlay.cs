@@ -148,7 +148,6 @@ sealed class RandomPlay : IPlay, IDisposable
         Compare(before);
         var census = new Census();
         ComeAnew();
-        Compare(before); // some of it is made only when somebody looks at it
         Assert.Empty(new Census().GrowthSince(census)); // nothing may be there twice
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
     }

@@ -99,7 +99,11 @@ public partial class PetInfo : HeroInfo, IComparable
         PetEnergy.Init(json["PetEnergy"].OptObject());
     }
 
-    public void UpdateWashData(JObject? json) => WashingData = json is null ? null : new(json, Data.ID);
+    public void UpdateWashData(JObject? json)
+    {
+        WashingData = json is null ? null : new(json, Data.ID);
+        if (WashingData is { } drawn) AddTheRest(drawn);
+    }
 
     /// <summary>What saving the last washing would make of it now; null when there is nothing to save.</summary>
     public PetInfo? GetWashed()
