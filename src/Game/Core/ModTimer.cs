@@ -14,7 +14,7 @@ public sealed class ModTimer : ClientModule
 
     readonly SortedList<long, Action> timerList = [];
     readonly SortedList<float, UpdateTimer> updateTimerList = [];
-    readonly Queue<Action> due = [];
+    readonly LinkedList<Action> due = []; // a timer that is taken back before its turn doesn't run
     double lastUpdateTimer;
 
     /// <summary>Calls back once when the server's clock reaches the time.</summary>
@@ -23,8 +23,8 @@ public sealed class ModTimer : ClientModule
     /// <summary>Takes back one call of <see cref="AddTimer"/>.</summary>
     public void RemoveTimer(long date, Action act)
     {
-        if (!timerList.TryGetValue(date, out var list)) return;
-        if (list - act is { } left) timerList[date] = left;
+        if (!timerList.TryGetValue(date, out var list)) due.Remove(act);
+        else if (list - act is { } left) timerList[date] = left;
         else timerList.Remove(date);
     }
 
@@ -41,6 +41,7 @@ public sealed class ModTimer : ClientModule
         if (!updateTimerList.TryGetValue(time, out var timer)) return;
         timer.Func -= act;
         if (timer.Func is null) updateTimerList.Remove(time);
+        due.Remove(act);
     }
 
     public override void ResetInfo()
@@ -57,9 +58,12 @@ public sealed class ModTimer : ClientModule
         CheckTimer(Client.System.NowTimeStamp);
         CheckUpdateTimer(lastUpdateTimer);
         // They run when the lists are settled, since they may add and remove timers, or log the player out.
-        while (due.TryDequeue(out var act))
+        while (due.First is { Value: var act })
+        {
+            due.RemoveFirst();
             try { ModDataPack.Unasked(act); }
             catch (Exception fault) { Log.Exception("[Timer] A timer failed", fault); }
+        }
     }
 
     void CheckTimer(long now)
@@ -83,7 +87,7 @@ public sealed class ModTimer : ClientModule
 
     void AddDue(Action? list)
     {
-        foreach (var act in Delegate.EnumerateInvocationList(list)) due.Enqueue(act);
+        foreach (var act in Delegate.EnumerateInvocationList(list)) due.AddLast(act);
     }
 
     sealed class UpdateTimer

@@ -52,6 +52,23 @@ public sealed class ModTimerTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsTakenBackInTheSameSecondDoesNotCome()
+    {
+        long now = Client.System.NowTimeStamp;
+        Action once = Call("once"), often = Call("often");
+        Client.Timer.AddTimer(now - 1, () =>
+        {
+            Client.Timer.RemoveTimer(now, once);
+            Client.Timer.RemoveUpdateTimer(2, often);
+        });
+        Client.Timer.AddTimer(now, once);
+        Client.Timer.AddTimer(now, Call("last"));
+        Client.Timer.AddUpdateTimer(2, often);
+        host.Run(3);
+        Assert.Equal(["last"], calls);
+    }
+
+    [Fact]
     public void NothingComesBeforeThePlayerIsInTheGame()
     {
         Client.Ins.Inited = false;
