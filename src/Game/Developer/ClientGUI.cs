@@ -15,11 +15,13 @@ public sealed class ClientGUI : Component
 
     public static ClientGUI Ins { get; private set; } = null!;
 
-    public float BlackAlpha { get; set; } = 0.7f;
     public ScreenFixMode ScreenMode { get; set; } = ScreenFixMode.FixedHeight;
     public Vector2 DesignResolution { get; private set; } = new(800, 600);
 
     public bool ShowGUI => owners.Count > 0;
+
+    /// <summary>How dark the game is behind the windows; the first of them decides.</summary>
+    public float BlackAlpha => owners is [var first, ..] ? first.Window.BlackAlpha : 0;
 
     /// <summary>The screen's size, its upper left corner and its middle, in the units of the design.</summary>
     public Vector2 VisibleSize => ScreenSize / Scale;
@@ -68,7 +70,9 @@ public sealed class ClientGUI : Component
 
     protected override void OnFrame()
     {
-        if (uiDisabled != ShowGUI && MainUICamera.instance != null) MainUICamera.instance.EnableTouchUI(!(uiDisabled = ShowGUI));
+        if (uiDisabled == ShowGUI || MainUICamera.instance == null) return;
+        uiDisabled = ShowGUI;
+        MainUICamera.instance.EnableTouchUI(!uiDisabled);
     }
 
     void Draw()

@@ -12,13 +12,12 @@ namespace GameClient;
 public sealed class ContentReload : Component, IWindowOwner
 {
     const string Done = "内容已更新";
-    const float PatienceSeconds = 2, LightVeil = 0.3f, QuickStart = 200;
+    const float PatienceSeconds = 2, QuickStart = 200;
 
     readonly List<string> mistakes = [];
     bool isWaiting, isUnderWay, hasNewPlaces, hasNewRules;
-    float veilBefore;
 
-    public GUIWindow Window { get; } = new("内容有误", 720, 200);
+    public GUIWindow Window { get; } = new("内容有误", 720, 200) { BlackAlpha = 0.3f };
 
     /// <summary>What was wrong with the content when it was last looked at.</summary>
     public IReadOnlyList<string> Mistakes => mistakes;
@@ -43,14 +42,6 @@ public sealed class ContentReload : Component, IWindowOwner
         if (!isWaiting) Tell(Done);
         else if (!IsFree) Tell("新内容稍后出现");
     }
-
-    public void OnWinOpen()
-    {
-        veilBefore = ClientGUI.Ins.BlackAlpha;
-        ClientGUI.Ins.BlackAlpha = LightVeil;
-    }
-
-    public void OnWinClose() => ClientGUI.Ins.BlackAlpha = veilBefore;
 
     public void WinFunc()
     {

@@ -16,6 +16,9 @@ public sealed class GUIWindow(string title, float width, float height, bool drag
     public Vector2 Position { get; set; }
     public Vector2 Size { get; set; } = new(width, height);
 
+    /// <summary>How dark the game is while it is the first that is shown, from 0 to 1.</summary>
+    public float BlackAlpha { get; init; } = 0.7f;
+
     /// <summary>Its middle stays where it is.</summary>
     public void SetSize(float width, float height) =>
         (Position, Size) = (Position + (Size - new Vector2(width, height)) / 2, new(width, height));

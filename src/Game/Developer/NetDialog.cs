@@ -5,27 +5,16 @@ namespace GameUI;
 /// <summary>Tells those who build the game what the connection is doing, in a plain window.</summary>
 public sealed class NetDialog : IWindowOwner
 {
-    const float LightVeil = 0.2f;
-
     static readonly NetDialog ins = new();
 
     string message = "";
     bool canClose;
-    float veilBefore;
 
-    public GUIWindow Window { get; } = new("网络连接", 200, 100, dragable: false);
+    public GUIWindow Window { get; } = new("网络连接", 200, 100, dragable: false) { BlackAlpha = 0.2f };
 
     public static void ShowWaiting() => ins.Show("连接中...", canClose: false);
     public static void OnError(string errMsg) => ins.Show(errMsg, canClose: true);
     public static void CloseWaiting() => ClientGUI.Ins.CloseWindow(ins);
-
-    public void OnWinOpen()
-    {
-        veilBefore = ClientGUI.Ins.BlackAlpha;
-        if (!ClientGUI.Ins.ShowGUI) ClientGUI.Ins.BlackAlpha = LightVeil;
-    }
-
-    public void OnWinClose() => ClientGUI.Ins.BlackAlpha = veilBefore;
 
     public void WinFunc()
     {
