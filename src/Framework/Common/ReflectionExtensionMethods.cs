@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vexa;
 
-/// <summary>Reaches what a class keeps to itself, for scripts and tools.</summary>
+/// <summary>Reaches what a class keeps to itself, for tools.</summary>
 public static class ReflectionExtensionMethods
 {
     const BindingFlags Private = BindingFlags.Instance | BindingFlags.NonPublic;

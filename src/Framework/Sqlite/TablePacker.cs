@@ -82,6 +82,7 @@ public static partial class TablePacker
     static string DigestOf((string Path, byte[] Content)[] files)
     {
         using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        digest.AppendData(typeof(TablePacker).Module.ModuleVersionId.ToByteArray()); // another packer may make other rows of the same files
         foreach (var (path, content) in files)
         {
             digest.AppendData(Encoding.UTF8.GetBytes($"{Path.GetFileName(path)} {content.Length}\n"));

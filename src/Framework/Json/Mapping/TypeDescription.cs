@@ -22,13 +22,11 @@ internal sealed class TypeDescription
 
     public Type KeyType { get; }
     public bool IsList { get; }
-    public bool IsDictionary { get; }
 
     public static TypeDescription Of(Type type) => Known.GetOrAdd(type, static type => new TypeDescription(type));
 
     TypeDescription(Type type)
     {
-        IsDictionary = type.IsAssignableTo(typeof(IDictionary));
         IsList = type.IsAssignableTo(typeof(IList));
         var indexer = type.GetProperties().FirstOrDefault(property =>
             property.Name == "Item" && !IsIgnored(property) && property.GetIndexParameters().Length == 1);
