@@ -45,6 +45,7 @@ public sealed record VideoOffer(string Scenes, string Local, string? Event = nul
             }
             Report("Finish", Event);
             EventManager.TaskTrigger(TaskType.WatchedAD);
+            EventManager.MainPointChange.Trigger(); // it may have been the day's last
             onWatched();
         });
     }

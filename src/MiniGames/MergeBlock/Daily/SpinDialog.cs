@@ -9,6 +9,9 @@ public sealed class SpinDialog : UIBehaviour
     public Button getBtn = null!;
     public Label price = null!, freeTime = null!;
 
+    /// <summary>Lies over shop and chests while the wheel runs out, since they would give its prize away.</summary>
+    public Node shield = null!;
+
     static ModSpin Spin => ClientData.Spin;
     static ModGameData Owned => ClientData.GameData;
 
@@ -79,6 +82,7 @@ public sealed class SpinDialog : UIBehaviour
     {
         int free = ClientData.Vip.RemainSpin();
         gButton.Active = wheel.IsSteady;
+        shield.Active = !wheel.IsTurning;
         btnVip.Active = free > 0;
         unFree.Active = free < 1;
         freeTime.Text = $"x{free}";

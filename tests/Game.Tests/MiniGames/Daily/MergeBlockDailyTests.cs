@@ -218,6 +218,21 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void TheShopIsClosedUntilTheWheelHasShownItsPrize()
+    {
+        Owned.TotalCoin = 50;
+        stage.TouchOn<MainBoard>("转盘");
+        var page = stage.UntilPage<SpinDialog>();
+        stage.Touch("ForCoins");
+        stage.Touch("ToShop");
+        Assert.Same(page, Visit.Page);
+        stage.TouchOn<RewardDialog>("收下");
+        stage.Await(() => page.wheel.IsTurning, "the next turn");
+        stage.Touch("ToShop");
+        Assert.IsType<ShopDialog>(Visit.Page);
+    }
+
+    [Fact]
     public void APrizeThatIsSpentWhileTheWheelRunsOutLeavesNoDebtOnTheCounter()
     {
         Owned.TotalCoin = 50;

@@ -139,13 +139,14 @@ public sealed class ShootMergeDailyTests : IDisposable
         Assert.Equal((4, 0), (Tasks.taskInfos.Count, Bag.GemAmount));
     }
 
-    [Fact]
-    public void ALimitedWheelCountsDownToTheNextDayAndLeavingItLosesNothing()
+    [Theory]
+    [InlineData("wheel_reward_limit", "1/1")]
+    [InlineData("video_reward_limit", "")]
+    public void ALimitedWheelCountsDownToTheNextDayAndLeavingItLosesNothing(string limit, string left)
     {
-        Host.Config.UpdateThirdConfig(new() { ["wheel_reward_limit"] = 1 });
+        Host.Config.UpdateThirdConfig(new() { [limit] = 1 });
         var before = Goods;
         stage.TouchOn<MainBoard>("转盘");
-        stage.Await(static () => Visit.Texts.Contains("1/1"), "the button");
         stage.TouchOn<SpinDialog>("喊停");
         stage.WatchVideo();
         stage.Run(1);
@@ -157,7 +158,8 @@ public sealed class ShootMergeDailyTests : IDisposable
         stage.Await(static () => Visit.Texts.Contains("12:00:00"), "the time until midnight");
         Assert.DoesNotContain("喊停", Visit.Texts);
         clock.Time = clock.Time.AddHours(12);
-        stage.Await(static () => Visit.Texts.Contains("1/1"), "the next day");
+        stage.Await(static () => Visit.Texts.Contains("喊停"), "the next day");
+        Assert.Equal(left, stage.UntilPage<SpinDialog>().stopTimes.Text);
     }
 
     [Fact]
