@@ -18,11 +18,15 @@ public static class TimeUtil
     /// <summary>When today began, where the device stands.</summary>
     public static long TodayStamp => StampOf(Now.Date);
 
-    /// <summary>
-    /// The start of a day that was noted; 0 if that is yet to come, since the device's clock was wrong then. One that shows a year before
-    /// there were these games is wrong itself.
-    /// </summary>
-    public static long UnlessAhead(long day) => day > StampOf(Now.Date.AddDays(1)) && Now.Year >= FirstYear ? 0 : day;
+    /// <summary>The start of a day that was noted; 0 if that is yet to come, since the device's clock was wrong then.</summary>
+    public static long UnlessAhead(long day) => day > StampOf(Now.Date.AddDays(1)) && !IsBeforeTheGames(Timestamp) ? 0 : day;
+
+    /// <summary>Whether another day has begun since the one that was noted by its start.</summary>
+    public static bool IsOver(long day) => UnlessAhead(day) < TodayStamp;
+
+    /// <summary>Whether what lasts so many seconds at most can end when it was noted to. If not, the clock was wrong then.</summary>
+    public static bool CanEndAt(long noted, long seconds) =>
+        noted <= Timestamp + seconds && (!IsBeforeTheGames(noted) || IsBeforeTheGames(Timestamp));
 
     public static long StampOf(DateTime local) => new DateTimeOffset(local, Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeSeconds();
 
@@ -38,4 +42,7 @@ public static class TimeUtil
 
     public static string FormatTime(long timestamp, string? format = null) =>
         DateTimeOffset.FromUnixTimeSeconds(timestamp).ToString(format ?? "yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>Whether a clock that shows this time is wrong for certain.</summary>
+    static bool IsBeforeTheGames(long time) => time < StampOf(new(FirstYear, 1, 1));
 }

@@ -11,11 +11,7 @@ public sealed class DailyPrompts : ClientModule
     bool hasOpened;
 
     /// <summary>The last day on which the sign-in was opened. Whoever closed it finds it by its dot.</summary>
-    static long SignInOffered
-    {
-        get => TimeUtil.UnlessAhead(Host.Save["SignInOffered"].OptLong(0));
-        set => Host.Save["SignInOffered"] = value;
-    }
+    static long SignInOffered { get => Host.Save["SignInOffered"].OptLong(0); set => Host.Save["SignInOffered"] = value; }
 
     /// <summary>
     /// Opens one at most, and only while nothing lies over the board. Offers wait for a visit without other news and the end of the game.
@@ -24,7 +20,7 @@ public sealed class DailyPrompts : ClientModule
     {
         if (!IsOn || Host.Menu.Top?.Page is not MainBoard board) return;
         bool isSigned = ClientData.Sign.CheckSigned();
-        if (!isSigned && SignInOffered < TimeUtil.TodayStamp) OfferSignIn();
+        if (!isSigned && TimeUtil.IsOver(SignInOffered)) OfferSignIn();
         else if (ClientData.Task.IsCompleted()) Open(TaskDialog.Show);
         else if (isSigned && !hasOpened && !PlayBoard.Ins!.IsUnderWay) switch (ClientData.Sign.LoginGame())
         {

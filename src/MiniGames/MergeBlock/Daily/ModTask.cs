@@ -45,7 +45,7 @@ public sealed class ModTask : ClientModule
 
     public override void NewDay()
     {
-        if (TimeUtil.UnlessAhead(Host.Save["FlushTaskTime"].OptLong(0)) < TimeUtil.TodayStamp) ResetDailyTask();
+        if (TimeUtil.IsOver(Host.Save["FlushTaskTime"].OptLong(0))) ResetDailyTask();
     }
 
     /// <summary>Counts something that the player has done.</summary>

@@ -8,7 +8,7 @@ public sealed class ModVip : ClientModule
     static JObject Saved => Host.Save["VIPJson"].OptObject();
 
     /// <summary>Those used today.</summary>
-    static int FreeSpin => Saved["VIPStamp"].OptLong(0) == TimeUtil.TodayStamp ? Saved["VIPFreeStopSpin"].OptInt(0) : 0;
+    static int FreeSpin => TimeUtil.IsOver(Saved["VIPStamp"].OptLong(0)) ? 0 : Saved["VIPFreeStopSpin"].OptInt(0);
 
     public int RemainSpin() => ClientData.Purchase.IsVip ? MaxFreeStopSpin - FreeSpin : 0;
 

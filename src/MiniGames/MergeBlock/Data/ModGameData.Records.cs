@@ -83,7 +83,7 @@ public sealed partial class ModGameData
     void ResetRankList()
     {
         long last = Math.Max(Host.Save["RankRecordDay"].OptLong(0), 0), today = TimeUtil.TodayStamp;
-        if (TimeUtil.UnlessAhead(last) >= today) return;
+        if (!TimeUtil.IsOver(last)) return;
         var (then, now) = (TimeUtil.TimeStampToDateTime(last), TimeUtil.Now);
         DealRank(RankPeriod.Week, (now.Date - then.Date).Days);
         DealRank(RankPeriod.Month, (now.Year - then.Year) * 12 + now.Month - then.Month);

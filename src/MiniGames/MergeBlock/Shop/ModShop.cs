@@ -50,8 +50,7 @@ public sealed class ModShop : ClientModule
 
     public override void LoadData()
     {
-        long untilNext = NextLimitTimeStamp - TimeUtil.Timestamp; // too long if the device's clock was wrong at the last visit
-        if (NextLimitTimeStamp == 0 || untilNext > DaysAfterPurchase * DayTime) NextLimitTimeStamp = TimeUtil.Timestamp + DayTime;
+        CheckRefreshTime();
         Host.IAP.ProductsChanged += () =>
         {
             CheckRefreshTime();
@@ -100,6 +99,7 @@ public sealed class ModShop : ClientModule
     /// <summary>Without the products nobody knows how many offers there are to go through, so the change waits for them.</summary>
     void CheckRefreshTime()
     {
+        if (!TimeUtil.CanEndAt(NextLimitTimeStamp, DaysAfterPurchase * DayTime)) MoveOn(0, TimeUtil.Timestamp + DayTime);
         long elapsed = TimeUtil.Timestamp - NextLimitTimeStamp;
         if (elapsed < 0 || Host.IAP.Products.Count == 0) return;
         int changes = (int)(elapsed / DayTime) + 1;

@@ -25,7 +25,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
 
     static int WatchedToday
     {
-        get => Host.Save[WatchedDay].OptLong(0) == TimeUtil.TodayStamp ? Host.Save[Watched].OptInt(0) : 0;
+        get => TimeUtil.IsOver(Host.Save[WatchedDay].OptLong(0)) ? 0 : Host.Save[Watched].OptInt(0);
         set => (Host.Save[WatchedDay], Host.Save[Watched]) = (TimeUtil.TodayStamp, value);
     }
 

@@ -5,15 +5,13 @@ namespace Shell;
 /// </summary>
 public readonly record struct SignCard(int Count, long Stamp)
 {
-    public bool IsSigned => LastDay >= TimeUtil.TodayStamp;
+    public bool IsSigned => !TimeUtil.IsOver(Stamp);
 
     /// <summary>The days that count in this week; also the place of the next reward.</summary>
-    public int Days => LastDay >= MondayStamp ? Math.Max(Count, 0) : 0;
+    public int Days => TimeUtil.UnlessAhead(Stamp) >= MondayStamp ? Math.Max(Count, 0) : 0;
 
     /// <summary>The card after today's signing; the last day of a cycle leaves it empty.</summary>
     public SignCard Signed(int cycle) => new((Days + 1) % cycle, TimeUtil.TodayStamp);
-
-    long LastDay => TimeUtil.UnlessAhead(Stamp);
 
     static long MondayStamp => TimeUtil.StampOf(TimeUtil.Now.Date.AddDays(-((int)TimeUtil.Now.DayOfWeek + 6) % 7));
 }

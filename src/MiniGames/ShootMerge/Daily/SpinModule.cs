@@ -12,7 +12,7 @@ public sealed class SpinModule() : SavedModule("Spin")
 
     public int StopNum
     {
-        get => this["Stamp"].OptLong(0) == TimeUtil.TodayStamp ? this["Stop"].OptInt(0) : 0;
+        get => TimeUtil.IsOver(this["Stamp"].OptLong(0)) ? 0 : this["Stop"].OptInt(0);
         private set => (this["Stamp"], this["Stop"]) = (TimeUtil.TodayStamp, value);
     }
 

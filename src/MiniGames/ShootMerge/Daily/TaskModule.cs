@@ -89,8 +89,11 @@ public sealed class TaskModule() : SavedModule("Task")
     /// <summary>Draws a task for each grid on a new day; else only for those whose task was lost from the save.</summary>
     void CheckTaskData()
     {
-        if (this["Stamp"].OptLong(0) != TimeUtil.TodayStamp) taskInfos.Clear();
-        this["Stamp"] = TimeUtil.TodayStamp;
+        if (TimeUtil.IsOver(this["Stamp"].OptLong(0)))
+        {
+            taskInfos.Clear();
+            this["Stamp"] = TimeUtil.TodayStamp;
+        }
         foreach (var rows in TaskDatas.Values.GroupBy(static row => row.Grid))
             taskInfos.TryAdd(rows.Key, new(rows.ElementAt(Random.Shared.Next(rows.Count())), RandomTarget(), 0, TaskState.open));
         Save();

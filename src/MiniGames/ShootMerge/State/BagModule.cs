@@ -50,6 +50,9 @@ public sealed class BagModule() : SavedModule("GameMod")
     /// <summary>The seconds since the player first came here.</summary>
     public long DiffTime => TimeUtil.Timestamp - this["StartGameTime"].OptLong(0);
 
+    /// <summary>How long the piggy bank can be bought.</summary>
+    long PiggySeconds => SpecialValue(SpecialKey.BankRefreshTime) * Hour;
+
     /// <summary>One bit for each, from the default theme on.</summary>
     int HaveThemes { get => this["HaveThemes"].OptInt(1) | 1; set => this["HaveThemes"] = value; }
 
@@ -120,8 +123,7 @@ public sealed class BagModule() : SavedModule("GameMod")
     {
         var (basis, most) = (SpecialValue(SpecialKey.BasisBankNum), SpecialValue(SpecialKey.MaxBankNum));
         if (PiggyBank >= most) return;
-        if (PiggyBank < basis && PiggyBank + value >= basis)
-            PiggyRefreshTime = TimeUtil.Timestamp + SpecialValue(SpecialKey.BankRefreshTime) * Hour;
+        if (PiggyBank < basis && PiggyBank + value >= basis) PiggyRefreshTime = TimeUtil.Timestamp + PiggySeconds;
         PiggyBank = Math.Min(PiggyBank + value, most);
         EventOnRefreshBank.Trigger();
     }
@@ -196,10 +198,20 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     void CheckTimer()
     {
-        if (!isPiggyOnOrder && PiggyRefreshTime != NoCountDown && TimeUtil.Timestamp >= PiggyRefreshTime) EmptyPiggyBank();
+        if (PiggyRefreshTime != NoCountDown) CheckPiggyTime();
         if (TimeUtil.TodayStamp == today) return;
         today = TimeUtil.TodayStamp;
         EventOnTomorrow.Trigger();
+    }
+
+    void CheckPiggyTime()
+    {
+        if (!TimeUtil.CanEndAt(PiggyRefreshTime, PiggySeconds))
+        {
+            PiggyRefreshTime = TimeUtil.Timestamp + PiggySeconds;
+            EventOnRefreshBank.Trigger();
+        }
+        else if (!isPiggyOnOrder && TimeUtil.Timestamp >= PiggyRefreshTime) EmptyPiggyBank();
     }
 
     void EmptyPiggyBank()

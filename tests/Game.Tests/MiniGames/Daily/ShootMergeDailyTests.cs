@@ -139,6 +139,20 @@ public sealed class ShootMergeDailyTests : IDisposable
         Assert.Equal((4, 0), (Tasks.taskInfos.Count, Bag.GemAmount));
     }
 
+    [Fact]
+    public void WhatWasDoneTodayOutlastsAVisitByAClockThatHasLostItsDate()
+    {
+        BeginWithTasks(Merges);
+        EventManager.TaskTrigger(TaskType.MergeNum);
+        ModMenu.Spin.StopSpin();
+        foreach (var time in (DateTime[])[new(2000, 1, 1), clock.Time])
+        {
+            clock.Time = time;
+            ComeAgain();
+            Assert.Equal((1, 1), (Tasks.taskInfos[1].Param, ModMenu.Spin.StopNum));
+        }
+    }
+
     [Theory]
     [InlineData("wheel_reward_limit", "1/1")]
     [InlineData("video_reward_limit", "")]

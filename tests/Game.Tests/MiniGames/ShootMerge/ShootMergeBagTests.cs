@@ -43,6 +43,19 @@ public sealed class ShootMergeBagTests : IDisposable
             [After(1, 1499), After(72, 1), After(46, 0), After(1, 9000), After(1, 0)]);
     }
 
+    [Theory]
+    [InlineData(2000)]
+    [InlineData(2030)]
+    public void APiggyBankThatWasFilledByAWrongClockKeepsItsTwoDaysOnceThatIsPutRight(int wrongYear)
+    {
+        var now = clock.Time;
+        clock.Time = new(wrongYear, 1, 1);
+        Bag.AddPiggyBank(2000);
+        clock.Time = now;
+        stage.Run(5);
+        Assert.Equal((2000, 48 * 3600), (Bag.PiggyBank, Bag.PiggyRefreshTime - TimeUtil.Timestamp));
+    }
+
     [Fact]
     public void RewardsOfOneKindAreSummed()
     {
