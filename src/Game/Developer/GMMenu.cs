@@ -23,26 +23,30 @@ public sealed class GMMenu : Component, IWindowOwner
         if (!Client.IsInited && Client.Login.Info.UserID != 0)
         {
             ImGui.TextUnformatted($"UID:{Client.Login.Info.UserID}");
-            if (Button("重置账号")) ResetAccount(null);
+            if (Button("重置账号"))
+            {
+                ClientGUI.Ins.CloseWindow(this); // it would lie over what the game says of it
+                ResetAccount(static isDone => { if (isDone) TextTip.Show("账号已重置"); });
+            }
         }
         ImGui.SetCursorPosY(ImGui.GetWindowHeight() - 1.5f * ButtonHeight * ClientGUI.Ins.Scale);
         if (Button("关闭")) ClientGUI.Ins.CloseWindow(this);
     }
 
     /// <summary>The server hears only those who are signed in, so this visits it without starting the game.</summary>
-    public static void ResetAccount(Action<bool>? onDone)
+    public static void ResetAccount(Action<bool> onDone)
     {
-        if (Client.Network.NowServer is null) onDone?.Invoke(false);
+        if (Client.Network.NowServer is null) onDone(false);
         else Client.Network.SignInAtServer(login =>
         {
             if (login.Success) Client.DataPack.Ask("System", "GM_ResetAll", null, Leave, static _ => ForgetSettings());
-            else onDone?.Invoke(false);
+            else onDone(false);
         });
 
         void Leave(bool isDone)
         {
             Client.DataPack.ClearPack();
-            onDone?.Invoke(isDone);
+            onDone(isDone);
         }
     }
 

@@ -28,11 +28,10 @@ public sealed class ChangeNameDialog : DialogUI
 
     public void ChangeName()
     {
-        string name = InputField.Text = UIInputRegex.IgnoreSpecialCharacters(InputField.Text);
+        string name = Writing.NameIn(InputField);
         int cost = Client.Me.RenameGemCost;
-        Client.Words.Filter(name, out bool isForbidden);
-        if (isForbidden) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
-        else if (!Client.Me.CanRename) GameUIInterface.ShowNoGemTip("更换昵称", cost);
+        if (!Writing.IsDecent(name, "昵称")) return;
+        if (!Client.Me.CanRename) GameUIInterface.ShowNoGemTip("更换昵称", cost);
         else if (name == "") TextTip.Show("请输入昵称");
         else if (name == Client.Me.Nickname) TextTip.Show("昵称未更改!");
         else if (cost > 0) NoticeTip.Show(NoticeTipData.Price($"更换昵称需花费{cost}元宝。\n是否继续？", () => Rename(name)));

@@ -89,6 +89,7 @@ public sealed class MountPlayTests
         stage.Press("改名");
         Call("", "名字不能为空");
         Call("踏雪无痕虎", "名字不能超过4个字");
+        Call("管理员", "您输入的名字中包含敏感字符，请检查");
         Call("踏雪无痕", "踏雪无痕");
         stage.Press("改名");
         Call("大白", "金币不足！");

@@ -15,10 +15,8 @@ public sealed class FindFriendWindow : FriendWindow
 
     public void FindFriendList()
     {
-        Client.Words.Filter(labInput.Text, out bool isForbidden);
         if (labInput.Text == "") TextTip.Show("请输入玩家昵称或ID");
-        else if (isForbidden) TextTip.Show("您输入的文字中包含敏感字符，请检查");
-        else Client.Friend.FindFriend(labInput.Text, OnFound);
+        else if (Writing.IsDecent(labInput.Text, "文字")) Client.Friend.FindFriend(labInput.Text, OnFound);
     }
 
     public void FindRandomList()

@@ -25,11 +25,9 @@ public abstract class FirstHeroBoard : DialogUI
     public void ChangeName()
     {
         if (isAsking) return;
-        string name = InputField.Text = UIInputRegex.IgnoreSpecialCharacters(InputField.Text);
-        Client.Words.Filter(name, out bool isForbidden);
-        if (isForbidden) TextTip.Show("您输入的昵称中包含敏感字符，请检查");
-        else if (name == "") TextTip.Show("请输入昵称!");
-        else Take(Client.Hero[CurrentHeroID]!, name);
+        string name = Writing.NameIn(InputField);
+        if (name == "") TextTip.Show("请输入昵称!");
+        else if (Writing.IsDecent(name, "昵称")) Take(Client.Hero[CurrentHeroID]!, name);
     }
 
     void Take(HeroData hero, string name)

@@ -27,21 +27,14 @@ public sealed class GuildSign : Component
     }
 }
 
-/// <summary>The checks on what players write for their guild; each says what is wrong.</summary>
-static class GuildWriting
+/// <summary>What players may call their guild.</summary>
+static class GuildNaming
 {
-    /// <summary>Takes the blanks out of a field, and gives the name in it if it will do.</summary>
-    public static string? NameIn(TextField field)
+    /// <summary>The name in a field if it will do; else the player reads why it won't.</summary>
+    public static string? In(TextField field)
     {
-        string name = field.Text = UIInputRegex.IgnoreSpecialCharacters(field.Text);
+        string name = Writing.NameIn(field);
         if (name == "") TextTip.Show($"请输入{GuildToasts.Guild}名称");
-        return name != "" && IsDecent(name, "名字") ? name : null;
-    }
-
-    public static bool IsDecent(string text, string what)
-    {
-        Client.Words.Filter(text, out bool isForbidden);
-        if (isForbidden) TextTip.Show($"您输入的{what}中包含敏感字符，请检查");
-        return !isForbidden;
+        return name != "" && Writing.IsDecent(name, "名字") ? name : null;
     }
 }

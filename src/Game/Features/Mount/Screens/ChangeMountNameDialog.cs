@@ -31,8 +31,9 @@ public sealed class ChangeMountNameDialog : DialogUI
 
     public void OnClickOk()
     {
-        if (FindObjection(Input.Text) is { } objection) TextTip.Show(objection);
-        else if (!isAsking) Rename(Input.Text);
+        string name = Writing.NameIn(Input);
+        if (FindObjection(name) is { } objection) TextTip.Show(objection);
+        else if (!isAsking && Writing.IsDecent(name, "名字")) Rename(name);
     }
 
     static string? FindObjection(string name) =>

@@ -26,7 +26,7 @@ public sealed class GuildCreateBoard : Component
     public void CreateGuildButton()
     {
         string notice = inputNotice.Text;
-        if (GuildWriting.NameIn(inputName) is not { } name || !GuildWriting.IsDecent(notice, "公告")) return;
+        if (GuildNaming.In(inputName) is not { } name || !Writing.IsDecent(notice, "公告")) return;
         if (!GuildCallBackMsg.Passes(Client.Guild.GetCreateGuildState())) return;
         var screen = Node.GetAbove<DialogUI>()!;
         var onDone = GuildCallBackMsg.Then($"{Guild}创建成功", () => GuildBoard.ShowInPlaceOf(screen));

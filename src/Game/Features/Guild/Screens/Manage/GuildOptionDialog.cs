@@ -49,7 +49,7 @@ public sealed class GuildOptionDialog : DialogUI
     /// <summary>The settings go first; a new name follows once they are taken.</summary>
     public void SaveGuildSetting()
     {
-        if (GuildWriting.NameIn(inputName) is not { } name) return;
+        if (GuildNaming.In(inputName) is not { } name) return;
         int cost = Client.Guild.ChangeNameCost;
         var onSaved = Then("保存设置成功", CloseScreen);
         if (name == guild.Name) ChangeOptionRequest(onSaved);
@@ -101,6 +101,6 @@ public sealed class GuildModifyAnnDialog : DialogUI
     public void SaveGuildNotice()
     {
         string notice = inputNotice.Text = inputNotice.Text.Replace(" ", "");
-        if (GuildWriting.IsDecent(notice, "文字")) Client.Me.Guild?.ChangeNotice(notice, Then("公告修改成功", CloseScreen));
+        if (Writing.IsDecent(notice, "文字")) Client.Me.Guild?.ChangeNotice(notice, Then("公告修改成功", CloseScreen));
     }
 }

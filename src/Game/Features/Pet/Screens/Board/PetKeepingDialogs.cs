@@ -22,18 +22,19 @@ public sealed class PetRenameDialog : DialogUI
 
     public void OkButton()
     {
-        string name = input.Text;
+        string name = Writing.NameIn(input);
         int cost = Client.Pet.GetRenameCost(petInfo);
         if (name == "") TextTip.Show("请输入昵称");
         else if (name == petInfo.Data.Name) TextTip.Show("昵称未更改!");
-        else NoticeTip.Show(NoticeTipData.Price($"更换昵称需花费{cost}金币。\n是否继续？", Rename));
-
-        void Rename()
-        {
-            if (Client.Me.Gold.Amount < cost) TextTip.Show("金币数量不足");
-            else Client.Pet.ChangeName(name, petInfo, _ => CloseScreen());
-        }
+        else if (Client.Me.Gold.Amount < cost) TextTip.Show("金币数量不足");
+        else if (Writing.IsDecent(name, "昵称"))
+            NoticeTip.Show(NoticeTipData.Price($"更换昵称需花费{cost}金币。\n是否继续？", () => Rename(name)));
     }
+
+    void Rename(string name) => Client.Pet.ChangeName(name, petInfo, isDone =>
+    {
+        if (isDone) CloseScreen();
+    });
 }
 
 /// <summary>A senior pet is released only when the player writes it down.</summary>
