@@ -3,8 +3,8 @@ namespace Shell;
 /// <summary>A wheel that turns by itself until it is told where to come to rest: the part PrizeWheel. It decides nothing.</summary>
 public sealed class LuckyWheel : Component
 {
-    const float FullTurn = 360, TopSpeed = 360, StartSeconds = 1.2f, StopSeconds = 3, Blink = 0.3f;
-    const int TurnsToRest = 3, Blinks = 3;
+    const float FullTurn = 360, TopSpeed = 360, StartSeconds = 1.2f, LeastWayToRest = 1.5f * FullTurn, Blink = 0.3f;
+    const int Blinks = 3;
 
     /// <summary>Its children are the sectors, clockwise from the top, each a <see cref="PrizeItem"/>.</summary>
     public Node goCircle = null!;
@@ -45,15 +45,17 @@ public sealed class LuckyWheel : Component
         });
     }
 
-    /// <summary>Runs out onto a sector, lets that blink and calls.</summary>
+    /// <summary>Runs out onto a sector in some three seconds, lets that blink and calls.</summary>
     public void StopTurnLuck(int grid, Action onShown)
     {
         IsTurning = false;
         IsSteady = false;
         speed = 0;
-        angle = angle % FullTurn + FullTurn;
-        Tween.Number(this, angle, (grid - 1) * SectorAngle - TurnsToRest * FullTurn, StopSeconds, TurnTo).Ease(Easing.OutSine)
-            .Then(() => Run(ShowWin(onShown)));
+        angle %= FullTurn; // it is below 0
+        float rest = (grid - 1) * SectorAngle;
+        while (angle - rest < LeastWayToRest) rest -= FullTurn;
+        float seconds = (angle - rest) / TopSpeed * MathF.PI / 2; // so the easing begins with the speed that the wheel has
+        Tween.Number(this, angle, rest, seconds, TurnTo).Ease(Easing.OutSine).Then(() => Run(ShowWin(onShown)));
     }
 
     protected override void OnFrame()

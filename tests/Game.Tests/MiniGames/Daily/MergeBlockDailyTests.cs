@@ -218,6 +218,25 @@ public sealed class MergeBlockDailyTests : IDisposable
     }
 
     [Fact]
+    public void AWheelThatIsStoppedOnlySlowsDown()
+    {
+        Owned.TotalCoin = 50;
+        stage.TouchOn<MainBoard>("转盘");
+        var wheel = stage.UntilPage<SpinDialog>().wheel;
+        stage.Await(() => wheel.IsSteady, "the wheel");
+        float before = Turn();
+        stage.Touch("ForCoins");
+        for (float now; (now = Turn()) > 0; before = now) Assert.InRange(now, 0, before + 0.1f);
+
+        float Turn()
+        {
+            float angle = wheel.goCircle.Angles.Z;
+            stage.Run(0.2f);
+            return (angle - wheel.goCircle.Angles.Z + 360) % 360;
+        }
+    }
+
+    [Fact]
     public void TheShopIsClosedUntilTheWheelHasShownItsPrize()
     {
         Owned.TotalCoin = 50;
