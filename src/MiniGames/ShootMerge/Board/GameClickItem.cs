@@ -62,7 +62,7 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     {
         var rules = board.game.Rules;
         timer = aimed is null ? 0 : timer + Time.Delta;
-        int? lit = rules.TutorialColumn ?? aimed;
+        int? lit = board.Tutorial.Column ?? aimed;
         int? cell = timer > PreviewAfter && board.CanMove ? rules.GetTarGrid(aimed!.Value) : null;
         (beam.Active, preview.Node.Active) = (lit is not null, cell is not null);
         if (lit is { } column) beam.Position = beam.Position with { X = GameManager.PlaceOf(column).X };

@@ -11,12 +11,16 @@ public sealed class TutorialPage : Component
     /// <summary>What stays hidden until the tutorial is over.</summary>
     public List<Node> showByTutorial = [];
 
+    /// <summary>The column at which it points, if the tutorial still lasts.</summary>
+    [NotASetting] public int? Column { get; private set; }
+
     public void Refresh(BoardRules rules)
     {
-        bool hasJustEnded = lesson.Active && rules.TutorialColumn is null;
-        lesson.Active = rules.TutorialColumn is not null;
+        bool hasJustEnded = Column is not null && rules.TutorialColumn is null;
+        Column = rules.TutorialColumn;
+        lesson.Active = Column is not null;
         foreach (var later in showByTutorial) later.Active = !lesson.Active;
-        if (rules.TutorialColumn is { } column)
+        if (Column is { } column)
         {
             finger.Position = finger.Position with { X = GameManager.PlaceOf(column).X };
             words.Text = $"TUTORIAL_{rules.TutorialStep}".ToLocalized();

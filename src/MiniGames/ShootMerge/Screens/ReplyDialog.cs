@@ -3,7 +3,12 @@ namespace ShootMerge;
 /// <summary>The pause menu.</summary>
 public sealed class ReplyDialog : BoardDialog
 {
+    public Node end = null!;
+
     public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/ReplyDialog");
+
+    /// <summary>The tutorial has no result.</summary>
+    public override void OnUIShow() => end.Active = ModMenu.Progress.TutorialIsFinished;
 
     public void OnClickRestart() => ReplyConfirmDialog.Show();
 

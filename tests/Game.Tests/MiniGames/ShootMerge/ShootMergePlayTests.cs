@@ -89,6 +89,19 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void TheTutorialCanBeLeftButHasNoResult()
+    {
+        Visit.Enter(ShootMergeGame);
+        stage.UntilPage<GameBoard>();
+        Shoot(2);
+        stage.Escape();
+        stage.UntilPage<ReplyDialog>();
+        Assert.DoesNotContain("结束本局", Visit.Texts);
+        stage.Touch("暂回大厅");
+        stage.UntilPage<MainBoard>();
+    }
+
+    [Fact]
     public void QuickShotsAllFlyOnceAndInTheirOrder()
     {
         Open("5/4/3/2/1", 1);
