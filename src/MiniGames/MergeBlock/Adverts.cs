@@ -17,7 +17,6 @@ public static class Video
             Stats.Ad_Reward_Any_Finish.Trigger(Stats.Scene);
             finish?.Trigger(pairs);
             onWatched();
-            EventManager.VideoWatched.Trigger();
         });
     }
 }

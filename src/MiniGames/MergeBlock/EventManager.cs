@@ -6,8 +6,8 @@ public static class EventManager
     /// <summary>The coins are others now (none, or whether the first coin of a flight has landed); so are saws or clocks.</summary>
     public static readonly ClientEvent CoinChanged = new(), RefreshPropCount = new();
 
-    /// <summary>A merge has made a number (int); a prop was used (ItemType); a video was watched. Never in the tutorial.</summary>
-    public static readonly ClientEvent BlockMerged = new(), PropUsed = new(), VideoWatched = new();
+    /// <summary>A merge has made a number (int); a prop was used (ItemType). Never in the tutorial.</summary>
+    public static readonly ClientEvent BlockMerged = new(), PropUsed = new();
 
     /// <summary>A reward's pop-up, or a flight of coins, is over.</summary>
     public static readonly ClientEvent GetRewardEnd = new();

@@ -32,7 +32,7 @@ public sealed record VideoOffer(string Scenes, string Local, string? Event = nul
     /// <summary>For the one event whose click is spelt apart from its finish.</summary>
     public string? ClickEvent { get; init; }
 
-    /// <summary>Shows the video and reports it; a watched one counts for the daily tasks.</summary>
+    /// <summary>Shows the video and reports it.</summary>
     public void Watch(Action onWatched, Action? onMissed = null)
     {
         Report("Click", ClickEvent ?? Event);
@@ -44,8 +44,6 @@ public sealed record VideoOffer(string Scenes, string Local, string? Event = nul
                 return;
             }
             Report("Finish", Event);
-            EventManager.TaskTrigger(TaskType.WatchedAD);
-            EventManager.MainPointChange.Trigger(); // it may have been the day's last
             onWatched();
         });
     }

@@ -40,7 +40,7 @@ public sealed class ModTask : ClientModule
         NewDay();
         EventManager.BlockMerged.Register((_, args) => Announce(TaskType.MergeBlock, (int)args[0]!, Playing));
         EventManager.PropUsed.Register((_, args) => Announce(TaskType.UseProp, (int)(ItemType)args[0]!));
-        EventManager.VideoWatched.Register((_, _) => Announce(TaskType.WatchAd));
+        AdsModule.VideoWatched.Register((_, _) => Announce(TaskType.WatchAd));
     }
 
     public override void NewDay()

@@ -39,7 +39,7 @@ public sealed class TaskDialog : UIBehaviour
     public override void OnUIShow()
     {
         Task.DoneID = 0; // its row tells it
-        this.Hear(EventManager.VideoWatched, SetData);
+        this.Hear(AdsModule.VideoWatched, SetData);
         this.Hear(EventManager.NewDayEvent, SetData);
         SetData();
     }

@@ -5,6 +5,9 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
 {
     const string Watched = "VideosWatched", WatchedDay = "VideosWatchedDay";
 
+    /// <summary>A rewarded video was watched to its end, and has brought what it brings.</summary>
+    public static readonly ClientEvent VideoWatched = new();
+
     /// <summary>Says when an interstitial is due.</summary>
     public AdManager Manager => manager;
 
@@ -52,6 +55,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
             if (isWatched) WatchedToday++;
             AudioManager.Ins!.VideoPlayCancel();
             onFinish(isWatched);
+            if (isWatched) VideoWatched.Trigger();
         }
     }
 

@@ -97,6 +97,7 @@ public sealed class PropPage : Component
     {
         var map = game.Map;
         map.PaidProps.Remove(itemType);
+        EventManager.TaskTrigger(TaskType.UseProp, (int)itemType);
         if (!ModMenu.Bag.UseProp(itemType, map.BuyCount(itemType), out bool isBuy)) return;
         if (isBuy)
         {
@@ -106,7 +107,6 @@ public sealed class PropPage : Component
             BagModule.EventOnRefreshProp.Trigger();
         }
         (itemType == ItemType.Hammer ? Stats.Buy_Hammer_Rune : Stats.Buy_Spanner_Rune).Trigger();
-        EventManager.TaskTrigger(TaskType.UseProp, (int)itemType);
     }
 
     void ClearChoice()

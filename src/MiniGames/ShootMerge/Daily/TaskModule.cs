@@ -72,6 +72,7 @@ public sealed class TaskModule() : SavedModule("Task")
         CheckTaskData();
         BagModule.EventOnTomorrow.Register((_, _) => CheckTaskData());
         EventManager.TaskCounted.Register((_, args) => TaskTrigger((TaskType)args[0]!, (int)args[1]!));
+        AdsModule.VideoWatched.Register((_, _) => TaskTrigger(TaskType.WatchedAD, 0));
         cb();
     }
 

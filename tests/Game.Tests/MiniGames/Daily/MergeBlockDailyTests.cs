@@ -118,7 +118,7 @@ public sealed class MergeBlockDailyTests : IDisposable
     public void TheMainBoardOpensWhatWasPutOffNoSecondTimeThatDay()
     {
         BeginWithTasks(OneSaw, TwoVideos);
-        EventManager.VideoWatched.Trigger();
+        AdsModule.VideoWatched.Trigger();
         ClientData.Prompts.IsOn = true;
         stage.UntilPage<DailySignDailog>();
         stage.Escape();

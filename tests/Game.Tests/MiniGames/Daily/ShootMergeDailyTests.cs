@@ -9,7 +9,7 @@ using ShootMerge;
 
 public sealed class ShootMergeDailyTests : IDisposable
 {
-    const int AllTasks = 1, MakeABlock = 11, Merges = 12, OneHammer = 21, OneStop = 32;
+    const int AllTasks = 1, MakeABlock = 11, Merges = 12, OneHammer = 21, OneVideo = 31, OneStop = 32;
 
     readonly DeviceClock clock = new();
     readonly SignedInStage stage = new();
@@ -127,6 +127,16 @@ public sealed class ShootMergeDailyTests : IDisposable
         Assert.True(dot.Active);
         Tasks.ReceiveTaskReward(3);
         Assert.False(dot.Active);
+    }
+
+    [Fact]
+    public void AVideoCountsForTheDaysTasksWhateverItIsWatchedFor()
+    {
+        BeginWithTasks(OneVideo);
+        Boards.Open(Boards.Read("3", 1));
+        stage.TouchOn<GameBoard>("Hammer");
+        stage.WatchVideo();
+        Assert.Equal(TaskState.achieve, Tasks.taskInfos[3].State);
     }
 
     [Fact]

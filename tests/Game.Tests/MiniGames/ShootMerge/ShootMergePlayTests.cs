@@ -269,7 +269,7 @@ public sealed class ShootMergePlayTests : IDisposable
         }
         Assert.Equal([120, 70, 10, 10], gems);
         Assert.Equal("1", Blocks);
-        Assert.Equal(["UseProp 2", "gem", "UseProp 2", "UseProp 2"], heard);
+        Assert.Equal(["UseProp 2", "gem", "UseProp 2", "UseProp 2", "UseProp 2"], heard);
     }
 
     [Fact]
