@@ -35,11 +35,9 @@ AppMain.Wait = coroutine.yield
 
 -- Waits until something is so, or at most some seconds.
 function AppMain.Until(isSo, seconds)
-  local left, step = seconds or math.huge, 0.05
-  while left > 0 and not isSo() do
-    AppMain.Wait(step)
-    left = left - step
-  end
+  local time = GameClient.Client.ModLua.Time
+  local last = time.Now + (seconds or math.huge)
+  while time.Now < last and not isSo() do AppMain.Wait(0.05) end
 end
 
 function AppMain:GetCoroutinesCount()

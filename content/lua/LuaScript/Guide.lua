@@ -25,6 +25,7 @@ local rests = {} -- how long each was left alone last
 local shown, isLooking
 local lostAt -- the task whose fight was lost last
 
+local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
 local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
@@ -121,16 +122,16 @@ local function point()
   if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then
     putAway()
     shown = wanted
-    shown.seconds = 0
+    shown.since = now()
   end
-  shown.seconds = shown.seconds + Glance
+  local seconds = now() - shown.since
 
   if not shown.isUp then
     local beforeOthers = Client.Script.IsLeading and BeforeFinger or shown.hesitation
-    if shown.seconds < (shown.words and shown.beforeWords or beforeOthers) then return end
+    if seconds < (shown.words and shown.beforeWords or beforeOthers) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
-  elseif Signpost.IsOverBattle and shown.seconds > WordsInBattle then
+  elseif Signpost.IsOverBattle and seconds > WordsInBattle then
     putAway()
   end
 end
