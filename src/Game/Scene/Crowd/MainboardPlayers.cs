@@ -52,8 +52,9 @@ public sealed class MainboardPlayers : Component
     {
         isBusy = false;
         After(0, () => Fetch(Math.Min(ShowNumber, Manager.MaxPlayerCount)));
-        Every(FetchSeconds, Fetch);
     }
+
+    protected override void OnStart() => Every(FetchSeconds, Fetch);
 
     void Fetch(int count)
     {

@@ -48,7 +48,7 @@ public sealed class GoldDialog : DialogUI
         if (Alchemy.RemainUseTimes > 0 || Allows(1)) GoldContinueDialog.Show(Use);
     }
 
-    protected override void OnEnable() => Every(1, UpdateInfo); // a new day may begin
+    protected override void OnStart() => Every(1, UpdateInfo); // a new day may begin
 
     protected override void OnFrame() => goShield.Active = isListingBatch &= tips.IsBusy;
 

@@ -65,7 +65,7 @@ public sealed class PetVitals : Component
         ShowEnergy();
     }
 
-    protected override void OnEnable() => Every(1, ShowEnergy);
+    protected override void OnStart() => Every(1, ShowEnergy);
 
     void ShowEnergy()
     {
