@@ -8,8 +8,11 @@ public static class Turn
     const float Degrees = 180 / MathF.PI;
 
     /// <summary>Degrees about X, Y and Z as a turn; Z is applied first, then X, then Y.</summary>
-    public static Quaternion FromAngles(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y / Degrees, degrees.X / Degrees, degrees.Z / Degrees);
+    public static Quaternion FromAngles(Vector3 degrees)
+    {
+        var angles = (degrees - 360 * Vector3.Round(degrees / 360)) / Degrees; // whole turns end exactly upright, or letters blur
+        return Quaternion.CreateFromYawPitchRoll(angles.Y, angles.X, angles.Z);
+    }
 
     /// <summary>A turn of some degrees about an axis.</summary>
     public static Quaternion About(Vector3 axis, float degrees) =>

@@ -195,6 +195,10 @@ public sealed class NodeTests : IDisposable
         Assert.All(nodes, static node => Assert.True(node == null));
     }
 
+    [Theory, InlineData(-720), InlineData(360)]
+    public void AWholeTurnLeavesNoTraceOfATilt(float degrees) =>
+        Assert.Equal(Quaternion.Identity, new Node("Wheel") { Angles = new(degrees, degrees, degrees) }.Rotation);
+
     [Fact]
     public void PlacesFollowTheirParents()
     {

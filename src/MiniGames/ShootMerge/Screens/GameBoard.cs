@@ -146,7 +146,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (IsPause) return;
         game.Rules.Pass(Time.Delta);
-        if (!game.IsMoving) ShowWhatIsDue();
+        if (!game.IsMoving && !PraisePage.Node.Active) ShowWhatIsDue();
     }
 
     void SaveClocks()

@@ -324,6 +324,16 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void ALongChainIsPraisedBeforeItsRewardLiesOverTheBoard()
+    {
+        Open("8/7/6/5", 5);
+        stage.Drag(Foot(0));
+        stage.Await(static () => Visit.Texts.Contains("4 连"), "praise");
+        stage.Await(static () => Visit.Page is StageDialog, "the reward");
+        Assert.False(Board.PraisePage.Node.Active);
+    }
+
+    [Fact]
     public void TheResultOffersToRateTheGameUntilThatWasDone()
     {
         Open("9", 1);
