@@ -55,7 +55,7 @@ public sealed class BoardView : Component, IPressable
             FollowPointer();
             Game.Update(Time.Delta);
         }
-        Draw();
+        Draw(isPaused);
     }
 
     public void RefreshBlockSkin()
@@ -121,7 +121,7 @@ public sealed class BoardView : Component, IPressable
         Game.ResetMoveItem();
     }
 
-    void Draw()
+    void Draw(bool isPaused)
     {
         int shownLinks = 0, top = 0;
         foreach (var (item, view) in views)
@@ -130,24 +130,22 @@ public sealed class BoardView : Component, IPressable
             view.Draw(ToLocal(item.Pos), item.MoveItem == Game.MidItem?.MoveItem, isHinted);
             top = Math.Max(top, item.Y);
         }
-        foreach (var (item, view) in views)
-        {
-            if (item.Right is { } right) DrawLink(shownLinks++, view, views[right], false);
-            if (item.Up is { } up) DrawLink(shownLinks++, view, views[up], true);
-        }
+        bool isSawn = Game.useSaw && !isPaused; // before, the saw is still on its way
+        foreach (var (from, to) in Game.useSaw ? Game.Sawn : Game.Links)
+            LinkAt(shownLinks++).Draw(views[from], views[to], from.X == to.X, isSawn);
         for (int i = shownLinks; i < links.Count; i++) links[i].Node.Active = false;
         danger.Active = top >= GameManager.Row - 2 && !Game.isOver;
         DrawLane();
     }
 
-    void DrawLink(int index, BlockView one, BlockView other, bool isUpright)
+    LinkView LinkAt(int index)
     {
         if (index == links.Count)
         {
             links.Add(link.Build(linkLayer).Get<LinkView>()!);
             links[index].RefreshSkin();
         }
-        links[index].Draw((one.Node.Position + other.Node.Position) / 2, isUpright, Game.useSaw, one.fade.Grey);
+        return links[index];
     }
 
     void DrawLane()
@@ -178,12 +176,12 @@ public sealed class LinkView : Component
 
     public void RefreshSkin() => bar.Path = ClientData.Game.IsStarSkin ? "mergeblock/link-star" : "mergeblock/link";
 
-    public void Draw(Vector3 place, bool isUpright, bool isSawn, bool isGray)
+    public void Draw(BlockView from, BlockView to, bool isUpright, bool isSawn)
     {
         Node.Active = true;
-        Node.Position = place;
+        Node.Position = (from.Node.Position + to.Node.Position) / 2;
         bar.Node.Angles = new(0, 0, isUpright ? 90 : 0);
-        bar.Grey = isGray;
+        bar.Grey = from.fade.Grey;
         saw.Active = isSawn;
     }
 }

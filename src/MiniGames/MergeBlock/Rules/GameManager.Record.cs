@@ -21,10 +21,7 @@ public sealed partial class GameManager
     public JObject ToRecord() => new()
     {
         ["Items"] = Pairs(items.Select(static item => (item.Index, item.Number))),
-        ["Relations"] = Pairs(from item in items
-                              from other in (GameItem?[])[item.Right, item.Up]
-                              where other is not null
-                              select (item.Index, other.Index)),
+        ["Relations"] = Pairs(Links.Select(static link => (link.From.Index, link.To.Index))),
         ["Props"] = Pairs(items.Select(static item => (item.Index, (int)item.PropType))),
         ["Timer"] = (int)MathF.Ceiling(timer), ["TotalTimer"] = (int)TotalTimer, ["GameScore"] = GameScore,
         ["Count25"] = Count26, ["First25Time"] = First26Time, ["ReviveCount"] = ReviveCount,

@@ -64,12 +64,29 @@ public sealed partial class GameManager
     public int ReviveCount { get; private set; }
     public bool isOver { get; private set; }
     public bool isReviving { get; private set; }
-    public bool useSaw { get; private set; }
+
+    /// <summary>The links that are seen being cut, while the board stands still. The blocks have lost them already.</summary>
+    public IReadOnlyList<(GameItem From, GameItem To)> Sawn { get; private set; } = [];
+
+    public bool useSaw => Sawn.Count > 0;
 
     /// <summary>Whether nothing is held, moves or is about to.</summary>
     public bool OperatorIsOver => isSettled && MidItem is null;
 
     public bool HasLinks => groups.Count < items.Count;
+
+    /// <summary>Each link from the left or from below.</summary>
+    public IEnumerable<(GameItem From, GameItem To)> Links
+    {
+        get
+        {
+            foreach (var item in items)
+            {
+                if (item.Right is { } right) yield return (item, right);
+                if (item.Up is { } up) yield return (item, up);
+            }
+        }
+    }
 
     /// <summary>While it is so, no row can come; when one is due, the game is over.</summary>
     public bool IsTopReached => items.Exists(static item => item.Y == Row - 1);
@@ -122,15 +139,12 @@ public sealed partial class GameManager
 
     public void ResetTimer() => timer = 0;
 
-    /// <summary>Cuts all links, which takes a while.</summary>
+    /// <summary>Cuts all links. That is paid for, so it's done at once, and only seen to take a while.</summary>
     public void UseSaw()
     {
-        useSaw = true;
-        Later(SawTime, () =>
-        {
-            CutLinks();
-            useSaw = false;
-        });
+        Sawn = [.. Links];
+        CutLinks();
+        Later(SawTime, () => Sawn = []);
     }
 
     /// <summary>Throws the small numbers off a board that is over, cuts all links and goes on.</summary>

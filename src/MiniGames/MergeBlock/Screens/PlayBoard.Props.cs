@@ -19,11 +19,19 @@ public sealed partial class PlayBoard
     public void UseSaw()
     {
         if (PropSaw.IsUnlocked && !Game.HasLinks) CommonTip.Show("NO_LINKS".ToLocalized());
-        else Pay(PropSaw, Stats.Ad_Reward_Saw_Click, Stats.Ad_Reward_Saw_Finish, () => UseProp(PropSaw, board.Node, Cut));
+        else Pay(PropSaw, Stats.Ad_Reward_Saw_Click, Stats.Ad_Reward_Saw_Finish, () =>
+        {
+            Game.UseSaw();
+            Stats.Use_Saw_Rune.Trigger(("runelocal", Game.Mode));
+            ShowUse(PropSaw, board.Node, static () => Sound.Play(MusicEnum.Saw));
+        });
     }
 
-    public void ResetTimer() =>
-        Pay(PropTime, Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, () => UseProp(PropTime, Bar.Node, AddTimerAni));
+    public void ResetTimer() => Pay(PropTime, Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, () =>
+    {
+        Game.ResetTimer();
+        ShowUse(PropTime, Bar.Node, AddTimerAni);
+    });
 
     public void OnShadeClick() => PointAt(null);
 
@@ -65,13 +73,14 @@ public sealed partial class PlayBoard
         else Video.Show(click, finish, use);
     }
 
-    void UseProp(PropItem prop, Node target, Action effect)
+    // The game has the effect already: whoever closes the window now finds it there.
+    void ShowUse(PropItem prop, Node target, Action arrive)
     {
         PointAt(null);
         StartGame();
         Sound.Play(MusicEnum.Prop);
         EventManager.PropUsed.Trigger(prop.type);
-        Fly(prop, board.Node.WorldPosition, target, 0.5f, effect);
+        Fly(prop, board.Node.WorldPosition, target, 0.5f, arrive);
     }
 
     void Fly(PropItem prop, Vector3 from, Node to, float delay, Action then)
@@ -85,21 +94,10 @@ public sealed partial class PlayBoard
         });
     }
 
-    void Cut()
-    {
-        Game.UseSaw();
-        Sound.Play(MusicEnum.Saw);
-        Stats.Use_Saw_Rune.Trigger(("runelocal", Game.Mode));
-    }
-
     void AddTimerAni()
     {
         isUsingProp = true;
-        Tween.Number(this, Bar.Filled, 1, RefillTime, BarValueChange).Then(() =>
-        {
-            Game.ResetTimer();
-            isUsingProp = false;
-        });
+        Tween.Number(this, Bar.Filled, 1, RefillTime, BarValueChange).Then(() => isUsingProp = false);
     }
 
     void CollectProp(PropEnum prop, GameItem item)

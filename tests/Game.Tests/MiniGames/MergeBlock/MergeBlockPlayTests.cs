@@ -71,11 +71,38 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Run(6);
         stage.Touch("Clock");
         float stood = Rules.timer;
-        stage.WatchVideo();
+        stage.Run(1);
         Assert.Equal(stood, Rules.timer);
+        stage.WatchVideo();
         stage.Run(2);
         Assert.InRange(Rules.timer, 0, 1);
         Assert.Equal([ItemType.Saw, ItemType.ResetTime], used);
+    }
+
+    [Theory, InlineData("Saw", 1), InlineData("Saw", 0), InlineData("Clock", 1), InlineData("Clock", 0)]
+    public void APropHasItsEffectThoughTheWindowIsClosedWhileItFlies(string prop, int stock)
+    {
+        stage.BeginBlocks("3-4 / 5 . 7 . 5");
+        (Data.TotalSaw, Data.TotalRestTime) = (stock, stock);
+        Board.StartGame();
+        stage.Run(6);
+        stage.Touch(prop);
+        if (stock == 0) stage.WatchVideo();
+        Visit.Enter(Blocks);
+        Assert.Equal(prop == "Saw" ? (0, stock) : (stock, 0), (Data.TotalSaw, Data.TotalRestTime));
+        Assert.Equal(prop == "Saw" ? (false, 7) : (true, 0), (Rules.HasLinks, Rules.timer));
+    }
+
+    [Theory, InlineData("30 复活"), InlineData("看视频复活")]
+    public void ARevivalIsDoneThoughTheWindowIsClosedWhileTheBoardTrembles(string way)
+    {
+        stage.BeginBlocks(Tower);
+        Board.StartGame();
+        stage.UntilPage<ReviveDialog>();
+        stage.Touch(way);
+        if (way == "看视频复活") stage.WatchVideo();
+        Visit.Enter(Blocks);
+        Assert.Equal((false, 1, 0), (Rules.IsLost, Rules.ReviveCount, Rules.timer));
     }
 
     [Fact]
