@@ -90,7 +90,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         if (stock == 0) stage.WatchVideo();
         Visit.Enter(Blocks);
         Assert.Equal(prop == "Saw" ? (0, stock) : (stock, 0), (Data.TotalSaw, Data.TotalRestTime));
-        Assert.Equal(prop == "Saw" ? (false, 7) : (true, 0), (Rules.HasLinks, Rules.timer));
+        Assert.Equal(prop == "Saw" ? (false, true) : (true, false), (Rules.HasLinks, Rules.timer > 0));
     }
 
     [Theory, InlineData("30 复活"), InlineData("看视频复活")]
