@@ -51,7 +51,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
     /// <summary>Holds the game until the board is touched.</summary>
     public void ShowTapToPlay()
     {
-        if (Game.IsTutorial || Game.isOver) return;
+        if (Game.IsTutorial || Game.isOver && !Game.isReviving) return;
         coverFade?.Kill();
         isWaiting = true;
         ObjTapToPlay.Node.Active = true;
@@ -64,7 +64,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         if (!isWaiting) return;
         isWaiting = false;
         if (Game.Mode == GameMode.Normal) ClientData.Game.InitNumber = ModGame.LowestStart; // what was paid is played now
-        ClientData.Game.Keep(Game);
+        if (!IsUnderWay) ClientData.Game.Keep(Game);
         Sound.Play(MusicEnum.TapToPlay);
         coverFade = Tween.Sequence(this).Next(ObjTapToPlay.Node.ScaleTo(2, 0.4f)).With(ObjTapToPlay.FadeTo(0, 0.4f))
             .Then(() => ObjTapToPlay.Node.Active = false);

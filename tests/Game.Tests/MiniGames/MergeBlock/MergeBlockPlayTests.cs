@@ -106,6 +106,21 @@ public sealed class MergeBlockPlayTests : IDisposable
     }
 
     [Fact]
+    public void WhoTurnsAwayWhileTheBoardTremblesFindsTheRevivedGameWaiting()
+    {
+        stage.BeginBlocks(Tower);
+        Board.StartGame();
+        stage.UntilPage<ReviveDialog>();
+        stage.Touch("30 复活");
+        World.Current.Get<AppEvents>().Feed(false, false);
+        stage.Run(60);
+        World.Current.Get<AppEvents>().Feed(false, true);
+        stage.Touch("点击开始");
+        stage.Await(static () => !Rules.isOver, "the revival");
+        Assert.Equal((1, 0), (Rules.ReviveCount, (int)Rules.TotalTimer - (int)GameManager.interval));
+    }
+
+    [Fact]
     public void TheGameStandsStillUnderAPageAndGoesOnFromTheMainBoard()
     {
         stage.BeginBlocks("1 2 1");
