@@ -33,16 +33,12 @@ public sealed record VideoOffer(string Scenes, string Local, string? Event = nul
     public string? ClickEvent { get; init; }
 
     /// <summary>Shows the video and reports it.</summary>
-    public void Watch(Action onWatched, Action? onMissed = null)
+    public void Watch(Action onWatched)
     {
         Report("Click", ClickEvent ?? Event);
         Host.Ads.ShowVideo(isWatched =>
         {
-            if (!isWatched)
-            {
-                onMissed?.Invoke();
-                return;
-            }
+            if (!isWatched) return;
             Report("Finish", Event);
             onWatched();
         });

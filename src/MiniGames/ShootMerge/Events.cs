@@ -6,9 +6,6 @@ public enum TaskType { Unknown, MergeBlock, MergeNum, UseProp, WatchedAD, StopSp
 /// <summary>What the parts of the game tell each other. The bag and the board have events of their own.</summary>
 public static class EventManager
 {
-    /// <summary>A pop-up with rewards has closed.</summary>
-    public static readonly ClientEvent RewardChangeEnd = new();
-
     /// <summary>The red dots of the home screen may have changed.</summary>
     public static readonly ClientEvent MainPointChange = new();
 

@@ -16,7 +16,6 @@ public abstract class GemPopup : UIBehaviour
     {
         Close();
         BagModule.EventOnRefreshGem.Trigger();
-        EventManager.RewardChangeEnd.Trigger();
         onClosed?.Invoke();
     }
 
