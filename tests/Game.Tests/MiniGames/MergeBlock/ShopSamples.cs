@@ -50,7 +50,7 @@ static class ShopSamples
         Enter(studio);
         studio.Run(2);
         foreach (var show in new Action[] { ShopDialog.Show, EndOfShop, GiftDialog.Show, VIPDialog.Show, RemoveAdsBuyDialog.Show,
-                     FreeCoinsDialog.Show, Records, SettingBoard.Show, Question, LanguageDialog.Show, LocalizationBoard.Show })
+                     FreeCoinsDialog.Show, Records, SettingBoard.Show, Question, LocalizationBoard.Show })
         {
             Pages.CloseAllButFirst();
             show();

@@ -1,4 +1,4 @@
-namespace MergeBlock;
+namespace Shell;
 
 /// <summary>Chooses the language. Nothing leads here while this edition has only one, which every choice comes back to.</summary>
 public sealed class LanguageDialog : UIBehaviour
