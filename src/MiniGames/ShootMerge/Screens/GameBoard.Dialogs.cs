@@ -3,7 +3,7 @@ namespace ShootMerge;
 // What the board opens by itself, one after the other, whenever it has come to rest; and what those dialogs ask of it.
 public sealed partial class GameBoard
 {
-    const float FailAfter = 0.3f, DialogAfter = 2;
+    const float FailAfter = 0.3f, DialogAfter = 1.7f;
 
     bool isEnding;
 
@@ -45,7 +45,16 @@ public sealed partial class GameBoard
         if (canRevive) isEnding = true;
         else GameOver();
         foreach (var item in game.Items) item.ShowGrey();
-        After(FailAfter, static () => AudioManager.Play("battle/lose"));
-        After(DialogAfter, canRevive ? ReviveDialog.Show : ResultDialog.Show);
+        Run(ShowTheEnd(canRevive));
+    }
+
+    IEnumerator<Wait> ShowTheEnd(bool canRevive)
+    {
+        yield return Wait.Seconds(FailAfter);
+        AudioManager.Play("battle/lose");
+        yield return Wait.Seconds(DialogAfter);
+        yield return Wait.Until(() => !IsCovered); // whoever has opened the shop meanwhile looks round in peace
+        if (canRevive) ReviveDialog.Show();
+        else ResultDialog.Show();
     }
 }

@@ -210,6 +210,18 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void ARevivalIsOfferedOnlyWhenTheShopIsClosed()
+    {
+        Open(Boards.AlmostFull, 1);
+        Shoot(4);
+        stage.Touch("More");
+        stage.Run(3);
+        Assert.IsType<ShopDialog>(Visit.Page);
+        stage.Escape();
+        stage.UntilPage<ReviveDialog>();
+    }
+
+    [Fact]
     public void AGameThatWaitsCountsForTheBestScoreAlreadyAndGoesOnWithoutCelebratingIt()
     {
         Open("9", 9);
