@@ -16,6 +16,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     /// <summary>The pause between the numbers of the last count.</summary>
     public float END_SPEED = 0.4f;
 
+    bool isReported;
+
     /// <summary>The game that was left unfinished, if any; one without lives goes on with its offer or its last count.</summary>
     public static JObject? Unfinished => Host.Save[Defines.Recover] as JObject;
 
@@ -59,7 +61,11 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
 
     public override void OnUIPause(bool cover) => grid.ForgetTap();
 
-    public override void OnVisitEnd() => grid.Rush();
+    public override void OnVisitEnd()
+    {
+        grid.Rush();
+        if (IsEnding) ReportAtEnd();
+    }
 
     public override void OnUIClose()
     {
@@ -127,11 +133,17 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         else ReliveBoard.Show();
     }
 
+    void ReportAtEnd()
+    {
+        if (isReported) return;
+        isReported = true;
+        ScoreController.ReportAtEnd(grid.Rules.Score + MergeRules.Slots.Sum(slot => ScoreCalc.GameOver(grid.Rules[slot])));
+    }
+
     IEnumerator<Wait> CountWhatIsLeft()
     {
         yield return Wait.Until(() => grid.IsSettled);
-        int left = MergeRules.Slots.Sum(slot => ScoreCalc.GameOver(grid.Rules[slot]));
-        ScoreController.ReportAtEnd(grid.Rules.Score + left); // it counts before it is shown
+        ReportAtEnd(); // it counts before it is shown
         foreach (var equals in MergeRules.Slots.GroupBy(slot => grid.Rules[slot]).OrderBy(static equals => equals.Key))
         {
             int points = ScoreCalc.GameOver(equals.Key);

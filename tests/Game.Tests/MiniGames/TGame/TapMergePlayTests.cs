@@ -144,6 +144,18 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatIsEndedDuringAChainCountsToo()
+    {
+        Begin(Merging.Replace("\"life\":1", "\"life\":5"));
+        Board.grid.ClickMerge(Board.grid[new(4, 2)]);
+        stage.Run(0.05f);
+        Board.EndGame();
+        Assert.False(Board.grid.IsSettled);
+        Visit.Enter(GameCenterRankingType.TGame);
+        Assert.InRange(Defines.BestScore, 760 + 10 * 150, int.MaxValue);
+    }
+
+    [Fact]
     public void ATapDuringAChainCountsWhenTheBoardRests()
     {
         Begin(Merging.Replace("\"life\":1", "\"life\":5"));
