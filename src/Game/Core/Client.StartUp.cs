@@ -43,7 +43,7 @@ public sealed partial class Client
     {
         this.infoJson = infoJson;
         if (!Inited) return;
-        ResetAll("ResetInfo", static m => m.ResetInfo());
+        TellAll("ResetInfo", Backwards, static m => m.ResetInfo());
         failure = null;
         foreach (var module in modules) if (!Try(module, m => m.InitInfo(infoJson))) break;
         this.infoJson = null;
@@ -61,9 +61,9 @@ public sealed partial class Client
     public void Reset()
     {
         startUp?.Stop();
-        ResetAll("ResetInfo", static m => m.ResetInfo());
+        TellAll("ResetInfo", Backwards, static m => m.ResetInfo());
         Log.Info("[Client] Reset Info !");
-        ResetAll("ResetData", static m => m.ResetData());
+        TellAll("ResetData", Backwards, static m => m.ResetData());
         Log.Info("[Client] Reset Data!");
         DataPack?.ClearPack();
         Network?.Reset();
@@ -71,6 +71,10 @@ public sealed partial class Client
         preloads.Clear();
         Inited = false;
     }
+
+    /// <summary>Has all modules begin a game day or a week, when <see cref="ModSystem"/> says so.</summary>
+    public void BeginDay() => TellAll("OnNewDay", modules, static m => m.OnNewDay());
+    public void BeginWeek() => TellAll("OnNewWeek", modules, static m => m.OnNewWeek());
 
     IEnumerator<Wait> StartUp(Action<Exception?>? onDone)
     {
@@ -189,12 +193,14 @@ public sealed partial class Client
         return failure is null;
     }
 
-    // A logout has to go all the way, whatever a module does.
-    void ResetAll(string name, Action<ClientModule> step)
+    IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
+
+    // A logout and a new day have to reach all, whatever one of them does.
+    static void TellAll(string name, IEnumerable<ClientModule> modules, Action<ClientModule> step)
     {
-        for (int i = modules.Count - 1; i >= 0; i--)
-            try { step(modules[i]); }
-            catch (Exception fault) { Log.Exception($"[Client] {name} of {modules[i].GetType().Name} failed", fault); }
+        foreach (var module in modules)
+            try { step(module); }
+            catch (Exception fault) { Log.Exception($"[Client] {name} of {module.GetType().Name} failed", fault); }
     }
 
     /// <summary>Gives what went wrong, or null.</summary>

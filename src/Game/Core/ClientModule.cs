@@ -25,6 +25,15 @@ public abstract class ClientModule : Component
     /// </summary>
     public virtual void Sync() { }
 
+    /// <summary>
+    /// A game day begins while the player is in the game. Yesterday's counters are gone from Client.System.DailyValue; screens hear
+    /// System_OverDay next.
+    /// </summary>
+    public virtual void OnNewDay() { }
+
+    /// <summary>The same for a week, whose first day has begun just before.</summary>
+    public virtual void OnNewWeek() { }
+
     /// <summary>Drops what <see cref="InitData"/> read.</summary>
     public virtual void ResetData() { }
 

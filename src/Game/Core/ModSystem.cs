@@ -182,12 +182,14 @@ public sealed partial class ModSystem : ClientModule
         // What still waits to be sent belongs to yesterday.
         Client.DataPack?.RemovePack(static pack => pack is { M: "Task" or "Activity" or "GodOrder", A: "SetDailyTaskStat" });
         InitDailyInfo(new());
+        Client.Ins.BeginDay();
         Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
         if (NowTimeStamp < weekEnd) return;
         Log.Info("OverWeek, refresh weekly value!");
         Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetWeekTaskStat" }
             or { M: "GodOrder", A: "SetWeeklyTaskStat" });
         InitWeeklyInfo(new());
+        Client.Ins.BeginWeek();
         Client.EventMgr.SendEvent(EventEnum.System_OverWeek, []);
     }
 

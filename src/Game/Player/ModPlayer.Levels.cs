@@ -11,7 +11,6 @@ public sealed partial class ModPlayer
 
     /// <summary>Asks for the world's level.</summary>
     public void GetWorldLevel() => Client.DataPack.Ask("WorldLevel", "GetWorldLevel", null, null, reply => WorldLevel = reply[0].OptInt(0));
-    public void GetWorldLevelOverDay(EventEnum eventType, object[] args) => GetWorldLevel();
 
     /// <summary>Up to this level nobody gets experience on top.</summary>
     public int LastLevelWithoutBonus => Client.System.GetMiscValue<int>("WorldLevel.MinExpUpLevel");

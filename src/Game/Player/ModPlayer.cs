@@ -51,7 +51,6 @@ public sealed partial class ModPlayer : ClientModule
     {
         Me.InitInfo(json);
         Client.EventMgr.AddListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, GetWorldLevelOverDay);
         // The bag has to be there before the rewards come.
         if (Client.IsInited) ClaimLeftRewards();
         else Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnClientInited);
@@ -70,10 +69,11 @@ public sealed partial class ModPlayer : ClientModule
         if (Me.GetTotalBattlePower() != Me.TotalBattlePower) Me.SyncTotalBattlePower(null);
     }
 
+    public override void OnNewDay() => GetWorldLevel();
+
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, GetWorldLevelOverDay);
         Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnClientInited);
         Me = new();
         WorldLevel = 0;

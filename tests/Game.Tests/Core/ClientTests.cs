@@ -42,6 +42,7 @@ public sealed class ClientTests : IDisposable
 
         public override void InitInfo(JObject json) => Note("Info" + json["Name"].OptString());
         public override void InitEnd() => Note("End");
+        public override void OnNewDay() => Note("NewDay");
         public override void ResetData() => Note("ResetData");
         public override void ResetInfo() => Note("ResetInfo");
 
@@ -122,6 +123,16 @@ public sealed class ClientTests : IDisposable
         var host = MakeHost("ResetInfo");
         host.Reset();
         Assert.Equal(["Second.ResetInfo", "First.ResetInfo", "Second.ResetData", "First.ResetData"], steps);
+    }
+
+    [Fact]
+    [Logs("OnNewDay of First")]
+    public void ADayBeginsForAllWhateverAModuleDoes()
+    {
+        var host = MakeHost();
+        Client.Find<First>().FailsIn = "NewDay";
+        host.BeginDay();
+        Assert.Equal(["First.NewDay", "Second.NewDay"], steps);
     }
 
     [Fact]

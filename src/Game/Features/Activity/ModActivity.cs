@@ -110,16 +110,19 @@ public sealed partial class ModActivity : ClientModule
         MakeLocalActivities(json["LocalActivity"].OptObject());
         Client.DataPack.RegisterRPC("Activity.RefreshAllVipStatInfo", TakeVipStat);
         Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
         Client.Timer.AddUpdateTimer(1, FollowClock);
     }
 
     public override void Sync() => Client.DataPack.AskQuietly("Activity", "QueryActivity", [Held], null, TakeCatalogue);
 
+    public override void OnNewDay()
+    {
+        foreach (var activity in All) activity.BeginDay();
+    }
+
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         activityDict.Clear();
         foreach (var activity in localActivityDic.Values) activity.Drop();
         localActivityDic.Clear();
@@ -179,8 +182,4 @@ public sealed partial class ModActivity : ClientModule
         foreach (var activity in All) activity.CheckAllTask();
     }
 
-    void OnOverDay(EventEnum eventType, object[] args)
-    {
-        foreach (var activity in All) activity.BeginDay();
-    }
 }

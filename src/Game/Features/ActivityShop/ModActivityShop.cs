@@ -52,10 +52,9 @@ public sealed class ModActivityShop : ClientModule
     {
         if (shopList.Count == 0) shopList.Load();
         Client.Timer.AddUpdateTimer(RenewingShop.CheckInterval, UpdateShops);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
     }
 
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+    public override void OnNewDay() => Sync();
 
     // Only at the logout: a player's document that comes anew holds nothing of the shops, and one may be open.
     public override void ResetData()
@@ -63,8 +62,6 @@ public sealed class ModActivityShop : ClientModule
         shopList.Clear();
         (LastRewards, Ordered) = ([], null);
     }
-
-    void OnOverDay(EventEnum happening, object[] args) => Sync();
 
     void TakeChanges(JArray reply)
     {

@@ -46,19 +46,13 @@ public sealed partial class ModChat : ClientModule
         channels.Add(CrossServerChat = new());
     }
 
-    public override void InitInfo(JObject json)
-    {
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnNewDay);
-        Client.EventMgr.AddListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
-    }
-
-    public override void ResetInfo()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnNewDay);
-        Client.EventMgr.RemoveListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
-    }
+    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
+    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
 
     public override void Sync() => GetHistoryMessage();
+
+    // The realm names only announcements of the day to come.
+    public override void OnNewDay() => Broadcast.GetMsg(null);
 
     public override void ResetData()
     {
@@ -76,9 +70,6 @@ public sealed partial class ModChat : ClientModule
         foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
         PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
     }
-
-    // The realm names only announcements of the day to come.
-    void OnNewDay(EventEnum change, object[] args) => Broadcast.GetMsg(null);
 
     // What they have said meanwhile can be read now.
     void OnUnblocked(EventEnum change, object[] args) => FetchTalk();

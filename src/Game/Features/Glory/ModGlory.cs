@@ -136,7 +136,6 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     public override void ResetInfo()
     {
-        base.ResetInfo();
         GloryInfo = new();
         Team = null;
         EnemyPlayers = null;

@@ -114,15 +114,22 @@ public sealed partial class ModGodOrder : ClientModule
     {
         cache.Load("Load local GodOrder Info failed! Clear all local cache.");
         EnableTask();
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OverDay);
         Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
     }
 
     public override void Sync() => QueryGodOrder(null);
 
+    // Until the answer is there nothing counts, or yesterday's counters would be written over today's.
+    public override void OnNewDay()
+    {
+        IsKnown = false;
+        TaskIDList.Clear();
+        DisableTask();
+        QueryGodOrder(null);
+    }
+
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OverDay);
         Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
         DisableTask();
     }
@@ -155,13 +162,4 @@ public sealed partial class ModGodOrder : ClientModule
 
     void RefreshLevelRewardInfo() =>
         RewardNotifyMark.ChangeNotify(LevelRewards.Exists(static level => level.CanTakeCommon || level.CanTakeAdvance));
-
-    // Until the answer is there nothing counts, or yesterday's counters would be written over today's.
-    void OverDay(EventEnum eventType, object[] args)
-    {
-        IsKnown = false;
-        TaskIDList.Clear();
-        DisableTask();
-        QueryGodOrder(null);
-    }
 }

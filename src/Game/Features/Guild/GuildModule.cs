@@ -16,14 +16,17 @@ public abstract class GuildModule : ClientModule
     public override void InitInfo(JObject json)
     {
         NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OverDay);
         Client.EventMgr.AddListener(EventEnum.Guild_OnChange, OnGuildChange);
         GetState(null);
     }
 
+    public override void OnNewDay() => GetState(isDone =>
+    {
+        if (isDone) Client.EventMgr.SendEvent(Renewed, []);
+    });
+
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OverDay);
         Client.EventMgr.RemoveListener(EventEnum.Guild_OnChange, OnGuildChange);
         Forget();
         NotifyMark.SetParentNotify(null);
@@ -39,11 +42,6 @@ public abstract class GuildModule : ClientModule
 
     /// <summary>Drops the state and puts the red dots out.</summary>
     protected abstract void Forget();
-
-    void OverDay(EventEnum _, object[] args) => GetState(isDone =>
-    {
-        if (isDone) Client.EventMgr.SendEvent(Renewed, []);
-    });
 
     void OnGuildChange(EventEnum _, object[] args)
     {

@@ -63,7 +63,6 @@ public sealed class ModMailbox : ClientModule
 
     public override void InitInfo(JObject json)
     {
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
         Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
         {
             TextTip.Show("收到新的邮件，请注意查收");
@@ -74,15 +73,15 @@ public sealed class ModMailbox : ClientModule
 
     public override void Sync() => CheckNewMail(null);
 
+    // The arenas and the guild pay as the day ends; the server writes their mails when somebody looks for them.
+    public override void OnNewDay() =>
+        Client.Timer.AddTimer(Client.System.NowTimeStamp + SecondsOfDelivery, () => CheckNewMail(null));
+
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
         mailList.Clear();
     }
 
     public override void ResetData() => NotifyMark = new();
 
-    /// <summary>The arenas and the guild pay as the day ends; the server writes their mails when somebody looks for them.</summary>
-    void OnOverDay(EventEnum eventType, object[] args) =>
-        Client.Timer.AddTimer(Client.System.NowTimeStamp + SecondsOfDelivery, () => CheckNewMail(null));
 }

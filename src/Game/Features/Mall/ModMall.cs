@@ -87,10 +87,9 @@ public sealed class ModMall : ClientModule
     {
         MallPackage.InitInfo();
         Client.Timer.AddUpdateTimer(CheckInterval, CheckNotify);
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
     }
 
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+    public override void OnNewDay() => Sync();
 
     // Only at the logout: a player's document that comes anew holds nothing of the mall, which may be open.
     public override void ResetData()
@@ -119,8 +118,6 @@ public sealed class ModMall : ClientModule
         MallLuckyOne.CheckNotify();
         MallPackage.CheckNotify();
     }
-
-    void OnOverDay(EventEnum happening, object[] args) => Sync();
 }
 
 /// <summary>A line of a ticker: somebody has won gems or bought shares.</summary>

@@ -103,17 +103,18 @@ public sealed class ModMoneyTree : ClientModule
         db.ReadTable("LuckLevel", "ID", LuckLevelList, static row => new(row));
         db.ReadTable("MoneyTreeLevel", "Level", MoneyTreeLevelList, static row => new(row));
         Info = new();
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) =>
-        {
-            ReadToday(new());
-            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Reset, []);
-        });
         foreach (var change in new[] { EventEnum.MoneyTree_Reset, EventEnum.Player_VIPLevelUp, EventEnum.System_NewFuncUnlocked })
             Client.EventMgr.AddListener(change, (_, _) => UpdateMark());
     }
 
     public override void InitInfo(JObject json) => ReadToday(json.Get("Today.MoneyTree").OptObject());
     public override void InitEnd() => UpdateMark();
+
+    public override void OnNewDay()
+    {
+        ReadToday(new());
+        Client.EventMgr.SendEvent(EventEnum.MoneyTree_Reset, []);
+    }
 
     public override void ResetData()
     {

@@ -119,17 +119,18 @@ public sealed class ModSignIn : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
         cache.Load("Load SignIn cache failed! Delete the cache.");
-        Client.EventMgr.AddListener(EventEnum.System_OverDay, OnEvent);
-        Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnEvent);
+        Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
     }
 
     public override void Sync() => RefreshSignIn();
 
-    public override void ResetInfo()
+    public override void OnNewDay()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnEvent);
-        Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnEvent);
+        CheckNotify();
+        if (Month != CurrentMonth) RefreshSignIn();
     }
+
+    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
 
     public override void ResetData()
     {
@@ -164,9 +165,5 @@ public sealed class ModSignIn : ClientModule
         });
     }
 
-    void OnEvent(EventEnum eventType, object[] args)
-    {
-        CheckNotify();
-        if (eventType == EventEnum.System_OverDay && Month != CurrentMonth) RefreshSignIn();
-    }
+    void OnVIPLevelUp(EventEnum eventType, object[] args) => CheckNotify();
 }

@@ -92,7 +92,7 @@ static class TaskShortcuts
     public static void MakeYesterday() => Client.DataPack.Ask("TaskShortcut", "MakeYesterday", null, Assert.True, _ =>
     {
         Client.System.DailyValue.Remove("DailyTask");
-        Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
+        Client.DailyTask.OnNewDay();
     });
 }
 

@@ -44,7 +44,6 @@ public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum boug
 
     public override void ResetInfo()
     {
-        base.ResetInfo();
         (Ranking, LastTime) = (0, 0);
     }
 

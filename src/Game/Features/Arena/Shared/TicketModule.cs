@@ -62,8 +62,8 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
         });
     }
 
-    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.System_OverDay, OnOverDay);
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.System_OverDay, OnOverDay);
+    // Rivals have come meanwhile, and a season may have ended or begun.
+    public override void OnNewDay() => Sync();
 
     protected virtual void OnTicketBought() { }
 
@@ -81,7 +81,4 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
         T? found = null;
         Ask(action, parameters, isDone => onDone?.Invoke(isDone, found), reply => found = read(reply));
     }
-
-    // Rivals have come meanwhile, and a season may have ended or begun.
-    void OnOverDay(EventEnum happening, object[] args) => Sync();
 }

@@ -8,7 +8,7 @@ public sealed partial class Client
 }
 
 /// <summary>The tasks of the game day with their score.</summary>
-public sealed partial class ModDailyTask() : RecurringTaskModule<DailyTaskInfo>(EventEnum.System_OverDay)
+public sealed partial class ModDailyTask : RecurringTaskModule<DailyTaskInfo>
 {
     const float MealCheckInterval = 30;
 
@@ -48,6 +48,13 @@ public sealed partial class ModDailyTask() : RecurringTaskModule<DailyTaskInfo>(
         Client.EventMgr.SendEvent(EventEnum.DailyTask_GetReward, []);
     }
 
+    public override void OnNewDay()
+    {
+        BeginAnew();
+        ForgetUnFinishTask();
+        GetUnFinishTask();
+    }
+
     public override void ResetInfo()
     {
         base.ResetInfo();
@@ -63,13 +70,6 @@ public sealed partial class ModDailyTask() : RecurringTaskModule<DailyTaskInfo>(
 
     protected override JToken Rewarded => Client.System.DailyValue["DailyTask"]["Reward"];
     protected override IEnumerable<DailyTaskInfo> MakeTasks() => dailyTaskDataList.Values.Select(static data => new DailyTaskInfo(data));
-
-    protected override void BeginAnew()
-    {
-        base.BeginAnew();
-        ForgetUnFinishTask();
-        GetUnFinishTask();
-    }
 
     // A met condition listens no more, so nothing else would put out the red dot of a meal whose hours are over.
     void ClearColdMeals() => Checked(static task => task is { dailyTask.IsMeal: true, State: TaskState.Completed });

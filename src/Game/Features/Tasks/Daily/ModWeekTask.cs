@@ -9,7 +9,7 @@ public sealed partial class Client
 }
 
 /// <summary>The tasks of the week with their score.</summary>
-public sealed class ModWeekTask() : RecurringTaskModule<WeekTaskInfo>(EventEnum.System_OverWeek)
+public sealed class ModWeekTask : RecurringTaskModule<WeekTaskInfo>
 {
     readonly OrderedDictionary<int, WeekTaskData> taskDataList = [];
 
@@ -24,6 +24,7 @@ public sealed class ModWeekTask() : RecurringTaskModule<WeekTaskInfo>(EventEnum.
         task is { Data: WeekTaskData { Unit: WeekTaskData.TaskUnit.Day }, TaskChecker: CountingChecker counter } && counter.StatKey == key);
 
     public override void InitData(DbAccess db) => db.ReadTable("WeekTask", "ID", taskDataList, static row => new(row));
+    public override void OnNewWeek() => BeginAnew();
     public override void ResetData() => taskDataList.Clear();
 
     protected override JToken Rewarded => Client.System.WeeklyValue["WeekTask"]["Reward"];

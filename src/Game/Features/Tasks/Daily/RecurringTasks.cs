@@ -43,7 +43,7 @@ public abstract class RecurringTaskInfo(RecurringTaskData data) : TaskInfo(data)
 }
 
 /// <summary>What daily and weekly tasks share: rewarded ones add up to a score, which opens boxes, and at a turn all begin anew.</summary>
-public abstract class RecurringTaskModule<T>(EventEnum turn) : ClientModule where T : RecurringTaskInfo
+public abstract class RecurringTaskModule<T> : ClientModule where T : RecurringTaskInfo
 {
     readonly OrderedDictionary<int, T> tasks = [];
 
@@ -61,13 +61,11 @@ public abstract class RecurringTaskModule<T>(EventEnum turn) : ClientModule wher
         foreach (var task in tasks.Values) if (Rewarded[task.Data.ID].OptBool(false)) task.SetState(TaskState.Rewarded);
         foreach (var task in tasks.Values) task.Enable();
         Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
-        Client.EventMgr.AddListener(turn, OnTurn);
     }
 
     public override void ResetInfo()
     {
         Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
-        Client.EventMgr.RemoveListener(turn, OnTurn);
         foreach (var task in tasks.Values) task.Disable();
         tasks.Clear();
     }
@@ -89,13 +87,11 @@ public abstract class RecurringTaskModule<T>(EventEnum turn) : ClientModule wher
     }
 
     // All have to be open again before any box looks at the score.
-    protected virtual void BeginAnew()
+    protected void BeginAnew()
     {
         foreach (var task in tasks.Values) task.Disable();
         foreach (var task in tasks.Values) task.Enable();
     }
-
-    void OnTurn(EventEnum eventType, object[] args) => BeginAnew();
 
     void OnPlayerLevelUp(EventEnum eventType, object[] args)
     {

@@ -78,7 +78,6 @@ public sealed class ModRingTask : ClientModule
     {
         var kept = json["RingTask"].OptObject();
         if (kept["Info"] is JObject ring) Load(ring, kept["Stat"].OptObject(), kept["WeekCount"].OptInt(0));
-        Client.EventMgr.AddListener(EventEnum.System_OverWeek, OnNewWeek);
     }
 
     /// <summary>A reward that was left lying, or whose reply was lost, is fetched now.</summary>
@@ -87,9 +86,15 @@ public sealed class ModRingTask : ClientModule
         if (CurTaskInfo is { State: RingTaskState.Completed } ring) ring.GetReward(null);
     }
 
+    public override void OnNewWeek()
+    {
+        AutoPlay = false;
+        DropRing();
+        Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [RingTaskState.Locked]);
+    }
+
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.System_OverWeek, OnNewWeek);
         autoPlay = false;
         DropRing();
     }
@@ -120,12 +125,5 @@ public sealed class ModRingTask : ClientModule
         CurTaskInfo?.End();
         CurTalkManager.ResetInfo();
         (CurTaskInfo, RingCount) = (null, 0);
-    }
-
-    void OnNewWeek(EventEnum eventType, object[] args)
-    {
-        AutoPlay = false;
-        DropRing();
-        Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [RingTaskState.Locked]);
     }
 }
