@@ -39,7 +39,14 @@ public sealed partial class ModSystem : ClientModule
     public DateTime GameDay => NowTime.AddHours(-DaytimeLineHour);
 
     /// <summary>The time of the last Monday at 00:00.</summary>
-    public long WeekStart => NowTimeStamp - TicksSiceWeek;
+    public long WeekStart
+    {
+        get
+        {
+            var today = NowTime.Date;
+            return today.AddDays(1 - today.GetDayOfWeek()).ToTimeStamp();
+        }
+    }
 
     /// <summary>How many seconds of this week are over.</summary>
     public int TicksSiceWeek

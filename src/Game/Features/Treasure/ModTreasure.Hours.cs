@@ -9,7 +9,7 @@ public sealed partial class ModTreasure
 
     public long EventStartTime => Today.Start;
     public long EventEndTime => Today.End;
-    public bool IsOpening => EventStartTime <= Client.System.NowTimeStamp && Client.System.NowTimeStamp < EventEndTime;
+    public bool IsOpening => Today is var (start, end) && Client.System.IsNowWithin(start, end);
 
     static (long Start, long End) Today => HoursOn(Client.System.NowTimeStamp, Client.System.GetMiscValue<int>);
 

@@ -43,7 +43,8 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
     {
         get
         {
-            long monday = Client.System.WeekStart + (Clock < CloseTime ? 0 : Week);
+            long monday = Client.System.WeekStart;
+            if (Client.System.NowTimeStamp >= monday + CloseTime) monday += Week;
             return (monday + OpenTime, monday + CloseTime);
         }
     }

@@ -82,9 +82,10 @@ public sealed partial class ModGameData
 
     void ResetRankList()
     {
-        long last = Math.Max(Host.Save["RankRecordDay"].OptLong(0), 0), today = TimeUtil.TodayStamp;
+        var now = TimeUtil.Now;
+        long last = Math.Max(Host.Save["RankRecordDay"].OptLong(0), 0), today = TimeUtil.StampOf(now.Date);
         if (!TimeUtil.IsOver(last)) return;
-        var (then, now) = (TimeUtil.TimeStampToDateTime(last), TimeUtil.Now);
+        var then = TimeUtil.TimeStampToDateTime(last);
         DealRank(RankPeriod.Week, (now.Date - then.Date).Days);
         DealRank(RankPeriod.Month, (now.Year - then.Year) * 12 + now.Month - then.Month);
         DealRank(RankPeriod.Year, now.Year - then.Year);

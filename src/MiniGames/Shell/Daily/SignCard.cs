@@ -13,5 +13,12 @@ public readonly record struct SignCard(int Count, long Stamp)
     /// <summary>The card after today's signing; the last day of a cycle leaves it empty.</summary>
     public SignCard Signed(int cycle) => new((Days + 1) % cycle, TimeUtil.TodayStamp);
 
-    static long MondayStamp => TimeUtil.StampOf(TimeUtil.Now.Date.AddDays(-((int)TimeUtil.Now.DayOfWeek + 6) % 7));
+    static long MondayStamp
+    {
+        get
+        {
+            var today = TimeUtil.Now.Date;
+            return TimeUtil.StampOf(today.AddDays(-((int)today.DayOfWeek + 6) % 7));
+        }
+    }
 }

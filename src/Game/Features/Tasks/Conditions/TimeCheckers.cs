@@ -14,7 +14,7 @@ public sealed class AtDateChecker : TaskChecker
 {
     (int Month, int Day) date;
 
-    public override int TaskProgress => (Client.System.CurrentMonth, Client.System.CurrentDay) == date ? 1 : 0;
+    public override int TaskProgress => Client.System.NowTime is var now && (now.Month, now.Day) == date ? 1 : 0;
     public override string ProgressStr => TaskProgress < TaskGoal ? "未签到" : "已签到";
     public override void SetTaskParam(string paramStr) => date = ReadPair(paramStr, ',');
 }
