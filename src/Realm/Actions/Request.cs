@@ -25,7 +25,7 @@ sealed class Request(RealmState realm)
     public int AgeOf(string section)
     {
         var part = Open(0)[section];
-        if (part["Since"].OptLong(0) < RealmClock.FirstDay) part["Since"] = Now; // the computer may have forgotten the time at first
+        if (!part["Since"].IsValid) part["Since"] = Now;
         long passed = realm.Calendar.NextDay(Now) - realm.Calendar.NextDay(part["Since"].AsLong());
         return (int)Math.Max(0, passed / GameCalendar.Day);
     }

@@ -1,9 +1,8 @@
 namespace Realm.Players;
 
 /// <summary>
-/// The times that documents keep. When the computer's clock ran ahead and was then put right, those of that while lie ahead, and whatever
-/// counts from them would stand still as long. At the next login they all move back together; until then everybody has to sign in again.
-/// A new feature's times belong into the list.
+/// The times that documents keep. When the clock leaps back, those of a while that is yet to come would stand still as long, so that
+/// <see cref="Leaps"/> moves them. Then everybody has to sign in again. A new feature's times belong into the list.
 /// </summary>
 sealed class KeptTimes
 {
@@ -24,16 +23,10 @@ sealed class KeptTimes
     static readonly (string Beginning, string End)[] spans =
         [("StartTime", "EndTime"), ("OpenTime", "CloseTime"), ("SendTime", "ValidTime")];
 
-    readonly Func<long, bool> isChosen;
-    readonly long now, by;
-    readonly HashSet<long> moved = [];
+    readonly Func<long, long> move;
+    readonly JObject before = new();
 
-    KeptTimes(long now, long by, Func<long, bool> isChosen)
-    {
-        this.now = now;
-        this.by = by;
-        this.isChosen = isChosen;
-    }
+    KeptTimes(Func<long, long> move) => this.move = move;
 
     /// <summary>Whether somebody was last seen at a time that hasn't come yet.</summary>
     public static bool LieAhead(long lastSeen, long now) => lastSeen > now + Tolerance;
@@ -46,27 +39,19 @@ sealed class KeptTimes
         return noted == 0 ? 0 : noted + Player.SeenEvery;
     }
 
-    /// <summary>
-    /// Moves those back, in all documents, that lie ahead, from some time on. Gives them by the documents' owners, as they are then.
-    /// </summary>
-    public static JObject MoveBack(Request request, long by, long from) =>
-        Move(request, -by, _ => time => time >= from && time < request.Now + by + LongestWait);
-
-    /// <summary>Moves those ahead again when it was this clock that was wrong.</summary>
-    public static void MoveForward(Request request, long by, JObject moved) =>
-        Move(request, by, owner => moved[owner].OptArray().ToArray(static time => time.AsLong()).ToHashSet().Contains);
-
-    static JObject Move(Request request, long by, Func<int, Func<long, bool>> choose)
+    /// <summary>Moves them in all documents. Gives by the owners what each that has moved was before, under what it is now.</summary>
+    /// <param name="move">Says for an owner and a time what that becomes.</param>
+    public static JObject Move(Request request, long lastSeen, Func<int, long, long> move)
     {
+        long latest = Math.Max(lastSeen, request.Now) + LongestWait;
         var moved = new JObject();
         foreach (int owner in request.Realm.Database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))
         {
             var document = request.OpenPlayer(owner) ?? request.Open(owner); // a player's day may end first
-            // What belongs to all players goes by the hours of the day, so it moves by whole days. The rest of a day passes soon.
-            var times = new KeptTimes(request.Now, owner == 0 ? by / GameCalendar.Day * GameCalendar.Day : by, choose(owner));
+            var times = new KeptTimes(time => time < RealmClock.Unknown || time > latest ? time : move(owner, time));
             foreach (var (name, content) in document.Sections)
                 if (!keptOut.Contains(name)) times.Move(content);
-            if (times.moved.Count > 0) moved[owner] = new JArray(times.moved);
+            if (times.before.Count > 0) moved[owner] = times.before;
         }
         return moved;
     }
@@ -75,29 +60,34 @@ sealed class KeptTimes
     {
         foreach (var inner in json.OfType<JCollection>().ToArray()) Move(inner);
         if (json is JArray list)
-            for (int i = 0; i < list.Count; i++)
-                if (list[i].GetLong() is { } time && isChosen(time)) list[i] = Moved(time);
+            for (int place = 0; place < list.Count; place++)
+                if (list[place].GetLong() is { } time && move(time) != time) list[place] = Note(time, move(time));
         if (json is JObject record) MoveMembers(record);
     }
 
     void MoveMembers(JObject record)
     {
-        // What began before the clock ran ahead also ends when it was to.
-        List<string> kept = [.. spans.Where(span => record[span.Beginning].OptLong(now + 1) <= now).Select(static span => span.End)];
-        if (record["Before"].IsValid) kept.Add("Start"); // the run of which older saved games hold this progress
-        foreach (string name in record.Keys.Except(kept).ToArray())
-            if (record[name].GetLong() is { } held && isChosen(held) && IsTime(name)) record[name] = Moved(held);
-            else if (long.TryParse(name, out long time) && isChosen(time)) // what is kept by its time, such as rounds
+        List<string> done = record["Before"].IsValid ? ["Start"] : []; // the run of which older saved games hold this progress
+        foreach (var (beginning, end) in spans)
+        {
+            long start = record[beginning].OptLong(0), time = record[end].OptLong(0);
+            if (start == 0 || time == 0) continue;
+            if (move(start) != start) record[end] = Note(time, time + move(start) - start); // it lasts as long as before
+            done.Add(end);
+        }
+        foreach (string name in record.Keys.Except(done).ToArray())
+            if (IsTime(name) && record[name].GetLong() is { } held && move(held) != held) record[name] = Note(held, move(held));
+            else if (long.TryParse(name, out long time) && move(time) != time) // what is kept by its time, such as rounds
             {
-                record[$"{Moved(time)}"] = record[name];
+                record[$"{Note(time, move(time))}"] = record[name];
                 record.Remove(name);
             }
     }
 
-    long Moved(long time)
+    long Note(long time, long moved)
     {
-        moved.Add(time + by);
-        return time + by;
+        before[$"{moved}"] = time;
+        return moved;
     }
 
     // By the number of a player, who asked for something then; amounts have names.

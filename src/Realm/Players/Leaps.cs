@@ -19,7 +19,7 @@ sealed class Leaps(Request request)
     static readonly string[] competitions =
     [
         "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "LimitHero", "LimitHeroRanking", "MallLuckyCat",
-        "MallLuckyCatRanking", "MallOne", "MallOneRanking", "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason",
+        "MallLuckyCatRanking", "MallOne", "MallOneRanking", "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason", "WorldBoss",
     ];
 
     readonly long now = request.Now;
@@ -29,20 +29,20 @@ sealed class Leaps(Request request)
     {
         long seen = LastSeen;
         bool wasAhead = KeptTimes.LieAhead(seen, now);
+        if (WasUnknown(seen))
+        {
+            KeptTimes.Move(request, seen, (_, time) => time + now - seen);
+            return true;
+        }
         if (!IsLeap(seen))
         {
-            if (wasAhead) KeptTimes.MoveBack(request, seen - now, from: now + 1);
+            if (wasAhead) SetBack(seen);
             return wasAhead;
         }
         var wrong = TakenBack(seen);
-        var (leap, first) = (Note(seen), wrong.LastOrDefault());
-        leap.IsReturn = first is not null;
-        if (first is not null) ExchangePrizes(first, leap); // by their times, before those move
-        // What was to end soon when the clock leapt still is.
-        long wrongFrom = wrong.Select(static earlier => earlier.To).Where(time => time > now).DefaultIfEmpty(now + 1).Min();
-        if (wasAhead) (leap.MovedBy, leap.Moved) = (seen - now, KeptTimes.MoveBack(request, seen - now, wrongFrom));
-        else foreach (var earlier in wrong) MoveForward(earlier);
-        if (first is not null) GoOnFrom(first);
+        var leap = Note(seen);
+        if (wrong.Length > 0) Undo(wrong, leap);
+        else if (wasAhead) leap.Times = SetBack(seen);
         return wasAhead || wrong.Length > 0;
     }
 
@@ -51,7 +51,7 @@ sealed class Leaps(Request request)
     {
         if (KeptTimes.LieAhead(player.LastSeen, now)) return true;
         if (!IsLeap(player.LastSeen) || !IsLeap(LastSeen)) return false;
-        if (TakenBack(LastSeen).Length > 0) return true;
+        if (WasUnknown(LastSeen) || TakenBack(LastSeen).Length > 0) return true;
         Note(LastSeen);
         return false;
     }
@@ -68,6 +68,9 @@ sealed class Leaps(Request request)
 
     bool IsLeap(long seen) => seen > 0 && Math.Abs(now - seen) >= GameCalendar.Day;
 
+    /// <summary>Whether the computer had forgotten the time ever since the first player came, and knows it now.</summary>
+    bool WasUnknown(long seen) => seen > 0 && seen < RealmClock.FirstDay && now >= RealmClock.FirstDay;
+
     /// <summary>
     /// The latest leaps, back to the one from whose beginning the clock goes on now; none if it doesn't. What somebody has played for a
     /// day counts as true.
@@ -79,6 +82,7 @@ sealed class Leaps(Request request)
         foreach (var leap in Noted.Reverse().Select(static json => new Leap(json.AsObject())))
         {
             if (Math.Abs(time - leap.To) >= GameCalendar.Day) break;
+            leap.Until = time;
             latest.Add(leap);
             time = leap.From;
         }
@@ -97,6 +101,19 @@ sealed class Leaps(Request request)
         return leap;
     }
 
+    /// <summary>Times that are yet to come move back as far as the clock.</summary>
+    JObject SetBack(long seen) => KeptTimes.Move(request, seen, (owner, time) => time > now ? time + Width(owner, now - seen) : time);
+
+    /// <summary>Lets the realm go on as if there had been no such leaps, the latest of which comes first.</summary>
+    void Undo(Leap[] wrong, Leap latest)
+    {
+        latest.IsReturn = true;
+        latest.Times = KeptTimes.Move(request, wrong[0].Until, (owner, time) =>
+            wrong.Aggregate(time, (moved, leap) => leap.Undo(owner, moved, now)));
+        ExchangePrizes(wrong[^1], latest);
+        GoOnFrom(wrong[^1]);
+    }
+
     void ExchangePrizes(Leap first, Leap latest)
     {
         const string Players = "SELECT id FROM account";
@@ -107,12 +124,6 @@ sealed class Leaps(Request request)
             latest.Mails[id] = mails.TakeBack(first.From);
             mails.PutBack(first.Mails[id].OptArray());
         }
-    }
-
-    void MoveForward(Leap leap)
-    {
-        if (leap.MovedBy > 0) KeptTimes.MoveForward(request, leap.MovedBy, leap.Moved);
-        leap.MovedBy = 0;
     }
 
     void GoOnFrom(Leap first)
@@ -132,12 +143,18 @@ sealed class Leaps(Request request)
             if (first.Guilds[guild.ID] is JObject before) guild.GoBackTo(before);
     }
 
+    /// <summary>What belongs to all players goes by the hours of the day, so it moves by whole days.</summary>
+    static long Width(int owner, long by) => owner == 0 ? (long)Math.Round((double)by / GameCalendar.Day) * GameCalendar.Day : by;
+
     /// <param name="json">The times in it never move.</param>
     sealed class Leap(JObject json) : Record(json)
     {
         /// <summary>When somebody was last here before it, and what the clock showed then.</summary>
         public long From { get => Get(0L); set => Set(value); }
         public long To { get => Get(0L); set => Set(value); }
+
+        /// <summary>When somebody was last here by that clock; known once the next leap has come.</summary>
+        public long Until { get => Get(0L); set => Set(value); }
 
         /// <summary>Whether it took another back. Then that clock was wrong, unless time soon goes on right from there.</summary>
         public bool IsReturn { get => Get(false); set => Set(value); }
@@ -148,11 +165,17 @@ sealed class Leaps(Request request)
         /// <summary>The guilds by their numbers, as they were.</summary>
         public JObject Guilds => Group();
 
-        /// <summary>The kept times that have moved back with the clock, by their owners, and how far.</summary>
-        public JObject Moved { get => Group(); set => Set(value); }
-        public long MovedBy { get => Get(0L); set => Set(value); }
+        /// <summary>The kept times that have moved with the clock, as <see cref="KeptTimes.Move"/> gives them.</summary>
+        public JObject Times { get => Group(); set => Set(value); }
 
         /// <summary>By players, the prizes that were taken back since their time was yet to come.</summary>
         public JObject Mails => Group();
+
+        /// <summary>What a time would be without this leap: as it was before, and at present if it was written since.</summary>
+        public long Undo(int owner, long time, long now) =>
+            Times[owner].OptObject()[$"{time}"].GetLong() ?? (IsSince(time) ? time + Width(owner, now - Until) : time);
+
+        // Before a clock that was set back lie all true times, so only those of that while are its own.
+        bool IsSince(long time) => time >= To && (time <= Until || To > From);
     }
 }

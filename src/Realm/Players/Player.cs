@@ -57,7 +57,6 @@ sealed class Player(int id, Database database) : Document(id, database)
         bool isHere = now >= LastSeen && now < LastSeen + 2 * SeenEvery;
         TurnDay(lastDay, nextDay, hasPlayed: seen > 0, isHere);
         if (calendar.NextDay(Today["LoginTime"].OptLong(0)) != nextDay) Today["LoginTime"] = now;
-        if (Profile.CreateAt < RealmClock.FirstDay) Profile.CreateAt = now; // the computer had forgotten the time when they came
         TurnWeek(GameCalendar.NextWeek(seen), GameCalendar.NextWeek(Today["LoginTime"].AsLong()), now, isHere);
     }
 

@@ -69,7 +69,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
 
     [Theory]
     [InlineData("2000-01-01"), InlineData("2024-02-22"), InlineData("2024-01-02")]
-    [InlineData("2024-02-22", "2031-05-05"), InlineData("2024-01-02", "2024-02-22")]
+    [InlineData("2024-02-22", "2031-05-05"), InlineData("2024-01-02", "2024-02-22"), InlineData("2024-02-22", "2024-01-02")]
     public void LoginsByAWrongClockChangeNothing(params string[] wrong) => Run(Beginning.Everything, RandomFeature.Kinds, play =>
     {
         play.Do(timesEach: 4);

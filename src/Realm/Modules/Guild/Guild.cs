@@ -62,7 +62,7 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
         return copy;
     }
 
-    /// <summary>Takes back what time has brought since: its residents' share in all that grows, and the week of its activity.</summary>
+    /// <summary>Takes back what time has brought since: its residents' share in all that grows, its boss's end, and the like.</summary>
     public void GoBackTo(JObject copy)
     {
         var before = new Guild(copy, tables);
@@ -71,7 +71,7 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
         ActivityExp = before.ActivityExp;
         LivedUntil = before.LivedUntil;
         NextKnock = before.NextKnock;
-        Group("Features")["Activity"] = before.Section("Activity").Copy();
+        Json["Features"] = before.Group("Features").Copy();
         foreach (var old in before.Members)
             if (this[old.ID] is { } member) (member.TotalDevote, member.DayDevote) = (old.TotalDevote, old.DayDevote);
     }

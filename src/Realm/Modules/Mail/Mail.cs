@@ -11,8 +11,10 @@ sealed class Mail(JObject json) : Record(json)
     public long SendTime { get => Get(0L); set => Set(value); }
     public long ValidTime { get => Get(0L); set => Set(value); }
 
-    /// <summary>Whether time has brought it, such as a season's end; <see cref="SendTime"/> is when it fell due then.</summary>
-    public bool FellDue { get => Get(false); set => Set(value); }
+    /// <summary>
+    /// The prizes in it that time has brought, such as a season's, each as "when it fell due, its title". Texts never move with the clock.
+    /// </summary>
+    public JArray Due => List();
 
     public bool AutoDestroy { get => Get(false); set => Set(value); }
 
@@ -31,6 +33,9 @@ sealed class Mail(JObject json) : Record(json)
 
     public bool HasSomethingToTake => !IsRead && Attachment.Count > 0;
 
+    /// <summary>Whether all of it fell due only after a time.</summary>
+    public bool IsDueAfter(long time) => Due.Count > 0 && Due.All(prize => long.Parse(prize.AsString().Split(' ')[0]) > time);
+
     /// <summary>Attachments wait however long their owner is away.</summary>
     public bool IsOutOfDate(long now) => now >= ValidTime && !HasSomethingToTake;
 
@@ -40,6 +45,7 @@ sealed class Mail(JObject json) : Record(json)
         var envelope = Json.Copy().AsObject();
         envelope.Remove(nameof(Content));
         envelope.Remove(nameof(Attachment));
+        envelope.Remove(nameof(Due));
         return envelope;
     }
 

@@ -3,7 +3,7 @@ namespace Realm.Modules;
 /// <summary>The mailbox. It is bounded, and yet nothing that is attached to a mail is ever lost.</summary>
 sealed class MailActions : ModuleActions
 {
-    const int MostTakenKept = 100;
+    const int MostTakenKept = 1000;
     const string Full = "物品已达上限，请先用掉一些再来领取", News = "Mail.OnNewMail";
 
     /// <summary>Gives whether a mail is unread. Who asks for the first time finds one.</summary>
@@ -66,19 +66,23 @@ sealed class MailActions : ModuleActions
     internal void Send(string title, string content, IEnumerable<Goods>? attachment = null, string? sender = null, bool autoDestroy = false,
         long? sentAt = null)
     {
-        if (IsResident(Me.ID) || TakenDue.Any(taken => taken.AsString() == KeyOf(title, sentAt))) return;
+        if (IsResident(Me.ID) || HasSent(title, sentAt)) return;
         var mail = Put(title, content, [.. attachment ?? []]);
         mail.Sender = sender ?? mail.Sender;
         mail.AutoDestroy = autoDestroy;
         mail.SendTime = sentAt ?? Now;
-        mail.FellDue = sentAt is not null;
+        if (sentAt is not null) mail.Due.Add(PrizeOf(title, sentAt));
         if (!Request.Pushes.Exists(told => told.PlayerID == Me.ID && told.Name == News)) Push(News, []); // once for a year's prizes
     }
+
+    /// <summary>Whether the player has had what fell due then.</summary>
+    internal bool HasSent(string title, long? dueAt) => dueAt is not null
+        && TakenPrizes.Concat(Mails.SelectMany(static mail => mail.Due)).Any(prize => prize.AsString() == PrizeOf(title, dueAt));
 
     /// <summary>Takes those out that have fallen due since a time, unless the player has taken what they hold.</summary>
     internal JArray TakeBack(long since)
     {
-        var early = Mails.Where(mail => mail.FellDue && mail.HasSomethingToTake && mail.SendTime > since).ToArray();
+        var early = Mails.Where(mail => mail.HasSomethingToTake && mail.IsDueAfter(since)).ToArray();
         foreach (var mail in early) Remove(mail);
         return JArray.From(early, static mail => mail.Json);
     }
@@ -89,9 +93,9 @@ sealed class MailActions : ModuleActions
     }
 
     /// <summary>What fell due and was taken, the newest last. A clock that is set back makes it fall due again.</summary>
-    JArray TakenDue => Me.List("_MailTaken");
+    JArray TakenPrizes => Me.List("_MailTaken");
 
-    static string KeyOf(string title, long? dueAt) => $"{dueAt} {title}";
+    static string PrizeOf(string title, long? dueAt) => $"{dueAt} {title}";
 
     /// <summary>By their numbers, the oldest first.</summary>
     JObject Box => Me["_Mailbox"];
@@ -133,8 +137,8 @@ sealed class MailActions : ModuleActions
     {
         Bag.Give(mail.Goods);
         mail.IsGetReward = true;
-        if (mail.FellDue) TakenDue.Add(KeyOf(mail.Title, mail.SendTime));
-        if (TakenDue.Count > MostTakenKept) TakenDue.RemoveAt(0);
+        foreach (var prize in mail.Due) TakenPrizes.Add(prize.Copy());
+        while (TakenPrizes.Count > MostTakenKept) TakenPrizes.RemoveAt(0);
         Finish(mail);
     }
 
@@ -144,7 +148,8 @@ sealed class MailActions : ModuleActions
         if (mail.AutoDestroy) Remove(mail);
     }
 
-    // The oldest mail that holds nothing goes; where all hold something, the two oldest become one parcel.
+    // The oldest mail that holds nothing goes; where all hold something, two become one parcel: the latest, and not prizes with other
+    // things, so that what a wrong clock has brought can be taken back.
     void MakeRoom()
     {
         if (Mails.Where(static mail => !mail.HasSomethingToTake).OrderBy(static mail => !mail.IsRead).FirstOrDefault() is { } spare)
@@ -152,12 +157,13 @@ sealed class MailActions : ModuleActions
             Remove(spare);
             return;
         }
-        var (oldest, next) = (Mails.First(), Mails.ElementAt(1));
-        next.Title = "积压的包裹";
-        next.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
-        next.Sender = Tables.Text("Mail.Sender");
-        next.Goods = [.. oldest.Goods, .. next.Goods];
-        (next.FellDue, next.SendTime) = (oldest.FellDue && next.FellDue, oldest.SendTime); // none of it fell due earlier
-        Remove(oldest);
+        Mail[] alike = [.. Mails.GroupBy(static mail => mail.Due.Count > 0).MaxBy(static kind => kind.Count())!.TakeLast(2)];
+        var (older, parcel) = (alike[0], alike[1]);
+        parcel.Title = "积压的包裹";
+        parcel.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
+        parcel.Sender = Tables.Text("Mail.Sender");
+        parcel.Goods = [.. older.Goods, .. parcel.Goods];
+        foreach (var prize in older.Due) parcel.Due.Add(prize.Copy());
+        Remove(older);
     }
 }

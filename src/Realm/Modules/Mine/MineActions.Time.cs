@@ -38,7 +38,6 @@ sealed partial class MineActions
             if (time >= pit.SafeUntil && AnyOf(DiggersOf(pit.Place.Page0)) is { } raider) MeetRaid(pit, raider, time);
         }
         if (pit.Holder != Me.ID || pit.EndTime >= Now) return;
-        pit.IsOver = true;
         State["Ended"] = pit.Json.Copy();
         State.Remove("Held");
     }

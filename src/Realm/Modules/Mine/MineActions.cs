@@ -48,7 +48,7 @@ sealed partial class MineActions : ModuleActions
         var yield = own.YieldAt(Now);
         Check(yield.Count > 0, "当前无资源可收取");
         own.LastRewardTime = own.Since + (Math.Min(Now, own.EndTime) - own.Since) / 60 * 60; // a minute that has begun isn't lost
-        State.Remove("Ended");
+        if (own.EndTime < Now) State.Remove("Ended"); // by a clock that ran ahead it may have ended too early
         int collected = Earn(yield.Count - yield.Loss);
         return new(Coins, own.LastRewardTime, own.RobCount, collected, yield.Loss);
     }
@@ -68,7 +68,7 @@ sealed partial class MineActions : ModuleActions
     public ProtectionReply UseProtect(int id, int count)
     {
         var own = FindOwn(id);
-        Check(!own.IsOver, "矿已过期");
+        Check(Now <= own.EndTime, "矿已过期");
         Check(count > 0 && count <= Tables.Number("Mine.MaxUseProtectCount") - own.ProtectCount, "使用次数达到上限");
         Bag.Take(ItemType.ProtectSign, count);
         int minutes = Tables.Find<MineRows.Item>(Bag.First(ItemType.ProtectSign))!.ItemParam!.Value;

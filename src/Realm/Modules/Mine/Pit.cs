@@ -16,9 +16,6 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
     /// <summary>When a resident next comes: to move in while it is free, with a team while a player holds it.</summary>
     public long NextVisit { get => Get(0L); set => Set(value); }
 
-    /// <summary>Whether its end has been seen; a clock that is set back doesn't undo that.</summary>
-    public bool IsOver { get => Get(false); set => Set(value); }
-
     public MineRows.MineMap Place => tables.Find<MineRows.MineMap>(ID)!;
     public MineRows.Mine Kind => tables.Find<MineRows.Mine>(Place.Level)!;
     public bool IsFree => Holder == 0;
@@ -28,7 +25,7 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
     public long Since => LastRewardTime != 0 ? LastRewardTime : StartTime;
 
     public MineYield YieldAt(long time) =>
-        new(MineYield.CountAt(IsOver ? EndTime + 1 : time, Since, EndTime, Kind.Output), Kind.Share, RobCount);
+        new(MineYield.CountAt(time, Since, EndTime, Kind.Output), Kind.Share, RobCount);
 
     public void Occupy(int holder, long time)
     {

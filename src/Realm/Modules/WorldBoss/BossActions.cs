@@ -12,6 +12,9 @@ abstract partial class BossActions : ModuleActions
     /// <summary>The module word, with which its pushes and its keys in "Misc" begin too.</summary>
     protected string Module => GetType().Name[..^"Actions".Length];
 
+    /// <summary>The title of the mail that a round is paid with.</summary>
+    protected abstract string Prize { get; }
+
     JArray Team => Me.List($"_{Module}Team");
 
     public JArray GetTeam() => [Team.Copy()];
@@ -48,6 +51,7 @@ abstract partial class BossActions : ModuleActions
     protected JArray Start(BossRound round, JArray buffs)
     {
         var me = round.Join(Me.ID);
+        Check(!My<MailActions>().HasSent(Prize, round.CloseTime), "本场奖励已经发放"); // by a clock that ran ahead
         Check(!IsWaiting(me, ClockSlack), "队伍尚未复活");
         My<TeamActions>().CheckHeroes(Team);
         Check(buffs.All(buff => buff.GetInt() is { } id && Tables.Find<WorldBossBuff>(id) is not null), "没有这种激励");

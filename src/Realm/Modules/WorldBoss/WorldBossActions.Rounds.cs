@@ -3,13 +3,10 @@ namespace Realm.Modules;
 // A round is written down when somebody first asks for it, and paid by mail at the first look after its end, however late that is.
 sealed partial class WorldBossActions
 {
-    const int Week = 7 * GameCalendar.Day, PaidRoundsKept = 1000, SecondsBetweenCalls = 30 * 60;
+    const int Week = 7 * GameCalendar.Day, SecondsBetweenCalls = 30 * 60;
 
     /// <summary>By the times at which they opened.</summary>
     JObject Rounds => World["WorldBoss"];
-
-    /// <summary>The same times of those that were paid, so that a clock that is set back opens none of them again.</summary>
-    JArray Paid => World.List("WorldBossPaid");
 
     /// <summary>Announces when the seal is open, now and in the coming day, to players who may go there.</summary>
     internal IEnumerable<JObject> Openings() =>
@@ -34,7 +31,6 @@ sealed partial class WorldBossActions
         Settle();
         var field = FindField(fieldID);
         Check(Now < LastOpening(field) + field.Seconds, "太古邪神已被封印");
-        Check(!Paid.Any(time => time.AsLong() == LastOpening(field)), "本场奖励已经发放");
         return RoundOf(field);
     }
 
@@ -67,8 +63,6 @@ sealed partial class WorldBossActions
         BossFighter[] winners = [.. round.Fighters.Where(static fighter => fighter.TotalDamage > 0)];
         if (winners.Length == 0) return;
         round.IsPaid = true;
-        Paid.Add(round.OpenTime);
-        if (Paid.Count > PaidRoundsKept) Paid.RemoveAt(0);
         if (Tables.Find<WorldBossField>(round.Field) is not { BossID: var boss }) return; // new game data have dropped the field
         int level = (int)(TotalOf(places) / Tables.Find<WorldBoss>(boss)!.Life) + 1;
         foreach (var fighter in winners)
@@ -76,7 +70,7 @@ sealed partial class WorldBossActions
             int place = PlaceOf(fighter.ID, places);
             string words = $"{round.OpenTime.ToDateTime():M月d日HH:mm}的那一场，众人把邪神打到了第{level}层。"
                 + $"你造成{fighter.TotalDamage}点伤害，排第{place}名。符已经重新贴好，这些请收下。";
-            Of<MailActions>(fighter.ID).Send("密境猎魔奖励", words, RewardOf(boss, place, level), "镇邪尉");
+            Of<MailActions>(fighter.ID).Send(Prize, words, RewardOf(boss, place, level), "镇邪尉", sentAt: round.CloseTime);
             if (place == 1) Of<BroadcastActions>(fighter.ID).Praise("在密境猎魔中伤害第一，邪神记住了这个名字");
         }
     }

@@ -52,6 +52,7 @@ sealed partial class WorldBossActions : BossActions
         return [Bag.AmountOf(buffID), Bag.AmountOf(buff.CurrencyID)];
     }
 
+    protected override string Prize => "密境猎魔奖励";
     protected override JArray Address(BossRound round) => [round.Field];
 }
 

@@ -28,6 +28,7 @@ public sealed class MonthAndSeasonTests : IDisposable
 
     static ModSignIn SignIn => Client.SignIn;
     static ModGodOrder Order => Client.GodOrder;
+    static int DaysOnTheRoad => Client.Task.GetTask(TaskMode.AchieveTask).First(static task => task.Data.TaskType == "TotalLogin").Progress;
     static GodOrderTaskInfo[] Tasks => [.. Order.GetTask(GodOrderTaskMode.DAILY), .. Order.GetTask(GodOrderTaskMode.WEEKLY)];
 
     /// <summary>Signs out, and in again at a later time.</summary>
@@ -141,8 +142,8 @@ public sealed class MonthAndSeasonTests : IDisposable
         DoAllOfTheDay();
         Assert.Equal((2, 2), (SignIn.SignInCount, SignIn.TotalSignInCount));
 
-        static (bool, int, int, int, int) Reached() =>
-            (Order.IsBought, Order.Exp, SignIn.SignInCount, Client.DailyTask.DailyScoreGet, Client.WeekTask.WeekScoreGet);
+        static (bool, int, int, int, int, int) Reached() => (Order.IsBought, Order.Exp, SignIn.SignInCount,
+            Client.DailyTask.DailyScoreGet, Client.WeekTask.WeekScoreGet, DaysOnTheRoad);
     }
 
     [Fact]

@@ -119,7 +119,9 @@ public sealed class MineTests : IDisposable
         clock.Time = start + TimeSpan.FromHours(1);
         stage.Return();
         Digs.Field();
-        Assert.Equal(new(mine.Data.OutPut * mine.Data.OwnTime / 60, 0, 0), Digs.Collect());
+        Assert.Equal(new(mine.Data.OutPut * 60, 0, 0), Digs.Collect());
+        clock.Time += TimeSpan.FromDays(1);
+        Assert.Equal(new(mine.Data.OutPut * (mine.Data.OwnTime / 60 - 60), 0, 0), Digs.Collect());
         foreach (int days in new[] { 0, 30 })
         {
             clock.Time += TimeSpan.FromDays(days);

@@ -83,9 +83,11 @@ sealed class GuildBossActions : BossActions
         var lair = LairOf(guild);
         if (lair.Last is not { IsPaid: false } round) return;
         round.CloseTime = Math.Min(round.CloseTime, Now);
-        Pay(lair, round);
+        Pay(lair, round, dueAt: null);
         My<BroadcastActions>().Repeal(FirstAnnouncement + guild.ID);
     }
+
+    protected override string Prize => "帮会首领奖励";
 
     JObject Fought => Me["_GuildBoss"];
     Guild? FoughtFor => Fought["Guild"].GetInt() is { } id ? My<GuildActions>().Guilds.Find($"{id}") : null;
@@ -118,11 +120,11 @@ sealed class GuildBossActions : BossActions
     Lair Settle(Guild guild)
     {
         var lair = LairOf(guild);
-        if (lair.Last is { } round && IsDue(round)) Pay(lair, round);
+        if (lair.Last is { } round && IsDue(round)) Pay(lair, round, dueAt: round.CloseTime);
         return lair;
     }
 
-    void Pay(Lair lair, BossRound round)
+    void Pay(Lair lair, BossRound round, long? dueAt)
     {
         round.IsPaid = true;
         if (Tables.Find<GuildBoss>(round.Field) is not { } boss) return; // new game data have dropped it
@@ -134,7 +136,7 @@ sealed class GuildBossActions : BossActions
             int place = PlaceOf(fighter.ID, places);
             string words = $"影子散了，全会一共打到第{level}层。你造成{fighter.TotalDamage}点伤害，排第{place}名。墙已经重新刷过，这是你的那份。";
             var goods = RewardOfPlace(Tables.All<GuildBossReward>(), boss.ID, place, level);
-            Of<MailActions>(fighter.ID).Send("帮会首领奖励", words, goods, "聚义伯");
+            Of<MailActions>(fighter.ID).Send(Prize, words, goods, "聚义伯", sentAt: dueAt);
         }
     }
 

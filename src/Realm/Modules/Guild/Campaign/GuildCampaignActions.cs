@@ -16,7 +16,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
         Check(Raid.Level is null, "当前帮会副本完成后才可以重置！");
-        MoveOn(guild, Raid);
+        MoveOn(guild, Raid, dueAt: null);
         return GetProgress();
     }
 
@@ -51,7 +51,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var raid = RaidOf(guild);
         bool isLongOver = raid.Level is null && time - raid.Beaten[^1].AsLong() >= Setting("ResidentResetHours") * 3600;
-        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid);
+        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid, dueAt: time);
         int day = (int)(time / GameCalendar.Day);
         if (raid.Level is null || raid.IsHeld(time) || !resident.HasOpened("Campaign.Guild")) return;
         if (resident.Luck("RaidComes", day) * 100 >= Setting("ResidentPercent")) return;
@@ -77,19 +77,19 @@ sealed partial class GuildCampaignActions : ModuleActions
     }
 
     // A guild that hasn't grown enough for the next chapter plays the same one again.
-    void MoveOn(Guild guild, GuildRaid raid)
+    void MoveOn(Guild guild, GuildRaid raid, long? dueAt)
     {
         foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null))
-            MailUnopenedChests(raid, member, "帮会副本已经重置");
+            MailUnopenedChests(raid, member, "帮会副本已经重置", dueAt);
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
     }
 
-    void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason)
+    void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason, long? dueAt = null)
     {
-        var earned = Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed);
-        foreach (int step in earned)
-            Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}。你还有一只宝箱没来得及开，里面的东西都在这儿了。",
-                Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
+        int[] earned = [.. Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed)];
+        if (earned.Length > 0)
+            Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}。你还有{earned.Length}只宝箱没来得及开，里面的东西都在这儿了。",
+                earned.SelectMany(step => Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward), sentAt: dueAt);
     }
 
     /// <summary>The first chapter, and those whose bosses are no higher than the members on average.</summary>
