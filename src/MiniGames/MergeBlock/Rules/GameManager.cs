@@ -6,13 +6,13 @@ namespace MergeBlock;
 /// </summary>
 public sealed partial class GameManager
 {
-    public const int Row = 9, Column = 6, MaxReviveCount = 3;
+    public const int Row = 9, Column = 6;
 
     /// <summary>From cell to cell, the edge of a block, and how near equal blocks have to come to merge.</summary>
     public const int GridSize = 148, Offset = 138, MergeDis = 82;
 
-    /// <summary>The seconds between two rows, before a hint, of a merge, of sawing, and of trembling and falling at a revival.</summary>
-    public const float interval = 15, interval_Tip = 4, MergeDelay = 0.24f, SawTime = 2, ShakeTime = 2, ThrowTime = 1;
+    /// <summary>The seconds between two rows, before a hint, and of a merge.</summary>
+    public const float interval = 15, interval_Tip = 4, MergeDelay = 0.24f;
 
     readonly List<GameItem> items = [];
     readonly List<MoveItem> groups = [];
@@ -41,9 +41,6 @@ public sealed partial class GameManager
 
     public event Action? Pushed, Ended;
 
-    /// <summary>At a revival: these blocks begin to tremble, and are then thrown off the board.</summary>
-    public event Action<GameItem>? Shaken, Thrown;
-
     public GameMode Mode { get; private set; }
 
     /// <summary>The goal of a normal game.</summary>
@@ -61,14 +58,7 @@ public sealed partial class GameManager
     public float timer { get; private set; }
     public float TotalTimer { get; private set; }
 
-    public int ReviveCount { get; private set; }
     public bool isOver { get; private set; }
-    public bool isReviving { get; private set; }
-
-    /// <summary>The links that are seen being cut, while the board stands still. The blocks have lost them already.</summary>
-    public IReadOnlyList<(GameItem From, GameItem To)> Sawn { get; private set; } = [];
-
-    public bool useSaw => Sawn.Count > 0;
 
     /// <summary>Whether nothing is held, moves or is about to.</summary>
     public bool OperatorIsOver => isSettled && MidItem is null;
@@ -136,34 +126,6 @@ public sealed partial class GameManager
 
     /// <summary>Pushes a new row in now, if the board rests and has room.</summary>
     public bool MoveUp() => OperatorIsOver && !isOver && !IsTutorial && PushRow();
-
-    public void ResetTimer() => timer = 0;
-
-    /// <summary>Cuts all links. That is paid for, so it's done at once, and only seen to take a while.</summary>
-    public void UseSaw()
-    {
-        Sawn = [.. Links];
-        CutLinks();
-        Later(SawTime, () => Sawn = []);
-    }
-
-    /// <summary>Throws the small numbers off a board that is over, cuts all links and goes on.</summary>
-    public void Revive()
-    {
-        if (!isOver || isReviving) return;
-        var small = items.FindAll(item => item.Number <= Math.Max(MaxNumber - 7, 1));
-        isReviving = true;
-        ReviveCount++;
-        foreach (var item in small) Shaken?.Invoke(item);
-        Later(small.Count > 0 ? ShakeTime : 0, () =>
-        {
-            foreach (var item in small) Thrown?.Invoke(item);
-            items.RemoveAll(small.Contains);
-            foreach (var item in small) item.ClearRelations();
-            CutLinks();
-            Later(ThrowTime, null);
-        });
-    }
 
     /// <summary>Lets time pass; a paused game simply gets none.</summary>
     public void Update(float seconds)
@@ -273,12 +235,6 @@ public sealed partial class GameManager
         }
         foreach (var (from, to) in map.Relations)
             if (items.Find(item => item.Index == to) is { } other) items.Find(item => item.Index == from)?.SetConnection(other);
-        RefreshMoveItems();
-    }
-
-    void CutLinks()
-    {
-        foreach (var item in items) item.ClearRelations();
         RefreshMoveItems();
     }
 
