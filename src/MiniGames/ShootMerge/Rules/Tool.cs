@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace ShootMerge;
 
-/// <summary>Writes large numbers. Blocks and scores have units that grow by 1024: K, M, B, T, a to z, aa to zz.</summary>
+/// <summary>
+/// Writes large numbers with the units K, M, B, T, a to z, aa to zz. Those of blocks grow by 1024, as blocks double; those of
+/// scores, which are sums, by 1000.
+/// </summary>
 public static class Tool
 {
     /// <summary>Scores below it are written out.</summary>
@@ -22,7 +25,7 @@ public static class Tool
     public static string DoubleToString(double num) => num < Threshold ? Plain(num) : InUnits(num);
 
     /// <summary>For little room: in units from 1000 on.</summary>
-    public static string DoubleToString2(double num) => num < 1000 ? Plain(num) : InUnits(Math.Max(num, 1024));
+    public static string DoubleToString2(double num) => num < 1000 ? Plain(num) : InUnits(num);
 
     /// <summary>In the units of money, but rounded and in capitals: 1500 is "1.5K".</summary>
     public static string Kit_FormatBigNum(decimal num, int fixNum)
@@ -40,8 +43,9 @@ public static class Tool
     static string InUnits(double num)
     {
         if (!double.IsFinite(num)) return Plain(num);
-        int unit = Math.ILogB(num) / PowsToAUnit;
-        return $"{(long)Math.ScaleB(num, -unit * PowsToAUnit)}{Unit(unit)}";
+        int unit = 0;
+        for (; num >= 1000; num /= 1000) unit++;
+        return $"{(long)num}{Unit(unit)}";
     }
 
     static string Unit(int index)

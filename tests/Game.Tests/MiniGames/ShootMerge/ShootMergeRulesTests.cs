@@ -200,12 +200,11 @@ public sealed class ShootMergeRulesTests
     [Theory]
     [InlineData(999, "999", "999")]
     [InlineData(1000, "1000", "1K")]
-    [InlineData(1048575, "1048575", "1023K")]
+    [InlineData(18340, "18340", "18K")]
     [InlineData(9_999_999_999, "9999999999", "9B")]
-    [InlineData(1e10, "9B", "9B")]
-    [InlineData(1099511627775, "1023B", "1023B")]
-    [InlineData(1688849860263936, "1a", "1a")]
-    [InlineData(1e100, "4ac", "4ac")]
+    [InlineData(1e10, "10B", "10B")]
+    [InlineData(1.7e15, "1a", "1a")]
+    [InlineData(1.2e100, "12ac", "12ac")]
     public void ScoresAreWrittenOutBelowTenThousandMillion(double score, string running, string best) =>
         Assert.Equal((running, best), (Tool.DoubleToString(score), Tool.DoubleToString2(score)));
 
