@@ -6,7 +6,7 @@
 local Client, EventEnum, Signpost = GameClient.Client, GameClient.EventEnum, GameUI.Signpost
 local Guide = { Class = "Guide" }
 
-local LastLevel, LastLevelOfHelp = 10, 30
+local LastLevelOfHelp = 30
 
 -- Seconds: between two looks; before words, a plain finger and a finger for those who hesitate or look round in a screen of their own
 -- choice; and of words in a battle.
@@ -27,7 +27,6 @@ local lostAt -- the task whose fight was lost last
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
-local function isNovice() return Client.Me.Level.Level < LastLevel or Client.Script.IsLeading end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isDue(feature)
@@ -78,7 +77,7 @@ local function nextStop()
     local defeat = { ID = "Defeat" }
     return onTheWay(Recovery.Way, defeat) or stop(defeat, "Back", Signpost.Find("Home") or Signpost.WayBack())
   end
-  if not (isNovice() or Lessons[task.ID]) then return nil end
+  if not (Client.Script.IsNovice or Lessons[task.ID]) then return nil end
   if current.State ~= GameClient.TaskState.Doing then
     return stop(task, "Home", Signpost.Find("Home")) or onTheWay(AnotherBattle, task)
       or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
@@ -141,7 +140,7 @@ local function hasWork()
     if isDue(row[1]) or isOnTheWay(row[1]) then return true end
   end
   local task = Client.MainTask.CurTaskInfo.mTaskData
-  return isNovice() or task and (Lessons[task.ID] or needsHelp(task))
+  return Client.Script.IsNovice or task and (Lessons[task.ID] or needsHelp(task))
 end
 
 local function look()

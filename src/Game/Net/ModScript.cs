@@ -15,6 +15,7 @@ public sealed partial class Client
 public sealed class ModScript : ClientModule
 {
     const string Bundle = "LuaScript", GlobalClass = "Global", LastGuidedTask = "5-1";
+    const int LevelOfExperience = 10;
 
     readonly List<ScriptTrigger> triggers = [];
 
@@ -27,6 +28,9 @@ public sealed class ModScript : ClientModule
     /// <summary>Whether the player is among the first tasks, through which the guide leads step by step.</summary>
     public bool IsLeading => Client.MainTask.CurTaskInfo.mTaskData is { } task
         && ModFuncManager.ConvertMainTaskId(task.ID) <= ModFuncManager.ConvertMainTaskId(LastGuidedTask);
+
+    /// <summary>Whether the guide points the way as soon as the player hesitates, so that what can wait for another day should.</summary>
+    public bool IsNovice => Client.Me.Level < LevelOfExperience || IsLeading;
 
     /// <summary>
     /// Has the script's "OnEvent" called with the script, the event and its arguments, until removed or until the player logs out.

@@ -37,8 +37,8 @@ public sealed class UIEventManager : Component
     public List<MainPopup> Popups { get; } = [];
 
     /// <summary>
-    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, and has pressed nothing
-    /// just now.
+    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
+    /// and has pressed nothing just now.
     /// </summary>
     public bool IsCalm => IsIdle && !IsBusy;
 
@@ -183,7 +183,7 @@ public sealed class UIEventManager : Component
 
     static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 
-    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown;
+    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
 
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
