@@ -39,4 +39,15 @@ public abstract class ClientModule : Component
 
     /// <summary>Drops the player's state.</summary>
     public virtual void ResetInfo() { }
+
+    /// <summary>
+    /// Reacts to events as long as the player's state is there; in <see cref="InitInfo"/>: <c>Hear(CheckNotify, EventEnum.Player_LevelUp)</c>
+    /// </summary>
+    protected static void Hear(Action react, params ReadOnlySpan<EventEnum> happenings) => Hear(_ => react(), happenings);
+
+    /// <summary>The same with what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
+    protected static void Hear(Action<object[]> react, params ReadOnlySpan<EventEnum> happenings)
+    {
+        foreach (var what in happenings) Client.EventMgr.ListenUntilReset(what, (_, args) => react(args));
+    }
 }

@@ -12,6 +12,7 @@ public sealed partial class Client
 public sealed class ModEventManager : ClientModule
 {
     readonly Dictionary<EventEnum, Action<EventEnum, object[]>?> systemListener = [], normalListener = [];
+    readonly List<(EventEnum What, Action<EventEnum, object[]> Listener)> untilReset = [];
     readonly Stack<HashSet<object>?> handled = []; // for each event that is being told; one may cause another
 
     /// <summary>Presents a hero that the player just got, or what it turned into; set by the interface.</summary>
@@ -53,11 +54,24 @@ public sealed class ModEventManager : ClientModule
     /// <summary>Ends what <see cref="AddListener"/> began.</summary>
     public void RemoveListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(normalListener, eventType, listener);
 
+    /// <summary>Listens until the player's state is dropped, also when it is read anew in the middle of the game.</summary>
+    public void ListenUntilReset(EventEnum eventType, Action<EventEnum, object[]> listener)
+    {
+        untilReset.Add((eventType, listener));
+        AddListener(eventType, listener);
+    }
+
     /// <summary>Listens across logouts, for services that live as long as the program.</summary>
     public void AddSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Add(systemListener, eventType, listener);
 
     /// <summary>Ends what <see cref="AddSysListener"/> began.</summary>
     public void RemoveSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(systemListener, eventType, listener);
+
+    public override void ResetInfo()
+    {
+        foreach (var (what, listener) in untilReset) RemoveListener(what, listener);
+        untilReset.Clear();
+    }
 
     public override void ResetData()
     {

@@ -25,8 +25,7 @@ public sealed partial class ModHero
         }
 
         foreach (var hero in heroList.Values) hero.NotifyEnabled = hero.IsHero && hero.MyInfo is null;
-        Client.EventMgr.RemoveListener(EventEnum.Hero_GetNewHero, FindNewComboSkills); // the document can be read anew
-        Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, FindNewComboSkills);
+        Hear(FindNewComboSkills, EventEnum.Hero_GetNewHero);
     }
 
     // Heroes are read while all features are still locked.
@@ -61,7 +60,7 @@ public sealed partial class ModHero
     }
 
     // A new hero may complete the group that a skill needs.
-    static void FindNewComboSkills(EventEnum eventType, object[] args)
+    static void FindNewComboSkills(object[] args)
     {
         foreach (var combo in Client.Me.GetComboSkills((int)args[0]))
             if (combo.Data.HasAllHero)

@@ -30,17 +30,13 @@ public sealed class ModBuff : ClientModule
     public override void InitInfo(JObject json)
     {
         MyBuffs = GetBuffList(json["Buff"].GetArray());
-        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, OnNewFunc);
+        Hear(OnNewFunc, EventEnum.System_NewFuncUnlocked);
     }
 
-    public override void ResetInfo()
-    {
-        MyBuffs = [];
-        Client.EventMgr.RemoveListener(EventEnum.System_NewFuncUnlocked, OnNewFunc);
-    }
+    public override void ResetInfo() => MyBuffs = [];
 
     // A new VIP level asks by itself, but late player levels open them as well.
-    void OnNewFunc(EventEnum eventType, object[] args)
+    void OnNewFunc(object[] args)
     {
         if (args[0] == GetVipBuffFunc() && MyBuffs.Count == 0) UpdateBuff(BuffType.VIP, null);
     }

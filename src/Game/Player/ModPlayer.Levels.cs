@@ -42,7 +42,7 @@ public sealed partial class ModPlayer
         });
     }
 
-    public void OnAdvancedLevelUp(EventEnum eventType, object[] args)
+    void OnAdvancedLevelUp(object[] args)
     {
         if (args is not [int old, int now]) return;
         ModDataPack.Unasked(() => GetAdvancedLevelReward((_, rewards) =>
@@ -94,8 +94,6 @@ public sealed partial class ModPlayer
                 leader.InitInfo(json.AsObject());
                 return leader;
             })));
-
-    void OnClientInited(EventEnum eventType, object[] args) => ClaimLeftRewards();
 
     // Those of levels that were reached right before the game ended.
     void ClaimLeftRewards() => GetAdvancedLevelReward((_, rewards) => Keep(rewards));

@@ -50,10 +50,10 @@ public sealed partial class ModPlayer : ClientModule
     public override void InitInfo(JObject json)
     {
         Me.InitInfo(json);
-        Client.EventMgr.AddListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
+        Hear(OnAdvancedLevelUp, EventEnum.Player_AdvancedLevelUp);
         // The bag has to be there before the rewards come.
         if (Client.IsInited) ClaimLeftRewards();
-        else Client.EventMgr.AddListener(EventEnum.System_ClientInited, OnClientInited);
+        else Hear(ClaimLeftRewards, EventEnum.System_ClientInited);
     }
 
     public override void InitEnd()
@@ -73,8 +73,6 @@ public sealed partial class ModPlayer : ClientModule
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Player_AdvancedLevelUp, OnAdvancedLevelUp);
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, OnClientInited);
         Me = new();
         WorldLevel = 0;
         AdvancedLevelUpRewards.Clear();

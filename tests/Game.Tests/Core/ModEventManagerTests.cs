@@ -39,6 +39,16 @@ public sealed class ModEventManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhatModulesHearEndsWithThePlayersState()
+    {
+        events.ListenUntilReset(EventEnum.OpenBox, Hear("module"));
+        events.AddListener(EventEnum.OpenBox, Hear("screen"));
+        events.ResetInfo();
+        events.SendEvent(EventEnum.OpenBox, []);
+        Assert.Equal(["screen OpenBox 0"], heard);
+    }
+
+    [Fact]
     public void AListenerAddedTwiceAndRemovedOnceHearsOnce()
     {
         var listener = Hear("it");

@@ -109,7 +109,7 @@ public sealed partial class ModActivity : ClientModule
         activityDict.Load();
         MakeLocalActivities(json["LocalActivity"].OptObject());
         Client.DataPack.RegisterRPC("Activity.RefreshAllVipStatInfo", TakeVipStat);
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
+        Hear(CheckTasks, EventEnum.Player_LevelUp);
         Client.Timer.AddUpdateTimer(1, FollowClock);
     }
 
@@ -122,7 +122,6 @@ public sealed partial class ModActivity : ClientModule
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
         activityDict.Clear();
         foreach (var activity in localActivityDic.Values) activity.Drop();
         localActivityDic.Clear();
@@ -177,7 +176,7 @@ public sealed partial class ModActivity : ClientModule
         Client.IAP.FirstRechargeNotifyMark.ChangeNotify(FirstPayTask is { State: TaskState.Completed });
     }
 
-    void OnLevelUp(EventEnum eventType, object[] args)
+    void CheckTasks()
     {
         foreach (var activity in All) activity.CheckAllTask();
     }

@@ -58,17 +58,13 @@ public sealed class ModCarnival : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
         if (CacheFile.IsFileExist(TargetFile)) TryHold(JObject.OptParse(CacheFile.ReadSealed(TargetFile)));
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
+        Hear(CheckTasks, EventEnum.Player_LevelUp);
         Client.Timer.AddUpdateTimer(1, FollowClock);
     }
 
     public override void Sync() => Client.DataPack.AskQuietly("Carnival", "GetCarnival", [Held], null, TakeCarnival);
 
-    public override void ResetInfo()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
-        Hold(null);
-    }
+    public override void ResetInfo() => Hold(null);
 
     IEnumerable<ActivityInfo> Entries => Activity?.Entries ?? [];
 
@@ -126,7 +122,7 @@ public sealed class ModCarnival : ClientModule
         Activity?.CheckNotify();
     }
 
-    void OnLevelUp(EventEnum eventType, object[] args)
+    void CheckTasks()
     {
         foreach (var entry in Entries) entry.CheckAllTask();
     }

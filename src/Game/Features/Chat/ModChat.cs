@@ -46,8 +46,8 @@ public sealed partial class ModChat : ClientModule
         channels.Add(CrossServerChat = new());
     }
 
-    public override void InitInfo(JObject json) => Client.EventMgr.AddListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.Frine_OnRemoveBlackList, OnUnblocked);
+    // What they have said meanwhile can be read now.
+    public override void InitInfo(JObject json) => Hear(FetchTalk, EventEnum.Frine_OnRemoveBlackList);
 
     public override void Sync() => GetHistoryMessage();
 
@@ -70,9 +70,6 @@ public sealed partial class ModChat : ClientModule
         foreach (var channel in channels) channel.GetMsg(Announce(channel.MsgEvent));
         PrivateChat.GetMsg(Announce(EventEnum.Chat_OnPrivateMsg));
     }
-
-    // What they have said meanwhile can be read now.
-    void OnUnblocked(EventEnum change, object[] args) => FetchTalk();
 
     static Action<bool> Announce(EventEnum msgEvent) => isFetched =>
     {

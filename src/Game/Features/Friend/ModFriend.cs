@@ -13,8 +13,6 @@ public sealed partial class ModFriend : ClientModule
     /// <summary>How much stamina has come from friends today. Realm counts it under the same name.</summary>
     public const string TakenKey = "Friend_GotSta";
 
-    static readonly EventEnum[] changes = [EventEnum.Player_StaminaChange, EventEnum.System_OverDay];
-
     /// <summary>Lit while stamina can be taken (<see cref="FriendMark"/>) or a request does (<see cref="RequestMark"/>).</summary>
     public NotifyMark NotifyMark { get; } = new();
     public NotifyMark FriendMark { get; } = new();
@@ -153,15 +151,8 @@ public sealed partial class ModFriend : ClientModule
         foreach (var (name, handler) in Pushes) Client.DataPack.RegisterRPC(name, handler);
     }
 
-    public override void InitInfo(JObject json)
-    {
-        foreach (var change in changes) Client.EventMgr.AddListener(change, FollowLimits);
-    }
-
-    public override void ResetInfo()
-    {
-        foreach (var change in changes) Client.EventMgr.RemoveListener(change, FollowLimits);
-    }
+    public override void InitInfo(JObject json) => Hear(FollowLimits, EventEnum.Player_StaminaChange);
+    public override void OnNewDay() => FollowLimits();
 
     public override void Sync()
     {
@@ -194,7 +185,7 @@ public sealed partial class ModFriend : ClientModule
 
     int LeftToday => Client.System.GetMiscValue<int>("Friend.MostStaADay") - TakenToday;
 
-    void FollowLimits(EventEnum change, object[] args)
+    void FollowLimits()
     {
         foreach (var friend in FriendList.Values) friend.CheckNotify();
     }

@@ -86,5 +86,8 @@ public sealed partial class ModGodOrder
 
     void EnableTask() { foreach (var task in Dealt) task.Enable(); }
     void DisableTask() { foreach (var task in taskInfoList.Values) task.Disable(); }
-    void OnPlayerLevelUp(EventEnum eventType, object[] args) { foreach (var task in Dealt) task.CheckState(); }
+    void CheckTasks()
+    {
+        foreach (var task in Dealt) task.CheckState();
+    }
 }

@@ -114,7 +114,7 @@ public sealed partial class ModGodOrder : ClientModule
     {
         cache.Load("Load local GodOrder Info failed! Clear all local cache.");
         EnableTask();
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+        Hear(CheckTasks, EventEnum.Player_LevelUp);
     }
 
     public override void Sync() => QueryGodOrder(null);
@@ -128,11 +128,7 @@ public sealed partial class ModGodOrder : ClientModule
         QueryGodOrder(null);
     }
 
-    public override void ResetInfo()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
-        DisableTask();
-    }
+    public override void ResetInfo() => DisableTask();
 
     public override void ResetData()
     {

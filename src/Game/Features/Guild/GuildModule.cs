@@ -16,7 +16,7 @@ public abstract class GuildModule : ClientModule
     public override void InitInfo(JObject json)
     {
         NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
-        Client.EventMgr.AddListener(EventEnum.Guild_OnChange, OnGuildChange);
+        Hear(OnGuildChange, EventEnum.Guild_OnChange);
         GetState(null);
     }
 
@@ -27,7 +27,6 @@ public abstract class GuildModule : ClientModule
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Guild_OnChange, OnGuildChange);
         Forget();
         NotifyMark.SetParentNotify(null);
     }
@@ -43,7 +42,7 @@ public abstract class GuildModule : ClientModule
     /// <summary>Drops the state and puts the red dots out.</summary>
     protected abstract void Forget();
 
-    void OnGuildChange(EventEnum _, object[] args)
+    void OnGuildChange()
     {
         Forget();
         ModDataPack.Unasked(() => GetState(null));

@@ -103,11 +103,14 @@ public sealed class ModMoneyTree : ClientModule
         db.ReadTable("LuckLevel", "ID", LuckLevelList, static row => new(row));
         db.ReadTable("MoneyTreeLevel", "Level", MoneyTreeLevelList, static row => new(row));
         Info = new();
-        foreach (var change in new[] { EventEnum.MoneyTree_Reset, EventEnum.Player_VIPLevelUp, EventEnum.System_NewFuncUnlocked })
-            Client.EventMgr.AddListener(change, (_, _) => UpdateMark());
     }
 
-    public override void InitInfo(JObject json) => ReadToday(json.Get("Today.MoneyTree").OptObject());
+    public override void InitInfo(JObject json)
+    {
+        ReadToday(json.Get("Today.MoneyTree").OptObject());
+        Hear(UpdateMark, EventEnum.MoneyTree_Reset, EventEnum.Player_VIPLevelUp, EventEnum.System_NewFuncUnlocked);
+    }
+
     public override void InitEnd() => UpdateMark();
 
     public override void OnNewDay()

@@ -37,12 +37,6 @@ public sealed partial class ModPet
 
         if (hasGotFreeEgg) return;
         if (Client.IsInited) GetFreeEgg();
-        else Client.EventMgr.AddListener(EventEnum.System_ClientInited, AskForEgg); // the answer needs a filled bag
-    }
-
-    void AskForEgg(EventEnum eventType, object[] args)
-    {
-        Client.EventMgr.RemoveListener(EventEnum.System_ClientInited, AskForEgg);
-        GetFreeEgg();
+        else Hear(GetFreeEgg, EventEnum.System_ClientInited); // the answer needs a filled bag
     }
 }

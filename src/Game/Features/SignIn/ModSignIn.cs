@@ -55,7 +55,10 @@ public sealed class ModSignIn : ClientModule
 
     public int FindFirstRemedy() => Enumerable.Range(1, SignedDays.Count + 1).First(day => !SignedDays.Contains(day));
 
-    public bool CanRemedySign(int day) => NormalSign && !RemedySign && LeftRemedyCount > 0 && day < CurrentDay && day == FindFirstRemedy();
+    /// <summary>Whether this is the day to be made up next, and today is the time for it.</summary>
+    public bool IsNextRemedy(int day) => NormalSign && !RemedySign && day < CurrentDay && day == FindFirstRemedy();
+
+    public bool CanRemedySign(int day) => LeftRemedyCount > 0 && IsNextRemedy(day);
 
     /// <summary>Asks for the month, if another is held, and then for the player's state.</summary>
     public void RefreshSignIn(Action<bool>? onDone = null)
@@ -119,7 +122,7 @@ public sealed class ModSignIn : ClientModule
     {
         NotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
         cache.Load("Load SignIn cache failed! Delete the cache.");
-        Client.EventMgr.AddListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
+        Hear(CheckNotify, EventEnum.Player_VIPLevelUp);
     }
 
     public override void Sync() => RefreshSignIn();
@@ -129,8 +132,6 @@ public sealed class ModSignIn : ClientModule
         CheckNotify();
         if (Month != CurrentMonth) RefreshSignIn();
     }
-
-    public override void ResetInfo() => Client.EventMgr.RemoveListener(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
 
     public override void ResetData()
     {
@@ -164,6 +165,4 @@ public sealed class ModSignIn : ClientModule
             Client.EventMgr.SendEvent(EventEnum.Week_SignIn, [isPaid, isDoubled]);
         });
     }
-
-    void OnVIPLevelUp(EventEnum eventType, object[] args) => CheckNotify();
 }

@@ -59,13 +59,12 @@ public sealed partial class ModTask : ClientModule
         StatValue = json["Task"].OptObject()["Stat"].OptObject();
         MarkRewarded(json["Task"].OptObject()["Reward"].OptObject());
         MarkRewarded(json["Achieve"].OptObject()["Reward"].OptObject());
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
+        Hear(CheckTasks, EventEnum.Player_LevelUp);
         foreach (var task in taskInfoList.Values) task.Enable();
     }
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
         foreach (var task in taskInfoList.Values) task.Disable();
         taskInfoList.Clear();
         StatValue = null;
@@ -85,7 +84,7 @@ public sealed partial class ModTask : ClientModule
             else if (rewarded[id].OptBool(false)) this[number]?.SetState(TaskState.Rewarded);
     }
 
-    void OnLevelUp(EventEnum eventType, object[] args)
+    void CheckTasks()
     {
         foreach (var task in taskInfoList.Values) task.CheckState();
     }

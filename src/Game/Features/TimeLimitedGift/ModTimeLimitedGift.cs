@@ -62,19 +62,18 @@ public sealed class ModTimeLimitedGift : ClientModule
     public override void InitInfo(JObject json)
     {
         Hold(json["TimeLimitedGift"].OptObject());
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnLevelUp);
+        Hear(OnLevelUp, EventEnum.Player_LevelUp);
     }
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnLevelUp);
         TimeLimitedGiftInfos.Clear();
         (LastRewards, Ordered) = ([], null);
     }
 
     public override void ResetData() => TimeLimitedGiftDatas.Clear();
 
-    void OnLevelUp(EventEnum happening, object[] args)
+    void OnLevelUp(object[] args)
     {
         if (args is [_, int level]) UnlockGift(level);
     }

@@ -15,8 +15,6 @@ public sealed partial class ModHeroComment : ClientModule
 
     const string Module = "HeroJudge";
 
-    static readonly EventEnum[] profileChanges = [EventEnum.Player_ChangeName, EventEnum.Player_VIPLevelUp, EventEnum.Player_LevelUp];
-
     /// <summary>Those of the hero that was asked for last, once they have come: the best liked, then the newest.</summary>
     public List<HeroCommentInfo>? Comments { get; private set; }
 
@@ -106,19 +104,10 @@ public sealed partial class ModHeroComment : ClientModule
 
     public override void Sync() => SyncInfoByState();
 
-    public override void InitInfo(JObject json)
-    {
-        ResetInfo(); // the document can be read anew
-        foreach (var change in profileChanges) Client.EventMgr.AddListener(change, OnProfileChange);
-    }
+    public override void InitInfo(JObject json) =>
+        Hear(SyncInfo, EventEnum.Player_ChangeName, EventEnum.Player_VIPLevelUp, EventEnum.Player_LevelUp);
 
-    public override void ResetInfo()
-    {
-        Comments = null;
-        foreach (var change in profileChanges) Client.EventMgr.RemoveListener(change, OnProfileChange);
-    }
-
-    void OnProfileChange(EventEnum eventType, object[] args) => SyncInfo();
+    public override void ResetInfo() => Comments = null;
 
     static HeroCommentState GetState(int heroID, Func<HeroInfo, int> timesToday, int limit, string tooWeak, string tooOften)
     {

@@ -21,12 +21,12 @@ static class PlayerSamples
     }
 
     [SampleOf(typeof(AdvancedLevelupDialog))]
-    static void Ascend()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Player_AdvancedLevelUp, Client.Player.OnAdvancedLevelUp); // the realm knows nothing of it
-        Client.Me.Level.setAdvancedValue(140, 0);
-        AdvancedLevelupDialog.Show();
-    }
+    static void Ascend() =>
+        Client.DataPack.Ask("RandomPlay", "Ascend", [140 - Client.Me.Level.advancedLevel], null, static reply =>
+        {
+            Client.Me.Level.setAdvancedValue(reply[0].AsInt(), 0);
+            AdvancedLevelupDialog.Show();
+        });
 
     [SampleOf(typeof(AdvancedLevelupGetRewardDialog))]
     static void Reward() => AdvancedLevelupGetRewardDialog.Show([new(10100, 200000), new(10200, 300), new(30501, 2)]);

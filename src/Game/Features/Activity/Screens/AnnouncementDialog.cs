@@ -84,8 +84,7 @@ public sealed class AnnouncementDialog : DialogUI
         else nowContent.UpdateInfo();
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_ActivityInited, OnNews);
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.System_ActivityInited, OnNews);
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.System_ActivityInited);
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
@@ -96,8 +95,6 @@ public sealed class AnnouncementDialog : DialogUI
         foreach (var toggle in toggleses) toggle.SetData(inUse.Contains(toggle.itemClass), toggle == last);
         tabs.Current = toggleses.FindIndex(static toggle => toggle.itemClass == Kept.Tab);
     }
-
-    void OnNews(EventEnum eventType, object[] args) => SetData();
 
     sealed class Memory
     {

@@ -55,8 +55,6 @@ public sealed class FriendBoard : DialogUI
 /// <summary>The player and their strongest friend at the table. Without friends the second place stays free.</summary>
 public sealed class FriendTable : Component
 {
-    static readonly EventEnum[] changes = [EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete];
-
     Node? guestFigure;
     HeroData? guestHero;
 
@@ -69,18 +67,10 @@ public sealed class FriendTable : Component
 
     protected override void OnStart() => Seat(Client.Me.Figure, 1);
 
-    protected override void OnEnable()
-    {
-        ShowGuest(default, []);
-        foreach (var change in changes) Client.EventMgr.AddListener(change, ShowGuest);
-    }
+    protected override void OnCreate() => this.Hear(ShowGuest, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
+    protected override void OnEnable() => ShowGuest();
 
-    protected override void OnDisable()
-    {
-        foreach (var change in changes) Client.EventMgr.RemoveListener(change, ShowGuest);
-    }
-
-    void ShowGuest(EventEnum change, object[] args)
+    void ShowGuest()
     {
         var guest = Client.Friend.FriendList.Values.Where(static friend => !friend.IsBlackFriend)
             .MaxBy(static friend => friend.TotalBattlePower);

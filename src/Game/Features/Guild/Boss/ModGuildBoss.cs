@@ -107,7 +107,7 @@ public sealed class ModGuildBoss : ModBoss
         NotifyMark.SetParentNotify(Client.Guild.NotifyMark);
         Client.Timer.AddUpdateTimer(LookSeconds, CheckRedPoint);
         Client.Timer.AddUpdateTimer(AskSeconds, AskForNews);
-        Client.EventMgr.AddListener(EventEnum.Guild_OnChange, OnGuildChange);
+        Hear(OnGuildChange, EventEnum.Guild_OnChange);
     }
 
     public override void Sync() => AskForNews();
@@ -115,7 +115,6 @@ public sealed class ModGuildBoss : ModBoss
     public override void ResetInfo()
     {
         base.ResetInfo();
-        Client.EventMgr.RemoveListener(EventEnum.Guild_OnChange, OnGuildChange);
         Forget();
         NotifyMark.Reset();
     }
@@ -148,7 +147,7 @@ public sealed class ModGuildBoss : ModBoss
 
     void CheckRedPoint() => NotifyMark.ChangeNotify(IsUnlocked && currentField is { IsOpening: true });
 
-    void OnGuildChange(EventEnum _, object[] args)
+    void OnGuildChange()
     {
         Forget();
         AskForNews();

@@ -32,16 +32,11 @@ public sealed class MallSpecialPackage : Component
         else ShowPackage(curMallType);
     }
 
-    protected override void OnEnable()
-    {
-        Client.EventMgr.AddListener(EventEnum.System_NightPackage, OnCatalogue);
-        Packages.Road.Claim(static (_, isCredited) => { if (isCredited) GetItemDialog.Show("商城礼包", Packages.LastRewards); }, isQuiet: true);
-    }
+    // Every answer about the catalogue sends it, also that of a new day.
+    protected override void OnCreate() => this.Hear(RefreshListData, EventEnum.System_NightPackage);
 
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_NightPackage, OnCatalogue);
+    protected override void OnEnable() =>
+        Packages.Road.Claim(static (_, isCredited) => { if (isCredited) GetItemDialog.Show("商城礼包", Packages.LastRewards); }, isQuiet: true);
 
     List<MallPackageItemInfo> Current() => curMallType is { } kind ? Packages.GetPackageByType(kind, isPopup: false) : Packages.SortList();
-
-    // Every answer about the catalogue sends it, also that of a new day.
-    void OnCatalogue(EventEnum happening, object[] args) => RefreshListData();
 }

@@ -75,11 +75,10 @@ public sealed class StoreBoard : DialogUI
         return $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}点{UIData.StrColorEnd}";
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Shop_BuyItem, Thank);
+    protected override void OnCreate() => this.Hear(Thank, EventEnum.Shop_BuyItem);
 
     protected override void OnDisable()
     {
-        Client.EventMgr?.RemoveListener(EventEnum.Shop_BuyItem, Thank);
         if (info is not null) info.OnAutoRefresh -= OnAutoRefresh;
     }
 
@@ -137,7 +136,7 @@ public sealed class StoreBoard : DialogUI
         SetItemList();
     }
 
-    void Thank(EventEnum happening, object[] args)
+    void Thank()
     {
         labWords.Text = info!.Data.Thanks;
         keeper.Perform("greet");

@@ -29,18 +29,17 @@ public sealed class SystemBroadcastTip : TipUI
 
     public static void Close() => UI.Tip.CloseUI(ThisInfo);
 
+    protected override void OnCreate() => this.Hear(OnBroadcast, EventEnum.BroadCast_OnMsg);
+
     protected override void OnEnable()
     {
         isShowing = false;
         content.Text = "";
         tweenTextPos.ResetToStart();
         canvasAlpha.Progress = 0;
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, OnBroadcast);
     }
 
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.BroadCast_OnMsg, OnBroadcast);
-
-    void OnBroadcast(EventEnum eventType, object[] args)
+    void OnBroadcast(object[] args)
     {
         if (args is not [BroadCastMsg message] || !CanShow) return;
         broadcasts.Enqueue(message);

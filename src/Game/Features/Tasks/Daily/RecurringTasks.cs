@@ -60,12 +60,11 @@ public abstract class RecurringTaskModule<T> : ClientModule where T : RecurringT
         foreach (var task in MakeTasks()) tasks.Add(task.Data.ID, task);
         foreach (var task in tasks.Values) if (Rewarded[task.Data.ID].OptBool(false)) task.SetState(TaskState.Rewarded);
         foreach (var task in tasks.Values) task.Enable();
-        Client.EventMgr.AddListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
+        Hear(CheckTasks, EventEnum.Player_LevelUp);
     }
 
     public override void ResetInfo()
     {
-        Client.EventMgr.RemoveListener(EventEnum.Player_LevelUp, OnPlayerLevelUp);
         foreach (var task in tasks.Values) task.Disable();
         tasks.Clear();
     }
@@ -93,7 +92,7 @@ public abstract class RecurringTaskModule<T> : ClientModule where T : RecurringT
         foreach (var task in tasks.Values) task.Enable();
     }
 
-    void OnPlayerLevelUp(EventEnum eventType, object[] args)
+    void CheckTasks()
     {
         foreach (var task in tasks.Values) task.CheckState();
     }

@@ -15,8 +15,6 @@ public sealed class ModMainTask : ClientModule
     public const int VeteransLevel = 31, Guide = 8030;
     public static readonly string[] TasksThatCloseDialogs = ["5-2", "1-4"];
 
-    static readonly EventEnum[] screenChanges = [EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog];
-
     readonly OrderedDictionary<string, MainTaskData> TaskDataItems = [];
     bool isToBegin;
 
@@ -60,7 +58,7 @@ public sealed class ModMainTask : ClientModule
         var kept = json["MainTask"].OptObject();
         CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
             kept["Stat"].OptObject());
-        foreach (var change in screenChanges) Client.EventMgr.AddListener(change, OnScreenChange);
+        Hear(OnScreenChange, EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog);
         isToBegin = true;
     }
 
@@ -68,7 +66,6 @@ public sealed class ModMainTask : ClientModule
 
     public override void ResetInfo()
     {
-        foreach (var change in screenChanges) Client.EventMgr.RemoveListener(change, OnScreenChange);
         CurTaskInfo.ResetInfo();
         CurTalkManager.ResetInfo();
     }
@@ -83,7 +80,7 @@ public sealed class ModMainTask : ClientModule
         CurTaskInfo.CreateChecker();
     }
 
-    void OnScreenChange(EventEnum eventType, object[] args)
+    void OnScreenChange(object[] args)
     {
         if (args is [UIType.Dialog_MainMenu_Main, ..]) CurTaskInfo.Report();
     }

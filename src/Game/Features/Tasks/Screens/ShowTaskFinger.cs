@@ -5,21 +5,12 @@ public sealed class ShowTaskFinger : Component
 {
     const int FirstChapter = 5, LastChapter = 11;
     const float Delay = 0.5f;
-    static readonly EventEnum[] occasions = [EventEnum.UI_EnterDialog, EventEnum.UI_EnterMenu, EventEnum.Task_Finish];
 
     public Node finger = null!;
     DelayedCall? coming;
 
-    protected override void OnEnable()
-    {
-        foreach (var occasion in occasions) Client.EventMgr.AddListener(occasion, OnEvent);
-        ComeAnew();
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var occasion in occasions) Client.EventMgr.RemoveListener(occasion, OnEvent);
-    }
+    protected override void OnCreate() => this.Hear(OnEvent, EventEnum.UI_EnterDialog, EventEnum.UI_EnterMenu, EventEnum.Task_Finish);
+    protected override void OnEnable() => ComeAnew();
 
     // One finger is enough.
     protected override void OnFrame()
@@ -30,7 +21,7 @@ public sealed class ShowTaskFinger : Component
     static bool IsDue => Client.MainTask.CurTaskInfo.mTaskData is { } task && !Client.Script.IsScriptRunning
         && int.Parse(task.ID.Split('-')[0]) is >= FirstChapter and <= LastChapter;
 
-    void OnEvent(EventEnum eventType, object[] args)
+    void OnEvent(object[] args)
     {
         if (args is [UIType.Dialog_MainMenu_Main, ..]) ComeAnew();
     }

@@ -75,17 +75,10 @@ public sealed class SystemChat : Component
     public ChatBarLines lines = null!;
     public int showMsgCount = 35;
 
-    protected override void OnEnable()
-    {
-        SetData();
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, OnMsg);
-    }
-
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.BroadCast_OnMsg, OnMsg);
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.BroadCast_OnMsg);
+    protected override void OnEnable() => SetData();
 
     static ChatButtonMsgItem OnPaper(BroadCastMsg msg) => new(msg) { Msg = UIData.Recolor(msg.Msg, UIData.StrColorDarkRed) };
-
-    void OnMsg(EventEnum channel, object[] args) => SetData();
 
     void SetData()
     {

@@ -31,16 +31,11 @@ public sealed class PersonalChat : ChatBase
         });
     }
 
-    protected override void OnEnable()
-    {
-        OpenPlayerListBoard();
-        Client.EventMgr.AddListener(EventEnum.Chat_OnPrivateMsg, OnMsg);
-    }
-
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Chat_OnPrivateMsg, OnMsg);
+    protected override void OnCreate() => this.Hear(OnMsg, EventEnum.Chat_OnPrivateMsg);
+    protected override void OnEnable() => OpenPlayerListBoard();
 
     // The server keeps only so many conversations, and may have dropped the open one.
-    void OnMsg(EventEnum channel, object[] args)
+    void OnMsg(object[] args)
     {
         Show(nowSession is null ? null : Client.Chat.PrivateChat.StartSession(nowSession.Player));
         if (args is [ChatMsg { Player.IsMe: true }, ..]) lines.ScrollToNewest();
