@@ -30,6 +30,9 @@ public sealed class Stamina : AutoRestoreValue
     public int BuyLimit => Client.Me.VIPLevel.Data.LimitBuyStamina;
     public int RemainBuyTimes => BuyLimit - TodayBuyTimes;
 
+    /// <summary>The next VIP level with more purchases a day, or null.</summary>
+    public int? VipWithMorePurchases => Client.VIP.LevelWithMore(static row => row.LimitBuyStamina);
+
     /// <summary>
     /// What the next purchase costs and brings. The price doubles after every few purchases of the day, up to a highest one.
     /// </summary>

@@ -4,13 +4,14 @@ namespace GameUI;
 public sealed class StaminaDialog : DialogUI
 {
     public const string AtLimit = "您的体力已到达上限了哦，先消耗掉一些吧";
-    const string Full = "体力已满";
+    const string Full = "体力已满", SoldOut = "今日购买次数已用完";
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Stamina, [BackGround, "UI/Dialog/Misc/StaminaDialog"]);
 
     public Label labCurrentStamina = null!, labNextTime = null!, labAllTime = null!, labGapTime = null!, labBuyCount = null!;
     public Label labTip = null!, labCost = null!, labStaCount = null!, labButTip = null!, txtBounsTip = null!;
     public Node goCost = null!;
+    public Button butBuy = null!;
 
     /// <summary>Fills as stamina comes back.</summary>
     public Picture ring = null!;
@@ -32,9 +33,8 @@ public sealed class StaminaDialog : DialogUI
         switch (Stamina.GetBuyState())
         {
             case StaminaBuyState.ReachLimit: TextTip.Show(AtLimit); break;
-            case StaminaBuyState.NoRemainTimes:
-                DiamondDialog.ShowVIP(Client.VIP.LevelWithMore(static row => row.LimitBuyStamina) ?? 0);
-                break;
+            case StaminaBuyState.NoRemainTimes when Stamina.VipWithMorePurchases is { } level: DiamondDialog.ShowVIP(level); break;
+            case StaminaBuyState.NoRemainTimes: TextTip.Show(SoldOut); break;
             case StaminaBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
             default: Stamina.BuyStamina(OnBought); break;
         }
@@ -56,8 +56,11 @@ public sealed class StaminaDialog : DialogUI
         labAllTime.Text = Stamina.IsReachMax ? Full : CommonUtil.GetSimpleFormatTime(Stamina.RestoreAllTime);
         labBuyCount.Text = $"{Stamina.TodayBuyTimes}/{Stamina.BuyLimit}";
         bool isSoldOut = Stamina.GetBuyState() == StaminaBuyState.NoRemainTimes;
+        bool leadsToVip = isSoldOut && Stamina.VipWithMorePurchases is not null;
         (labTip.Node.Active, goCost.Active) = (isSoldOut, !isSoldOut);
-        labButTip.Text = isSoldOut ? "查看VIP" : "购 买";
+        labTip.Text = leadsToVip ? $"{SoldOut}，提升VIP等级可以多买几次" : SoldOut;
+        labButTip.Text = leadsToVip ? "查看VIP" : "购 买";
+        butBuy.SetGrey(isSoldOut && !leadsToVip);
         labCost.Write(Stamina.BuyGemCost);
         labStaCount.Write(Stamina.BuyStaAmount);
     }

@@ -100,6 +100,8 @@ public sealed class SignInPlayTests
         me.Wait(1); // one a month is all that VIP 0 has
         me.Press("Sign", "确定");
         Assert.Equal((false, false), (me.Stage.Texts().Contains("可补签"), me.Asks("SignIn", "RemedySignIn", 2, 7)));
+        me.Press("Day7");
+        me.Read("剩余补签次数不足，提升VIP等级可获得更多补签次数");
 
         static Engine.Node Box(int place) => SignInDialog.instance!.reward.goList[place].Node.Find("Chest")!;
     }

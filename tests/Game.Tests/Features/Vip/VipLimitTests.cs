@@ -39,6 +39,25 @@ public sealed class VipLimitTests : IDisposable
         Assert.Equal(limit.Limit(Client.VIP.VIPList[highest]), limit.Limit(Client.Me.VIPLevel.Data));
     });
 
+    [Fact]
+    public void NobodyIsPromisedMoreAtTheHighestLevel()
+    {
+        StoryShortcuts.RiseTo(30);
+        var today = Client.System.DailyValue;
+        (today["BuyStamina"], today["UseAlchemy"]) = (99, 99);
+        foreach (int vip in new[] { 0, Client.VIP.MaxLevel })
+        {
+            Client.Me.VIPLevel.Level = vip;
+            foreach (var show in new[] { StaminaDialog.Show, GoldDialog.Show })
+            {
+                show();
+                stage.Run(1);
+                Assert.Equal(vip == 0, stage.Texts().Any(static text => text.Contains("提升VIP") || text.Contains("VIP等级越高")));
+                stage.Escape();
+            }
+        }
+    }
+
     [Theory]
     [InlineData(0, "VIP5等级特权"), InlineData(15, null)]
     public void WhoHasPrayedForTodayIsLedToTheNextPrayer(int vip, string? page)

@@ -76,8 +76,8 @@ public sealed class GoldDialog : DialogUI
         int left = Alchemy.RemainUseTimes;
         string uses = left < 1 ? $"{UIData.StrColorDarkRed}0{end}{green}" : $"{green}{left}";
         labLimitCount.Text = $"{UIData.StrColorBrown}（今日可用 {uses}/{Alchemy.UseLimit}{end}）{end}";
-        goChangeTip.Active = left > 0;
-        goVIPTip.Active = left < 1;
+        goVIPTip.Active = left < 1 && Client.VIP.LevelWithMore(static row => row.LimitAlchemy) is not null;
+        goChangeTip.Active = !goVIPTip.Active;
         butOnce.SetGrey(left < 1);
         goBatchButton.Active = Alchemy.UseLimit > 1;
         labGemCount.Write(Alchemy.GetGemCost(1));

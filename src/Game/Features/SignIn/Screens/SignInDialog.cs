@@ -87,6 +87,7 @@ public sealed class SignInDialog : DialogUI
         {
             case SignInState.CanSign or SignInState.CanVipSignIn: SignIn.SignIn(AfterSign(day)); break;
             case SignInState.AlreadySignIn: TextTip.Show("这一天已经签到过了"); break;
+            case SignInState.NotToday when SignIn.IsNextRemedy(day.Day): TellNoRemedyLeft(); break;
             case SignInState.NotToday: SignInItemDialog.Show(day); break;
             case SignInState.CanRemedySignIn: AskToRemedy(day); break;
             case SignInState.NeedVIP:
@@ -111,10 +112,12 @@ public sealed class SignInDialog : DialogUI
         NoticeTip.Show(isFree ? new(question, () => Remedy(day)) : NoticeTipData.Price(question, () => Remedy(day)));
     }
 
-    void Remedy(SignInData day)
+    void Remedy(SignInData day) => day.RemedySignIn(AfterSign(day));
+
+    static void TellNoRemedyLeft()
     {
-        if (SignIn.LeftRemedyCount < 1) TextTip.Show("剩余补签次数不足，提升VIP等级可获得更多补签次数");
-        else day.RemedySignIn(AfterSign(day));
+        bool hasMoreAsVip = Client.VIP.LevelWithMore(static row => row.RemedyCount) is not null;
+        TextTip.Show($"剩余补签次数不足{(hasMoreAsVip ? "，提升VIP等级可获得更多补签次数" : "")}");
     }
 
     SignInCallback AfterSign(SignInData day) => (isDone, normalReward, vipReward) =>

@@ -29,8 +29,6 @@ public static class CampaignEnterMsg
         });
     }
 
-    static int? VipWithMoreStamina => Client.VIP.LevelWithMore(static row => row.LimitBuyStamina);
-
     static string TextOf(CampaignEnterState state) => state switch
     {
         CampaignEnterState.Locked => "请先通关上个关卡",
@@ -53,19 +51,20 @@ public static class CampaignEnterMsg
         var stamina = Client.Me.Stamina;
         string offer = $"当前体力不足，是否花费{stamina.BuyGemCost}元宝购买{stamina.BuyStaAmount}体力？\n（今日购买{stamina.TodayBuyTimes}/{stamina.BuyLimit}次）";
         if (stamina.GetBuyState() == StaminaBuyState.NoRemainTimes)
-            offer += "今日购买次数不足" + (VipWithMoreStamina is null ? "。" : "，是否查看VIP特权?");
+            offer += "今日购买次数不足" + (stamina.VipWithMorePurchases is null ? "。" : "，是否查看VIP特权?");
         NoticeTip.Show(NoticeTipData.Price(offer, BuyStamina));
     }
 
     static void BuyStamina()
     {
-        switch (Client.Me.Stamina.GetBuyState())
+        var stamina = Client.Me.Stamina;
+        switch (stamina.GetBuyState())
         {
-            case StaminaBuyState.NoRemainTimes when VipWithMoreStamina is { } level: DiamondDialog.ShowVIP(level); break;
+            case StaminaBuyState.NoRemainTimes when stamina.VipWithMorePurchases is { } level: DiamondDialog.ShowVIP(level); break;
             case StaminaBuyState.NoRemainTimes: TextTip.Show("当日购买体力次数已达上限"); break;
             case StaminaBuyState.NoGem: GameUIInterface.ShowNoGemTip(); break;
             case StaminaBuyState.CanBuy:
-                Client.Me.Stamina.BuyStamina(static isDone =>
+                stamina.BuyStamina(static isDone =>
                 {
                     if (isDone) TextTip.ShowBought("购买体力成功");
                 });
