@@ -76,6 +76,18 @@ sealed class MountActions : ModuleActions
         if (Ridden == mountID) Me["Player"].Remove("FollowMount");
     }
 
+    /// <summary>By newer game data they may save more journeys than before.</summary>
+    internal void BeginSession()
+    {
+        foreach (var json in Me["Mount"])
+        {
+            var mount = new Mount(json.AsObject());
+            if (Tables.Find<MountData>(mount.ID) is null) continue;
+            JourneysOf(mount).Fit();
+            Show(mount);
+        }
+    }
+
     /// <summary>
     /// Gives the player a mount that they don't have, and what it turns into for all further ones. The row ends with its sex.
     /// </summary>

@@ -51,6 +51,17 @@ sealed partial class PetActions : ModuleActions
         return new(state.BuyPetBag, paid[1].AsInt(), state.GoldBuyBag);
     }
 
+    /// <summary>By newer game data they may have more energy than before.</summary>
+    internal void BeginSession()
+    {
+        foreach (var json in Me["Pet"].SelectMany(static kind => kind.AsObject()))
+        {
+            var pet = new OwnedPet(json.AsObject()) { Energy = Misc("Energy") };
+            OpenEnergy(pet).Fit();
+            Show(pet);
+        }
+    }
+
     internal OwnedPet Find(int id, int index) =>
         Me["Pet"][id] is JObject kind && kind[index] is JObject json ? new(json) : throw Refusal.Because("宠物不存在");
 

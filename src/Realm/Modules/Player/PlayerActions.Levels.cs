@@ -92,6 +92,8 @@ sealed partial class PlayerActions
         Bag.BeginSession();
         Heroes.AddNewPlaces();
         ChangeLimits(static () => { });
+        My<MountActions>().BeginSession();
+        My<PetActions>().BeginSession();
         My<BuffActions>().Refresh();
     }
 

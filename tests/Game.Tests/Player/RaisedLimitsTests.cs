@@ -1,0 +1,45 @@
+using Game.Tests.Core;
+using Game.Tests.Ui;
+using GameClient;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
+
+namespace Game.Tests.Player;
+
+public sealed class RaisedLimitsTests
+{
+    /// <summary>It was full when the player left, and a newer version of the game lets it hold more.</summary>
+    [Fact]
+    public void WhatWasFullByFormerLimitsGoesOnToTheNewOnes()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        Client.DataPack.Ask("FormerLimit", "Set", null, Assert.True);
+        stage.Run();
+        stage.Return();
+        clock.Time = clock.Time.AddHours(12);
+        stage.Return();
+        var mount = Client.Mount.MountInfos.Values.First();
+        Assert.True(mount.MaxValue > FormerLimitActions.Limit);
+        for (int journeys = 0; journeys < mount.MaxValue; journeys++)
+        {
+            Client.Mount.UseShoes(mount.Data.ID, Assert.True);
+            stage.Run();
+        }
+        int most = Client.System.GetMiscValue<int>("Pet.Energy");
+        Assert.All(Client.Pet.GetPetList(), pet => Assert.Equal((most, most), (pet.Energy_Max, pet.PetEnergy.NowValue)));
+    }
+}
+
+sealed class FormerLimitActions : ModuleActions
+{
+    public const int Limit = 1;
+
+    static JObject Full => new() { ["Value"] = Limit, ["RestoreStart"] = 0 };
+
+    public void Set()
+    {
+        foreach (var mount in Me["Mount"]) mount["FreeShoes"] = Full;
+        foreach (var pet in Me["Pet"].SelectMany(static kind => kind.AsObject())) (pet["Energy"], pet["PetEnergy"]) = (Limit, Full);
+    }
+}
