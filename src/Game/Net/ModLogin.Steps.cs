@@ -32,7 +32,11 @@ public sealed partial class ModLogin
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY); // whoever lives in the city still needs the old data
         EndGame();
         LoadingBar.Show(Client.Ins.LoadTipInfo, 0, false, null);
-        Client.Network.QueryServer(static _ => EnterServer.DoEnter());
+        Client.Network.QueryServer(static isKnown =>
+        {
+            if (isKnown) EnterServer.DoEnter();
+            else EnterServer.Show();
+        });
     }
 
     /// <summary>Another user signed in on the device.</summary>

@@ -110,6 +110,17 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    [Logs("ErrorCode:9")]
+    public void WhoIsRefusedOnTheWayToNewGameDataStandsAtTheDoor()
+    {
+        SignIn();
+        game.Answer("gate", Refused(1, "服务器忙"));
+        Client.Login.EnterAnew();
+        game.UntilSeen("toast 服务器忙");
+        game.UntilSeen("door");
+    }
+
+    [Fact]
     public void AReplyThatComesAfterALogoutIsDropped()
     {
         Open();

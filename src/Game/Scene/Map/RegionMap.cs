@@ -16,6 +16,7 @@ public sealed class RegionMap
     readonly Vector2 reach; // of the ground that it shows, across and up
     Task<Camera>? building;
     long lastShown;
+    bool hasFailed;
 
     RegionMap(RegionData region)
     {
@@ -56,7 +57,7 @@ public sealed class RegionMap
     public void Develop()
     {
         lastShown = Environment.TickCount64;
-        if (Picture is null && building is null && Window.CanDraw)
+        if (Picture is null && building is null && !hasFailed && Window.CanDraw)
             lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
         foreach (var map in made.Values)
         {
@@ -67,11 +68,18 @@ public sealed class RegionMap
 
     void Film()
     {
-        var camera = building!.Result;
+        var built = building!;
+        (building, lastBuilding) = (null, lastBuilding == built ? Task.CompletedTask : lastBuilding);
+        hasFailed = built.IsFaulted;
+        if (hasFailed)
+        {
+            Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
+            return;
+        }
+        var camera = built.Result;
         camera.Target = Picture = new(Width, Height, fineness: 1);
         camera.FilmOnce();
         camera.World.Dispose();
-        (building, lastBuilding) = (null, lastBuilding == building ? Task.CompletedTask : lastBuilding);
     }
 
     Camera Build()
