@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Reflection;
 using Engine;
 using GameClient;
 using GameUI;
@@ -26,9 +25,8 @@ public sealed class LocalGame : IDisposable
     bool hasTestAccount;
 
     /// <summary>Begins to get ready.</summary>
-    /// <param name="seed">Makes the chance of the services repeatable.</param>
-    /// <param name="moreActions">Assemblies with actions beside the realm's own, as tests have them.</param>
-    public LocalGame(string contentFolder, int? seed = null, params Assembly[] moreActions)
+    /// <param name="adapt">Changes what the services are started with, as tests do.</param>
+    public LocalGame(string contentFolder, Func<RealmOptions, RealmOptions>? adapt = null)
     {
         kinds = Task.Run(static () =>
         {
@@ -37,7 +35,7 @@ public sealed class LocalGame : IDisposable
             Shell.CasualGames.Join();
         });
         content = Task.Run(() => GameContent.Open(contentFolder, packed));
-        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), seed, moreActions);
+        services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), adapt);
     }
 
     /// <summary>A file of content/fights that begins in place of the login; only editions with a test account heed it.</summary>
@@ -72,24 +70,23 @@ public sealed class LocalGame : IDisposable
         if (services.IsCompletedSuccessfully) services.Result.Dispose();
     }
 
-    async Task<RealmHost> StartServices(string configuration, int? seed, Assembly[] moreActions)
+    async Task<RealmHost> StartServices(string configuration, Func<RealmOptions, RealmOptions>? adapt)
     {
         await content;
         var edition = JObject.OptParse(File.ReadAllText(configuration));
         hasTestAccount = edition["TestAccount"].GetString() is { Length: > 0 };
-        return new(new()
+        var options = new RealmOptions
         {
             Folder = DataFolder.User,
             GameData = Path.Combine(packed, "GameData.bytes"),
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
-            Seed = seed,
             TestAccount = edition["TestAccount"].GetString(),
-            Actions = [typeof(RealmHost).Assembly, .. moreActions],
             LimitsMinors = edition["LimitsMinors"].OptBool(false),
             MessageKey = edition["PackEncrypt"].OptBool(false)
                 ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY))
                 : null,
-        });
+        };
+        return new(adapt?.Invoke(options) ?? options);
     }
 
     void StartHost(Task<RealmHost> started)

@@ -4,7 +4,7 @@ using OrvPlugin.Security;
 namespace Realm;
 
 /// <summary>What a realm needs to start.</summary>
-public sealed class RealmOptions
+public sealed record RealmOptions
 {
     /// <summary>Holds the accounts and players.</summary>
     public required string Folder { get; init; }
@@ -37,16 +37,10 @@ public sealed class RealmOptions
     public bool LimitsMinors { get; init; }
 
     /// <summary>Whether new players are spared the opening and the guide, and begin with the first of the leads.</summary>
-    public bool SkipsGuide { get; init; } = UsuallySkipsGuide;
-
-    /// <summary>Set by tests, most of which are about what comes after the first minutes.</summary>
-    internal static bool UsuallySkipsGuide { get; set; }
+    public bool SkipsGuide { get; init; }
 
     /// <summary>Whether nothing greets players by itself: no news before the game, no pop-ups on the main screen.</summary>
-    public bool SkipsGreetings { get; init; } = UsuallySkipsGreetings;
-
-    /// <summary>Set by tests, to most of which they would be in the way.</summary>
-    internal static bool UsuallySkipsGreetings { get; set; }
+    public bool SkipsGreetings { get; init; }
 
     /// <summary>Where the actions are; tests add their own.</summary>
     public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];

@@ -1,7 +1,6 @@
 using System.Net.WebSockets;
 using System.Text;
-using Engine.Tests;
-using OrvPlugin.Data.SQLite;
+using Game.Tests;
 using OrvPlugin.Tests;
 using Realm;
 
@@ -19,8 +18,7 @@ sealed class RequestsRow : Measurement
         string folder = Directory.CreateTempSubdirectory("bench").FullName;
         try
         {
-            TablePacker.Pack(Path.Combine(DrawnFrames.RepositoryRoot(), "content/tables"), folder + "/data", "sesame");
-            using var realm = new RealmHost(new() { Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame" });
+            using var realm = new RealmHost(TestServices.In(folder));
             using var player = new BarePlayer(realm.Address, "register");
             using var echo = new Echo();
             player.AskAll(Requests);

@@ -66,8 +66,7 @@ sealed class ResidentsRow : Measurement
     static double Visit(string folder, string way, Action<BarePlayer> stay)
     {
         long start = Stopwatch.GetTimestamp();
-        using var realm =
-            new RealmHost(new() { Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password });
+        using var realm = new RealmHost(TestServices.In(folder));
         using var player = new BarePlayer(realm.Address, way);
         double untilIn = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         stay(player);

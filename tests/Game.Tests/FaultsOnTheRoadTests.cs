@@ -163,13 +163,7 @@ public sealed class FaultsOnTheRoadTests
             NewComputer.Register(game, Account);
             game.Read("换区");
         }
-        using var other = new RealmHost(new()
-        {
-            Folder = DataFolder.User,
-            GameData = Path.Combine(DataFolder.Cache, "packed", "GameData.bytes"),
-            GameDataPassword = GameResources.Load<TextResource>("SQLitePassword")!.Text,
-            Seed = Luck.Of(),
-        });
+        using var other = new RealmHost(TestServices.In(DataFolder.User));
         using (var game = computer.Play()) play(game, other);
         return true;
     });

@@ -1,24 +1,23 @@
-using System.Runtime.CompilerServices;
 using GameClient;
-using Realm;
 
 namespace Game.Tests;
 
 /// <summary>In tests a new player has a hero and meets no guide, but in the realms that are started while one of these is held.</summary>
 sealed class Guidance : IDisposable
 {
-    public Guidance() => RealmOptions.UsuallySkipsGuide = false;
+    public Guidance() => IsHeld = true;
 
-    public void Dispose() => Skip();
+    public static bool IsHeld { get; private set; }
 
-    [ModuleInitializer]
-    internal static void Skip() => RealmOptions.UsuallySkipsGuide = true;
+    public void Dispose() => IsHeld = false;
 }
 
 /// <summary>The same for the news before the game and the pop-ups on the main screen.</summary>
 sealed class Greetings : IDisposable
 {
-    public Greetings() => RealmOptions.UsuallySkipsGreetings = false;
+    public Greetings() => IsHeld = true;
+
+    public static bool IsHeld { get; private set; }
 
     /// <summary>Gives the player heroes, of whom only the game knows: nothing greets those who have no team yet.</summary>
     public static void FormTeam()
@@ -27,8 +26,5 @@ sealed class Greetings : IDisposable
             if (Client.Me.GetMyHero(hero) is null) Client.Me.AddHero(hero);
     }
 
-    public void Dispose() => Skip();
-
-    [ModuleInitializer]
-    internal static void Skip() => RealmOptions.UsuallySkipsGreetings = true;
+    public void Dispose() => IsHeld = false;
 }

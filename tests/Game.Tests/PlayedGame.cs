@@ -29,7 +29,7 @@ sealed class PlayedGame : IDisposable
     {
         Log.Written += Note;
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
-        game = new(content ?? DataFolder.Content, Luck.Of(), typeof(PlayedGame).Assembly) { TestFight = testFight };
+        game = new(content ?? DataFolder.Content, TestServices.Adapt) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);

@@ -16,15 +16,7 @@ public sealed class RealmTests : IDisposable
     RealmHost realm = null!;
     CipherKey? key;
 
-    public RealmTests()
-    {
-        TablePacker.Pack(DataFolder.Content + "/tables", folder + "/data", "sesame");
-    }
-
-    RealmHost Open(int port) => new(new()
-    {
-        Folder = folder, GameData = folder + "/data", GameDataPassword = "sesame", Port = port, MessageKey = key, Seed = Luck.Of(),
-    });
+    RealmHost Open(int port) => new(TestServices.In(folder) with { Port = port, MessageKey = key });
 
     void Enter()
     {

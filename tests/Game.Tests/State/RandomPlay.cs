@@ -46,12 +46,7 @@ sealed class RandomPlay : IPlay, IDisposable
         {
             if (args[0] is NoticeTipData { Kind: NoticeKind.Cost } price) price.OkAction?.Invoke(); // they pay whatever is asked
         });
-        realm = new(new()
-        {
-            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password,
-            Seed = seed, Clock = Clock, TestAccount = "tester",
-            Actions = [typeof(RealmHost).Assembly, typeof(RandomPlay).Assembly],
-        });
+        realm = new(TestServices.In(folder) with { Seed = seed, Clock = Clock, TestAccount = "tester" });
         ModConfig.LocalServices = realm.Address;
         game.Begin();
         Client.System.DeviceClock = Clock;

@@ -12,11 +12,7 @@ public sealed class TestAccountTests : IDisposable
 
     public TestAccountTests()
     {
-        realm = new(new()
-        {
-            Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = Luck.Of(),
-            TestAccount = "tester",
-        });
+        realm = new(TestServices.In(folder) with { TestAccount = "tester" });
         ModConfig.LocalServices = realm.Address;
         game.Begin();
         game.UntilSeen("login as");

@@ -97,11 +97,8 @@ public sealed class SignedInStage : IDisposable
         Directory.Delete(folder, true);
     }
 
-    RealmHost OpenRealm(int port) => new(new()
-    {
-        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Seed = luck, TestAccount = "tester",
-        Actions = [typeof(RealmHost).Assembly, typeof(SignedInStage).Assembly], Clock = clock, Port = port,
-    });
+    RealmHost OpenRealm(int port) =>
+        new(TestServices.In(folder) with { Seed = luck, TestAccount = "tester", Clock = clock, Port = port });
 
     void SignIn(string name, bool isKnown)
     {

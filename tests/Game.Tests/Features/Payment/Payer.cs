@@ -106,11 +106,8 @@ sealed class Payer : IDisposable
 
     static string NameOf(PackItem pack) => $"{pack.M}.{pack.A}";
 
-    RealmHost OpenRealm(int port) => new(new()
-    {
-        Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password, Port = port, Clock = Clock,
-        Seed = Luck.Of(), LimitsMinors = limitsMinors, Actions = [typeof(RealmHost).Assembly, typeof(Payer).Assembly],
-    });
+    RealmHost OpenRealm(int port) =>
+        new(TestServices.In(folder) with { Port = port, Clock = Clock, LimitsMinors = limitsMinors });
 }
 
 sealed class StallActions : ModuleActions

@@ -1,0 +1,22 @@
+using Realm;
+
+namespace Game.Tests;
+
+/// <summary>
+/// What the services are started with in tests: their chance can be repeated, tests may ask more of them, and new players are left alone
+/// unless a <see cref="Guidance"/> or <see cref="Greetings"/> is held.
+/// </summary>
+static class TestServices
+{
+    /// <summary>With the shipped tables, and the accounts in a folder.</summary>
+    public static RealmOptions In(string folder) =>
+        Adapt(new() { Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password });
+
+    public static RealmOptions Adapt(RealmOptions options) => options with
+    {
+        Seed = Luck.Of(),
+        SkipsGuide = !Guidance.IsHeld,
+        SkipsGreetings = !Greetings.IsHeld,
+        Actions = [typeof(RealmHost).Assembly, typeof(TestServices).Assembly],
+    };
+}
