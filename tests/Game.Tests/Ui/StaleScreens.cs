@@ -19,7 +19,6 @@ static partial class StaleScreens
     static readonly Dictionary<string, string> unsteady = new()
     {
         ["AltarItemDialog"] = "cards that are turned one by one",
-        ["ChooseHeroBoard"] = "another name each time",
         ["EquipmentDialog"] = "what is being made",
         ["ExclusiveEquipUpgradeDialog"] = "the stones that are laid aside for it",
         ["GameCenterRankingBoard"] = "a ranking as it was fetched",

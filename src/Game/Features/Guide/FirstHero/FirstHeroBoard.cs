@@ -18,7 +18,10 @@ public abstract class FirstHeroBoard : DialogUI
         else GameUIInterface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER, ChooseHeroBoard.Show);
     }
 
-    public override void SetData() => SetRandomName();
+    public override void SetData()
+    {
+        if (!HasChosen) SetRandomName();
+    }
 
     public void SetRandomName() => InputField.Text = Client.Words.GetFilteredNickName();
 
@@ -29,6 +32,9 @@ public abstract class FirstHeroBoard : DialogUI
         if (name == "") TextTip.Show("请输入昵称!");
         else if (Writing.IsDecent(name, "昵称")) Take(Client.Hero[CurrentHeroID]!, name);
     }
+
+    /// <summary>Whether a hero stands there already: the player may have called another and written a name since.</summary>
+    protected bool HasChosen => CurrentHeroID >= 0;
 
     void Take(HeroData hero, string name)
     {
@@ -72,7 +78,7 @@ public sealed class FakeChooseHeroBoard : FirstHeroBoard
     public override void SetData()
     {
         base.SetData();
-        ShowByIndex(0);
+        ShowByIndex(ShowIndex);
     }
 
     public void ShowNext() => ShowByIndex((ShowIndex + 1) % HeroIDs.Length);
