@@ -41,7 +41,8 @@ public abstract class ClientModule : Component
     public virtual void ResetInfo() { }
 
     /// <summary>
-    /// Reacts to events as long as the player's state is there; in <see cref="InitInfo"/>: <c>Hear(CheckNotify, EventEnum.Player_LevelUp)</c>
+    /// Reacts to events as long as the player's state is there; in <see cref="InitInfo"/>:
+    /// <c>Hear(CheckNotify, EventEnum.Player_LevelUp)</c>
     /// </summary>
     protected static void Hear(Action react, params ReadOnlySpan<EventEnum> happenings) => Hear(_ => react(), happenings);
 
