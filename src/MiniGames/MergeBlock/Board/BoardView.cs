@@ -131,7 +131,7 @@ public sealed class BoardView : Component, IPressable
             top = Math.Max(top, item.Y);
         }
         bool isSawn = Game.useSaw && !isPaused; // before, the saw is still on its way
-        foreach (var (from, to) in Game.useSaw ? Game.Sawn : Game.Links)
+        foreach (var (from, to) in Game.LostLinks.Count > 0 ? Game.LostLinks : Game.Links)
             LinkAt(shownLinks++).Draw(views[from], views[to], from.X == to.X, isSawn);
         for (int i = shownLinks; i < links.Count; i++) links[i].Node.Active = false;
         danger.Active = top >= GameManager.Row - 2 && !Game.isOver;

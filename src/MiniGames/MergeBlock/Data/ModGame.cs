@@ -74,7 +74,7 @@ public sealed class ModGame : ClientModule
     /// <summary>The mode's game that was begun and hasn't ended.</summary>
     public JObject? Kept(GameMode mode) => GetPath(mode) is { } path ? Host.Save[path] as JObject : null;
 
-    /// <summary>Keeps a game that is at rest. The tutorial isn't kept, and leaves the player's own games alone.</summary>
+    /// <summary>Keeps a game as its blocks lie. The tutorial isn't kept, and leaves the player's own games alone.</summary>
     public void Keep(GameManager game)
     {
         if (GetPath(game.Mode) is not { } path) return;

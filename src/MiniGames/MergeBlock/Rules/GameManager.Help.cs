@@ -1,6 +1,7 @@
 namespace MergeBlock;
 
-// What the player can pay for: the clock, the saw and a revival.
+// What the player can pay for: the clock, the saw and a revival. Each is done at once, so that it's saved together with its price, and is
+// only seen to take a while.
 public sealed partial class GameManager
 {
     public const int MaxReviveCount = 3;
@@ -11,21 +12,20 @@ public sealed partial class GameManager
     /// <summary>At a revival: these blocks begin to tremble, and are then thrown off the board.</summary>
     public event Action<GameItem>? Shaken, Thrown;
 
-    /// <summary>The links that are seen being cut, while the board stands still. The blocks have lost them already.</summary>
-    public IReadOnlyList<(GameItem From, GameItem To)> Sawn { get; private set; } = [];
+    /// <summary>The links that are still seen, though the blocks have just lost them.</summary>
+    public IReadOnlyList<(GameItem From, GameItem To)> LostLinks { get; private set; } = [];
 
-    public bool useSaw => Sawn.Count > 0;
+    public bool useSaw { get; private set; }
     public bool isReviving { get; private set; }
     public int ReviveCount { get; private set; }
 
     public void ResetTimer() => timer = 0;
 
-    /// <summary>Cuts all links. That is paid for, so it's done at once, and only seen to take a while.</summary>
+    /// <summary>Cuts all links.</summary>
     public void UseSaw()
     {
-        Sawn = [.. Links];
-        CutLinks();
-        Later(SawTime, () => Sawn = []);
+        useSaw = true;
+        CutLinks(SawTime, () => useSaw = false);
     }
 
     /// <summary>Throws the small numbers off a board that is over, cuts all links and goes on.</summary>
@@ -35,20 +35,26 @@ public sealed partial class GameManager
         var small = items.FindAll(item => item.Number <= Math.Max(MaxNumber - 7, 1));
         isReviving = true;
         ReviveCount++;
+        timer = 0;
         foreach (var item in small) Shaken?.Invoke(item);
-        Later(small.Count > 0 ? ShakeTime : 0, () =>
+        CutLinks(small.Count > 0 ? ShakeTime : 0, () =>
         {
             foreach (var item in small) Thrown?.Invoke(item);
-            items.RemoveAll(small.Contains);
-            foreach (var item in small) item.ClearRelations();
-            CutLinks();
             Later(ThrowTime, null);
         });
+        items.RemoveAll(small.Contains);
+        RefreshMoveItems();
     }
 
-    void CutLinks()
+    void CutLinks(float seconds, Action then)
     {
+        LostLinks = [.. Links];
         foreach (var item in items) item.ClearRelations();
         RefreshMoveItems();
+        Later(seconds, () =>
+        {
+            LostLinks = [];
+            then();
+        });
     }
 }

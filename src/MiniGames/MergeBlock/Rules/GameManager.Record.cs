@@ -17,7 +17,7 @@ public sealed partial class GameManager
         int Read(string name) => Math.Max(record[name].OptInt(0), 0);
     }
 
-    /// <summary>Only of a board at rest.</summary>
+    /// <summary>The points of a chain that is under way aren't in it.</summary>
     public JObject ToRecord() => new()
     {
         ["Items"] = Pairs(items.Select(static item => (item.Index, item.Number))),

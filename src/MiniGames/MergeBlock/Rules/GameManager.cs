@@ -169,7 +169,6 @@ public sealed partial class GameManager
         {
             isReviving = false;
             isOver = false;
-            timer = 0;
         }
     }
 

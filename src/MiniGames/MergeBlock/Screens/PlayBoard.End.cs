@@ -11,6 +11,7 @@ public sealed partial class PlayBoard
         board.SetGray(false);
         Sound.Play(MusicEnum.Revive);
         Game.Revive();
+        ClientData.Game.Keep(Game);
     }
 
     /// <summary>Ends the game for good and shows its result, after what it has reached.</summary>

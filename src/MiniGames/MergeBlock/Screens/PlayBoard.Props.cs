@@ -73,11 +73,12 @@ public sealed partial class PlayBoard
         else Video.Show(click, finish, use);
     }
 
-    // The game has the effect already: whoever closes the window now finds it there.
+    // The game has the effect already.
     void ShowUse(PropItem prop, Node target, Action arrive)
     {
         PointAt(null);
         StartGame();
+        ClientData.Game.Keep(Game);
         Sound.Play(MusicEnum.Prop);
         EventManager.PropUsed.Trigger(prop.type);
         Fly(prop, board.Node.WorldPosition, target, 0.5f, arrive);

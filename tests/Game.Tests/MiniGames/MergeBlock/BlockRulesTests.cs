@@ -109,7 +109,7 @@ public sealed class BlockRulesTests
 
         var before = game.GameItems.ToList();
         game.Revive();
-        while (game.timer > 1) game.Update(Frame);
+        while (game.isOver) game.Update(Frame);
         var kept = game.GameItems.Intersect(before).ToList();
         Assert.Equal(left, string.Join(' ', kept.Select(static item => item.Number).Order()));
         Assert.DoesNotContain(kept, static item => item.Right is not null);

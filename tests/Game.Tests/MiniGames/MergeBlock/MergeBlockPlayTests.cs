@@ -2,6 +2,7 @@ using Engine;
 using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
+using OrvPlugin.Data.Json;
 using OrvPlugin.Security;
 using Shell;
 
@@ -88,6 +89,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.Run(6);
         stage.Touch(prop);
         if (stock == 0) stage.WatchVideo();
+        Assert.Equal(prop == "Saw" ? (0, true) : (1, false), (Saved("Relations").OptArray().Count, Saved("Timer").OptInt(0) > 0));
         Visit.Enter(Blocks);
         Assert.Equal(prop == "Saw" ? (0, stock) : (stock, 0), (Data.TotalSaw, Data.TotalRestTime));
         Assert.Equal(prop == "Saw" ? (false, true) : (true, false), (Rules.HasLinks, Rules.timer > 0));
@@ -101,6 +103,7 @@ public sealed class MergeBlockPlayTests : IDisposable
         stage.UntilPage<ReviveDialog>();
         stage.Touch(way);
         if (way == "看视频复活") stage.WatchVideo();
+        Assert.Equal((1, 0), (Saved("ReviveCount").OptInt(0), Saved("Timer").OptInt(0)));
         Visit.Enter(Blocks);
         Assert.Equal((false, 1, 0), (Rules.IsLost, Rules.ReviveCount, Rules.timer));
     }
@@ -496,6 +499,9 @@ public sealed class MergeBlockPlayTests : IDisposable
     public void EverySoundIsThere() =>
         Assert.All(Enum.GetValues<MusicEnum>(), static sound =>
             Assert.True(Resources.Exists<Engine.Sound>($"sounds/{Sound.PathOf(sound)}")));
+
+    /// <summary>What is there of the game if the program dies now.</summary>
+    static JToken Saved(string name) => ClientData.Game.Kept(GameMode.Normal)![name];
 
     static void AssertDrawnAsItIs()
     {

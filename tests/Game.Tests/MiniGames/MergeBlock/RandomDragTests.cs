@@ -43,7 +43,7 @@ public sealed class RandomDragTests
             GameCalc.RowsPushed(start), BlockBoards.Odds, random);
         (blocks, score) = (game.GameItems.Count, 0);
         game.Added += _ => blocks++;
-        game.Thrown += _ => blocks--;
+        game.Shaken += _ => blocks--;
         game.GoalReached += _ => blocks--;
         game.Merged += (consumed, survivor, _) =>
         {
