@@ -23,11 +23,11 @@ public sealed class OrvGamePayOrder(JObject json, bool isOffine)
     /// <summary>Whether it comes from a list shipped with the game, of which the service knows nothing.</summary>
     public bool IsOffine => isOffine;
 
-    /// <summary>Gives the shipped list if there is one, else the service's; none when that fails.</summary>
-    public static void GetOrderList(Action<List<OrvGamePayOrder>> cb, string offineIAP = "")
+    /// <summary>Gives the shipped list if there is one, else the service's; null when that doesn't answer.</summary>
+    public static void GetOrderList(Action<List<OrvGamePayOrder>?> cb, string offineIAP = "")
     {
         if (offineIAP != "") cb(Read(JToken.OptParse(offineIAP, null), true));
-        else OrvGameCenter.RequestAPI("Order.GetList", new(), (_, _, result) => cb(Read(result, false)));
+        else OrvGameCenter.RequestAPI("Order.GetList", new(), (_, _, result) => cb(result is null ? null : Read(result, false)));
 
         static List<OrvGamePayOrder> Read(JToken? list, bool isOffine) =>
             [.. (list as JArray ?? []).OfType<JObject>().Select(order => new OrvGamePayOrder(order, isOffine))];

@@ -16,6 +16,8 @@ public sealed class IAPModule : BaseModule
     // The last orders whose goods have come. The service repeats them when its answer, or ours, was lost.
     readonly string arrivedKey = Host.Save.Key + "_Arrived";
 
+    bool isTryingAgain;
+
     /// <summary>Empty until the service has answered, shortly after the start.</summary>
     public Dictionary<int, IAPProduct> Products { get; } = [];
 
@@ -37,20 +39,11 @@ public sealed class IAPModule : BaseModule
 
     public IAPProduct? GetProduct(int group) => GetProductList(group).FirstOrDefault();
 
-    public void UpdateProducts(Action? cb) => OrvGamePayOrder.GetOrderList(orders =>
-    {
-        if (IsOver) return;
-        Products.Clear();
-        foreach (var order in orders) Products[order.ID] = new(order, this);
-        ProductsChanged?.Invoke();
-        cb?.Invoke();
-    }, OfflineIAP);
-
     /// <summary>Fetches and grants what is paid for, and tells what that was; null for nothing. After the visit nobody hears.</summary>
     public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(orders =>
     {
         if (orders is { Count: > 0 }) Receive(orders);
-        else if (orders is null && !IsOver) Host.Ins!.AfterReal(SecondsUntilNextTry, Fetch); // the service may be back by then
+        else if (orders is null) FetchLater();
         GrantOwed(callback);
     });
 
@@ -63,7 +56,32 @@ public sealed class IAPModule : BaseModule
     void Fetch()
     {
         QueryResults(null);
-        if (Products.Count == 0) UpdateProducts(null);
+        if (Products.Count == 0) OrvGamePayOrder.GetOrderList(UpdateProducts, OfflineIAP);
+    }
+
+    /// <summary>The service may be back by then.</summary>
+    void FetchLater()
+    {
+        if (isTryingAgain || IsOver) return;
+        isTryingAgain = true;
+        Host.Ins!.AfterReal(SecondsUntilNextTry, () =>
+        {
+            isTryingAgain = false;
+            Fetch();
+        });
+    }
+
+    void UpdateProducts(List<OrvGamePayOrder>? orders)
+    {
+        if (IsOver) return;
+        if (orders is null)
+        {
+            FetchLater();
+            return;
+        }
+        Products.Clear();
+        foreach (var order in orders) Products[order.ID] = new(order, this);
+        ProductsChanged?.Invoke();
     }
 
     void Receive(List<PaidOrder> orders)

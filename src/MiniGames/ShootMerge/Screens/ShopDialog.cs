@@ -18,7 +18,6 @@ public sealed class ShopDialog : UIBehaviour
         freeGood.Text = $"x{ModMenu.Bag.SpecialValue(SpecialKey.WatchAdReward)}";
         SetData();
         Store.ProductsChanged += SetData;
-        if (Store.Products.Count == 0) Store.UpdateProducts(null);
     }
 
     public override void OnUIClose() => Store.ProductsChanged -= SetData;
