@@ -68,6 +68,7 @@ public sealed class TreasureBoxObj : Component
 
     protected override void OnFrame()
     {
+        if (UI.Load.CurrentLoad != UIType.None) return; // whoever arrives beside it wants to see it open
         bool isNear = MainMenuGameCamera.Ins?.DistanceTo(Node) < reach;
         if (isNear && !wasNear && !IsOpened) Open();
         wasNear = isNear;

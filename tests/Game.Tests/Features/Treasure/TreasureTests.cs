@@ -66,6 +66,18 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void AChestWaitsUntilTheCloudsHaveOpened()
+    {
+        var chest = ComeNear(isFull: false);
+        LoadingCloud.Show("", null);
+        MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
+        stage.Run(1);
+        Assert.Empty(Treasure.GetBoxes);
+        LoadingBar.IsLoaded = LoadingCloud.IsTweenEnd = true;
+        stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
+    }
+
+    [Fact]
     public void OnlyTheLatestNewsWaitsUntilNoDialogIsOpen()
     {
         UI.EventMgr.RegisterListener();
