@@ -22,8 +22,13 @@ sealed class SignInActions : ModuleActions
         return (version, year, month) == (current, Date.Year, Date.Month) ? [] : [table];
     }
 
-    public SignInStateReply RefreshSignIn() => new(Date.Month, Mine.Days.Count, Mine.Total, Mine.Remedies,
-        IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey), Mine.Days.Copy().AsObject(), Mine.Packages.Copy().AsObject());
+    public SignInStateReply RefreshSignIn()
+    {
+        var days = new JObject();
+        foreach (int day in SignedDays) days[day] = true;
+        return new(Date.Month, SignedDays.Length, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey),
+            days, Mine.Packages.Copy().AsObject());
+    }
 
     /// <summary>Pays what is still due of today's reward and its double.</summary>
     public SignInReply SignIn()
@@ -37,7 +42,7 @@ sealed class SignInActions : ModuleActions
             Me.Today[VIPKey] = true;
             Bag.Give(today.Item, today.Amount);
         }
-        return new(Mine.Days.Count, Mine.Total, true, IsDone(VIPKey), Bag.Rows);
+        return new(SignedDays.Length, Mine.Total, true, IsDone(VIPKey), Bag.Rows);
     }
 
     /// <summary>Makes up the first day that was missed.</summary>
@@ -52,13 +57,13 @@ sealed class SignInActions : ModuleActions
         int gems = Bag.AmountOf(ItemType.Gem);
         Sign(missed, RemedyKey);
         if (IsDoubled(missed)) Bag.Give(missed.Item, missed.Amount);
-        return new(Mine.Days.Count, Mine.Total, Mine.Remedies, gems, Bag.Rows);
+        return new(SignedDays.Length, Mine.Total, Mine.Remedies, gems, Bag.Rows);
     }
 
     public JArray GetSignInReward(int needDay)
     {
         var chest = Chests.FirstOrDefault(chest => chest.NeedDay == needDay);
-        Check(chest is not null && Mine.Days.Count >= needDay, "签到天数不足");
+        Check(chest is not null && SignedDays.Length >= needDay, "签到天数不足");
         Check(!Mine.Packages[needDay].OptBool(false), "已领取该奖励");
         Mine.Packages[needDay] = true;
         Bag.Give(chest.Reward);
@@ -67,6 +72,9 @@ sealed class SignInActions : ModuleActions
 
     DateTime Date => Request.Realm.Calendar.DateOf(Now);
     int DaysInMonth => DateTime.DaysInMonth(Date.Year, Date.Month);
+
+    /// <summary>A wrong clock may have shown later ones.</summary>
+    int[] SignedDays => [.. Mine.Days.Keys.Select(int.Parse).Where(day => day <= Date.Day)];
 
     IEnumerable<Rows.SignInChest> Chests =>
         Tables.All<Rows.SignInChest>().Select(chest => chest with { NeedDay = Math.Min(chest.NeedDay, DaysInMonth) });
@@ -87,7 +95,6 @@ sealed class SignInActions : ModuleActions
         int total = signs.Total;
         Me.Rounds.Turn("SignIn", signs.Month, month, signs.Json);
         (signs.Month, signs.Total) = (month, total);
-        foreach (string day in signs.Days.Keys.Where(day => int.Parse(day) > Date.Day).ToArray()) signs.Days.Remove(day); // a wrong clock's
     }
 
     Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(Date.Month, day)!;

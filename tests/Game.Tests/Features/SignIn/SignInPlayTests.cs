@@ -109,7 +109,7 @@ public sealed class SignInPlayTests
     [Fact]
     public void TheOpenBoardTurnsToTheNewMonthAtTheDayLineAndNotAtMidnight()
     {
-        using var me = new Fairgoer(new(2023, 12, 31, 23, 0, 0));
+        using var me = new Fairgoer(new(2024, 12, 31, 23, 0, 0));
         me.Press("SignInName", "Sign", "确定");
         me.Wait(5.5 / 24);
         me.Read("12月签到奖励");
