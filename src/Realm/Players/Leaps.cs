@@ -3,9 +3,10 @@ using Realm.Modules;
 namespace Realm.Players;
 
 /// <summary>
-/// What becomes of the realm when the computer's clock leaps. Mostly nobody has played for a while; then seasons have ended and limits
-/// begun anew. But a clock that soon goes on from where it left was wrong in between: the world's competitions and the kept times stand
-/// again as they did, and what was paid too early will be paid in its time. What players did themselves stays.
+/// What becomes of the realm when the computer's clock leaps by days. Mostly nobody has played for a while; then seasons have ended and
+/// limits begun anew. But a clock that soon goes on from where it left was wrong in between, and those leaps are undone: the world's
+/// competitions and the kept times stand again as they did, and what was paid too early will be paid in its time. What players did
+/// themselves stays.
 /// </summary>
 sealed class Leaps(Request request)
 {
@@ -102,7 +103,7 @@ sealed class Leaps(Request request)
     }
 
     /// <summary>Times that are yet to come move back as far as the clock.</summary>
-    JObject SetBack(long seen) => KeptTimes.Move(request, seen, (owner, time) => time > now ? time + Width(owner, now - seen) : time);
+    JObject SetBack(long seen) => KeptTimes.Move(request, seen, (owner, time) => time > now ? time + Leap.Width(owner, now - seen) : time);
 
     /// <summary>Lets the realm go on as if there had been no such leaps, the latest of which comes first.</summary>
     void Undo(Leap[] wrong, Leap latest)
@@ -128,54 +129,8 @@ sealed class Leaps(Request request)
 
     void GoOnFrom(Leap first)
     {
-        foreach (var (name, content) in Competitions)
-            if (content is JArray list)
-            {
-                list.Clear();
-                list.Merge(first.World[name].OptArray());
-            }
-            else if (content is JObject state)
-            {
-                state.Clear();
-                state.Merge(first.World[name].OptObject());
-            }
+        foreach (var (name, _) in Competitions.ToArray()) request.Open(0).Replace(name, first.World[name]);
         foreach (var guild in Guilds)
             if (first.Guilds[guild.ID] is JObject before) guild.GoBackTo(before);
-    }
-
-    /// <summary>What belongs to all players goes by the hours of the day, so it moves by whole days.</summary>
-    static long Width(int owner, long by) => owner == 0 ? (long)Math.Round((double)by / GameCalendar.Day) * GameCalendar.Day : by;
-
-    /// <param name="json">The times in it never move.</param>
-    sealed class Leap(JObject json) : Record(json)
-    {
-        /// <summary>When somebody was last here before it, and what the clock showed then.</summary>
-        public long From { get => Get(0L); set => Set(value); }
-        public long To { get => Get(0L); set => Set(value); }
-
-        /// <summary>When somebody was last here by that clock; known once the next leap has come.</summary>
-        public long Until { get => Get(0L); set => Set(value); }
-
-        /// <summary>Whether it took another back. Then that clock was wrong, unless time soon goes on right from there.</summary>
-        public bool IsReturn { get => Get(false); set => Set(value); }
-
-        /// <summary>The competitions as they stood, by their sections.</summary>
-        public JObject World => Group();
-
-        /// <summary>The guilds by their numbers, as they were.</summary>
-        public JObject Guilds => Group();
-
-        /// <summary>The kept times that have moved with the clock, as <see cref="KeptTimes.Move"/> gives them.</summary>
-        public JObject Times { get => Group(); set => Set(value); }
-
-        /// <summary>By players, the prizes that were taken back since their time was yet to come.</summary>
-        public JObject Mails => Group();
-
-        /// <summary>What a time would be without this leap: as it was before, and at present if it was written since.</summary>
-        public long Undo(int owner, long time, long now) =>
-            Times[owner].OptObject()[$"{time}"].GetLong() ?? (IsSince(time) ? time + Width(owner, now - Until) : time);
-
-        // Before a clock that was set back lie all true times, so only those of that while are its own.
-        bool IsSince(long time) => time >= To && (time <= Until || To > From);
     }
 }

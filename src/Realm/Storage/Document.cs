@@ -41,6 +41,9 @@ class Document(int owner, Database database)
     public IEnumerable<(string Name, JCollection Content)> Sections => sections.Values.Select(section =>
         (section.Name, (section.Content ?? Parse(section)) is JArray ? (JCollection)List(section.Name) : this[section.Name]));
 
+    /// <summary>Lets a section be as a copy of it; empty if that is none.</summary>
+    public void Replace(string name, JToken copy) => Open(name).Content = copy.Copy() as JCollection ?? new JObject();
+
     /// <summary>Empties all sections.</summary>
     public void Clear()
     {
@@ -85,11 +88,17 @@ class Document(int owner, Database database)
 
     T Use<T>(string name) where T : JCollection, new()
     {
-        if (!sections.TryGetValue(name, out var section)) sections.Add(name, section = new(name));
-        if (!used.Contains(section)) used.Add(section);
+        var section = Open(name);
         section.Content ??= Parse(section);
         if (section.Content is not T && section.Content is not { Count: > 0 }) section.Content = new T(); // nothing is of either kind
         return (T)section.Content!;
+    }
+
+    Section Open(string name)
+    {
+        if (!sections.TryGetValue(name, out var section)) sections.Add(name, section = new(name));
+        if (!used.Contains(section)) used.Add(section);
+        return section;
     }
 
     static JCollection? Parse(Section section) => section.Stored is null ? null : (JCollection?)JToken.Parse(section.Stored);
