@@ -154,6 +154,11 @@ public sealed class CrowdTests : IDisposable
         Assert.Equal((20, UIType.None), (Manager.CurrentShowCount, UI.Dialog.CurrentDialog));
 
         Manager.TargetFPS = 100;
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, 100003, false, false);
+        MainMenuGameCamera.Ins!.Halt(); // somewhere on the way
+        stage.Run(10);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        Client.Scene.StopMoving();
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_SameScreen, "the offer");
         stage.Run(0.5f);
         Gather(); // or one of those who stay shown might stroll out of view just then
