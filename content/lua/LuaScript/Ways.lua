@@ -66,11 +66,34 @@ local function feeding(some, levelOf)
   return { { "Hero", first }, { "Grow", ifShown("升级") }, { "Potion", ifShown("+100") } }, first
 end
 
--- The first levels leave a ring and a necklace.
-local function barePlace()
-  if not GameUI.CharacterBoard.instance then return nil end
-  local worn = GameUI.CharacterBoard.ShowHeroInfo.Equips
-  return not worn[0] and "Worn/Ring" or not worn[1] and "Worn/Necklace"
+-- The same to the level that a task names. Whoever has no potion left gets some by sweeping the last level that lets them, about as many as
+-- levels are missing.
+local function growing()
+  local function goal(task) return tonumber(task.GoalParam) end
+  local function missing(task)
+    for _, hero in ipairs(heroes()) do
+      if hero.Level.Level < goal(task) then return goal(task) - hero.Level.Level end
+    end
+    return 0
+  end
+  local function isShort(task)
+    local potions = Client.Item[30400].NowAmount
+    return potions == 0 or potions < missing(task) and GameUI.Signpost.Find("通关")
+  end
+  local function chief()
+    local level = Client.Campaign:GetNowCampaign().MyInfo.PrevCampaign
+    while level and not (level.Data.IsRepeat and level:CanSweep(1, false)) do level = level.PrevCampaign end
+    return level
+  end
+  local function ifShort(control)
+    return function(task) return isShort(task) and chief() and control(chief()) end
+  end
+  local way = feeding(heroes, function(task) return isShort(task) and 0 or goal(task) end)
+  table.insert(way, { "Journey", ifShort(function() return "AdventureWorldName" end) })
+  table.insert(way, { "Chapter", ifShort(function(level) return level.Data.Chapter.Name end) })
+  table.insert(way, { "Chief", ifShort(function(level) return level.Data.MapID .. "/Stand/Chief" end) })
+  table.insert(way, { "Sweep", ifShort(function() return "通关" end) })
+  return way
 end
 
 -- Somebody who can fill a place of the spirit, or has filled them all and can pay for the next step.
@@ -102,15 +125,47 @@ local function otherLead()
   end
 end
 
--- A place for which the bag holds something better.
-local function poorPlace(hero)
+-- The first place of the hero for whose number something is so.
+local function placeWhere(isSo)
   for place, name in ipairs { "Ring", "Necklace", "Hat", "Robe", "Belt", "Boots" } do
-    if hero:GetRecommondEquip(place - 1) then return "Worn/" .. name end
+    if isSo(place - 1) then return "Worn/" .. name end
   end
 end
+-- One for which the bag holds something better.
+local function poorPlace(hero) return placeWhere(function(place) return hero:GetRecommondEquip(place) end) end
 local function shownPoorPlace() return shown() and poorPlace(shown()) end
 local function otherPiece() return shownPoorPlace() and "换 装" end
 local function allPlaces() return shownPoorPlace() and "一键换装" end
+
+-- Whoever has put on everything before the story asks for it takes a piece off, to put it on again.
+local function dressedPlace()
+  return shown() and not shownPoorPlace() and placeWhere(function(place) return shown().Equips[place] end)
+end
+local function pieceToTakeOff() return dressedPlace() and "卸 下" end
+
+-- A skill that the hero's level lets grow.
+local function growingSkill(hero)
+  for place, name in ipairs { "First", "Second", "Third", "Fourth", "Fifth" } do
+    local skill = hero.Skills[place - 1]
+    if skill.Unlocked and not skill.IsMaxLevel then return name .. "/Add" end
+  end
+end
+local function shownGrowingSkill() return shown() and growingSkill(shown()) end
+local function skillPage() return shownGrowingSkill() and "Tabs/Skills" end
+
+-- The player's own hero if something is so for them, else the first of the others, else the own one all the same.
+local function own() return Client.Me:GetMyHero(Client.Me.Role.ID) end
+local function bestSuited(isSo)
+  return function() return isSo(own()) and lead() or anyOf(heroes, isSo)() or lead() end
+end
+
+-- Where no skill may grow, the own hero does first.
+local practice = feeding(function() return { own() } end, function()
+  return anyOf(heroes, growingSkill)() and 0 or own().Level.Level + 1
+end)
+practice[1] = { "Hero", bestSuited(growingSkill) }
+table.insert(practice, { "Page", skillPage })
+table.insert(practice, { "Raise", shownGrowingSkill })
 
 -- For whoever goes on to another battle while a reward waits at home.
 AnotherBattle = { { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight } }
@@ -126,12 +181,15 @@ Ways = {
     { "Chapter", function() return eliteChapter().Name end }, { "Elite", eliteTab }, { "Level", strongChief }, { "Challenge", "挑战" },
     { "Fight", fight },
   },
-  HeroLevelCount = feeding(heroes, function(task) return tonumber(task.GoalParam) end),
+  HeroLevelCount = growing(),
   HeroRatingCount = spirits(heroes),
   GatherHero = { { "Hero", otherLead } },
-  ["TaskOperate 1"] = { { "Hero", lead }, { "Place", barePlace }, { "Wear", function() return allPlaces() or "装 备" end } },
+  ["TaskOperate 1"] = {
+    { "Hero", bestSuited(poorPlace) }, { "Dressed", dressedPlace }, { "Off", pieceToTakeOff }, { "Place", shownPoorPlace },
+    { "Change", otherPiece }, { "Wear", allPlaces },
+  },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },
-  ["TaskOperate 5"] = { { "Hero", lead }, { "Page", "Tabs/Skills" }, { "Raise", "First/Add" } },
+  ["TaskOperate 5"] = practice,
   ["TaskOperate 12"] = { { "Dress", "去穿戴" }, { "Change", otherPiece }, { "Wear", allPlaces }, { "Feed", "灌 注" } },
 }
 

@@ -89,6 +89,35 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
+    public void WhoHasUsedEverythingBeforeTheStoryAsksIsStillLedOn() => Play(static novice =>
+    {
+        var ahead = new HashSet<string>();
+        novice.FollowUntil(static () => Novice.Task == "7-7", step =>
+        {
+            if (step == "7-6 Sweeps-Single") ahead.Add(step); // who has no potion left is led to more
+            if (Novice.Task is not ("6-4" or "7-3" or "7-4" or "7-6") || !ahead.Add(Novice.Task)) return false;
+            if (Novice.Task == "7-4") Client.Equip.allEquipList.FindAll(static piece => !piece.IsBind).ForEach(Drop);
+            else if (Novice.Task == "7-6") Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(0);
+            else Client.Me.GetMyHeros().ForEach(UseAll);
+            return false;
+        });
+        Assert.Equal(["6-4", "7-3", "7-4", "7-6", "7-6 Sweeps-Single"], ahead);
+
+        static void Drop(EquipInfo piece) => Client.Equip.RemoveInfo(piece);
+
+        static void UseAll(HeroInfo hero)
+        {
+            hero.DressUp(static (_, _) => { });
+            foreach (var skill in hero.Skills)
+                while (skill.CanUpgrade)
+                {
+                    skill.SimulateUpgrade(null);
+                    skill.Upgrade(null);
+                }
+        }
+    });
+
+    [Fact]
     public void TheOpeningIsSkippedForGoodAndTheOtherLeadIsNamedByHand() => Play(novice =>
     {
         SkipTheOpening(novice.Game);

@@ -3,6 +3,8 @@ namespace GameUI;
 // The ways from the board to the dialogs of its hero.
 public sealed partial class CharacterBoard
 {
+    public Button MantraBtn = null!;
+
     public void ShowCharacterLvUp() => CharacterLvUpDialog.Show();
     public void ShowCharacterSoul() => ItemSources.Show(ShowHeroInfo.Data.SoulStone!);
     public void ShowComboSkillDialog() => HeroDestinyDialog.Show(ShowHeroInfo.Data);

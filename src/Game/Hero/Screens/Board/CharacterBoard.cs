@@ -124,6 +124,7 @@ public sealed partial class CharacterBoard : DialogUI
         Portrait.Of(Neighbour(-1).Model).Prepare();
         butDevelop.SetRedPiont(hero);
         ExclusiveBtn.SetGrey(hero.ExclusiveEquipID == 0);
+        MantraBtn.SetGrey(Client.Mantra.GetFunc() is { Unlocked: false });
         company.KeepInSight(hero.Data);
     }
 

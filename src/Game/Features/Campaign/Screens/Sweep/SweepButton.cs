@@ -9,11 +9,13 @@ public sealed class SweepButton : Component
     public Label labButtonText = null!;
     public bool isMultiSweep;
 
+    static SystemFunc? ForSeveral => Client.FuncMgr.GetFunc("Campaign.MultiSweep");
+
     public void UpdateInfo(LevelOffer offer)
     {
         (level, count) = (offer, isMultiSweep ? offer.MultiSweepCount : 1);
         labButtonText.Text = !isMultiSweep ? "通关" : count < 1 ? "无法通关" : $"通关{count}次";
-        this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent);
+        this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent || isMultiSweep && ForSeveral is { Unlocked: false });
     }
 
     /// <summary>As many runs as the stamina lasts for; when it doesn't for a single one, more is offered.</summary>
@@ -22,7 +24,7 @@ public sealed class SweepButton : Component
         var forGems = Client.FuncMgr.GetFunc("Campaign.GemSweep");
         int tickets = Client.Me.SweepTicket?.Amount ?? 0;
         int runs = Math.Min(count, Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole)));
-        if (isMultiSweep && Client.FuncMgr.GetFunc("Campaign.MultiSweep") is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
+        if (isMultiSweep && ForSeveral is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
         else if (tickets >= runs) UseSweep(runs, isUseGem: false);
         else if (forGems is not { Unlocked: false }) UseSweep(runs, isUseGem: true);
         else if (tickets > 0 || level.Stars < CampaignInfo.AllStars) UseSweep(runs, isUseGem: false); // which says what is missing
