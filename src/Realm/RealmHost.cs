@@ -49,8 +49,8 @@ public sealed class RealmHost : IDisposable
 
     bool TryServe(int port)
     {
-        try { claim = FileLock.Take(Path.Combine(options.Folder, "realm.lock")); }
-        catch (IOException) { return false; }
+        claim = FileLock.TryTake(Path.Combine(options.Folder, "realm.lock"));
+        if (claim is null) return false;
         try
         {
             server = new(options, port);

@@ -2,16 +2,18 @@ namespace Realm.Tests;
 
 public sealed class RealmHostTests
 {
-    [Fact]
-    public void ServicesThatCantTellTheirAddressEndAndLeaveThePlaceToTheNext()
+    [Theory]
+    [InlineData("realm.lock")]
+    [InlineData("realm.address")]
+    public void ServicesThatCantWriteSaySoAndLeaveThePlaceToTheNext(string file)
     {
         using var realm = new TestRealm();
         realm.Stop();
-        string place = Path.Combine(realm.Folder, "realm.address");
+        string place = Path.Combine(realm.Folder, file);
         File.Delete(place);
-        Directory.CreateDirectory(place); // writing fails, as on a full disk
-        Assert.Throws<UnauthorizedAccessException>(realm.Start);
-        Directory.Delete(place);
+        File.CreateSymbolicLink(place, place); // writing fails, as on a full disk or one that can only be read
+        Assert.Throws<IOException>(realm.Start);
+        File.Delete(place);
         realm.Start();
     }
 }

@@ -27,7 +27,11 @@ public static class Log
 
     static void Write(LogLevel level, string line)
     {
-        lock (gate) (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        try
+        {
+            lock (gate) (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        }
+        catch (IOException) { } // the disk that keeps it is full, or the terminal was closed; the program goes on
         Written?.Invoke(level, line);
     }
 }

@@ -8,10 +8,19 @@ public static class FileLock
     const int Pause = 10; // ms
 
     /// <summary>Keeps others out until it is disposed; throws an IOException when somebody else holds it for longer than we wait.</summary>
-    public static IDisposable Take(string file, TimeSpan patience = default)
+    public static IDisposable Take(string file, TimeSpan patience = default) =>
+        TryTake(file, patience) ?? throw new IOException($"Another program holds {file}");
+
+    /// <summary>As <see cref="Take"/>, but gives null when somebody else holds it. A file that can't be made throws at once.</summary>
+    public static IDisposable? TryTake(string file, TimeSpan patience = default)
     {
         for (long begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(Pause))
             try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (Stopwatch.GetElapsedTime(begun) < patience) { }
+            catch (IOException fault) when (IsHeld(fault))
+            {
+                if (Stopwatch.GetElapsedTime(begun) >= patience) return null;
+            }
     }
+
+    static bool IsHeld(IOException fault) => fault.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : 11);
 }
