@@ -116,10 +116,18 @@ sealed unsafe class DebugPainter : IDisposable
         io.DisplaySize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         io.DeltaTime = Math.Max(seconds, 0.0001f);
         io.AddMousePosEvent(input.PointerPosition.X, io.DisplaySize.Y - input.PointerPosition.Y);
+        // What was pressed and let go within this frame is told as both; ImGui keeps the second for its next frame.
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
+        {
+            if (input.WasPressed(button)) io.AddMouseButtonEvent((int)button, true);
             io.AddMouseButtonEvent((int)button, input.IsDown(button));
+        }
         io.AddMouseWheelEvent(input.Wheel.X, input.Wheel.Y);
-        foreach (var (ours, theirs) in editingKeys) io.AddKeyEvent(theirs, input.IsDown(ours));
+        foreach (var (ours, theirs) in editingKeys)
+        {
+            if (input.WasPressed(ours)) io.AddKeyEvent(theirs, true);
+            io.AddKeyEvent(theirs, input.IsDown(ours));
+        }
         if (input.Text.Length > 0) io.AddInputCharactersUTF8(input.Text);
         ImGui.NewFrame();
     }
