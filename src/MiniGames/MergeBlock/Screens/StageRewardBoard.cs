@@ -45,23 +45,17 @@ public sealed class StageRewardBoard : UIBehaviour
 public sealed class GameReward : Component
 {
     Action? cb;
-    float swung = 0.5f;
 
-    public Node pointer = null!;
+    public SwingingMarker pointer = null!;
     public Label adTimes = null!, adReward = null!;
 
     public static int Amount => ClientData.GameData.specialValues["StageCoins"];
-
-    float Pointing => 1 - Math.Abs(swung % 2 - 1);
-
-    /// <summary>With the pointer between 0 and 1: most in the middle.</summary>
-    public static int TimesAt(float pointing) => (Math.Abs(pointing - 0.5f) * 12) switch { <= 1 => 5, <= 3 => 4, <= 5 => 3, _ => 2 };
 
     public void Init(Action onTaken) => (cb, adReward.Text) = (onTaken, $"x{Amount}");
 
     public void OnClickGemReward()
     {
-        int times = TimesAt(Pointing);
+        int times = pointer.Times;
         Video.Show(Stats.Ad_Reward_GetMultipleCoin_Click, Stats.Ad_Reward_GetMultipleCoin_Finish, () => GetReward(times),
             ("local", "Achievement"), ("N", times));
     }
@@ -78,9 +72,6 @@ public sealed class GameReward : Component
 
     protected override void OnFrame()
     {
-        if (!Host.IsInited || Host.Ads.IsVideoRunning) return;
-        swung += Time.Delta;
-        pointer.Position = pointer.Position with { X = (Pointing - 0.5f) * pointer.Parent!.Rect!.Size.X };
-        adTimes.Text = "claim".ToLocalized() + $"x{TimesAt(Pointing)}";
+        if (Host.IsInited) adTimes.Text = "claim".ToLocalized() + $"x{pointer.Swing()}";
     }
 }

@@ -10,30 +10,21 @@ public sealed class StageDialog : BoardDialog
 
     public BlockItem block1 = null!;
     public Label rewardTip = null!, adTimes = null!, adReward = null!;
-    public UiRect sliderTimes = null!;
-    public Node marker = null!, btnClaim = null!, sky = null!;
+    public SwingingMarker marker = null!;
+    public Node btnClaim = null!, sky = null!;
     public Template firework = null!;
 
     /// <summary>One of them is shown.</summary>
     public string[] captions = [];
 
-    float swung = 0.5f;
-
-    /// <summary>From 0 at the left to 1 at the right, and back.</summary>
-    float Slider => 1 - Math.Abs(swung % 2 - 1);
-
     public static void Show(int firstNum) =>
         Host.Menu.Overlay<StageDialog>(["UI/AlphaBGBlock", "UI/StageDialog"], page => page.block1.Init(firstNum));
-
-    /// <summary>Five times in the middle, twice at the ends.</summary>
-    public static int TimesAt(float slider) =>
-        Math.Abs(slider - 0.5f) switch { <= 1 / 12f => 5, <= 3 / 12f => 4, <= 5 / 12f => 3, _ => 2 };
 
     public override void OnUIShow()
     {
         (rewardTip.Text, adReward.Text) = (captions[Random.Shared.Next(captions.Length)], $"x{RewardGem}");
         Stats.NumberCreate(block1.Number, (int)Board.Map.TimeRecord);
-        ShowMarker();
+        SwingMarker();
         After(ClaimAfter, () => btnClaim.Active = true);
         Every(FireworkEvery, FireWork, ClaimAfter);
     }
@@ -44,16 +35,11 @@ public sealed class StageDialog : BoardDialog
 
     public void OnClickAdGemReward()
     {
-        int amount = RewardGem * TimesAt(Slider);
+        int amount = RewardGem * marker.Times;
         video.Watch(() => Take(amount));
     }
 
-    protected override void OnFrame()
-    {
-        if (Host.Ads.IsVideoRunning) return;
-        swung += Time.Delta;
-        ShowMarker();
-    }
+    protected override void OnFrame() => SwingMarker();
 
     /// <summary>Lights one somewhere on an arch over the block.</summary>
     void FireWork()
@@ -64,11 +50,7 @@ public sealed class StageDialog : BoardDialog
         burst.GetBelow<Particles>()!.Color = new(Color.White, Themes.Hue(Random.Shared.Next(1, BoardRules.Threshold + 1)).Effect);
     }
 
-    void ShowMarker()
-    {
-        marker.Position = marker.Position with { X = (Slider - 0.5f) * sliderTimes.Size.X };
-        adTimes.Text = "CLAIM_X".ToLocalized(TimesAt(Slider));
-    }
+    void SwingMarker() => adTimes.Text = "CLAIM_X".ToLocalized(marker.Swing());
 
     void Take(int amount)
     {

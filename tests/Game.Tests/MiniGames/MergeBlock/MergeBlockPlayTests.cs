@@ -280,9 +280,6 @@ public sealed class MergeBlockPlayTests : IDisposable
         Assert.All(Enumerable.Range(0, 293), first => Assert.Distinct(skins.GetRange(first, 7)));
     }
 
-    [Theory, InlineData(0.5f, 5), InlineData(0.3f, 4), InlineData(0.2f, 3), InlineData(0, 2), InlineData(1, 2)]
-    public void AVideoMultipliesAStagesCoinsByThePointer(float pointing, int times) => Assert.Equal(times, GameReward.TimesAt(pointing));
-
     [Fact]
     public void ARevivalThatCannotBePaidIsNotGivenAndEscapeDeclines()
     {

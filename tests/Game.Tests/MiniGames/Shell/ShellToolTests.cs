@@ -48,6 +48,9 @@ public sealed class ShellToolTests : IDisposable
         Assert.True(hall.Items[0].IsActive && note.Items[0].IsDestroyed);
     }
 
+    [Theory, InlineData(0.5f, 5), InlineData(0.3f, 4), InlineData(0.2f, 3), InlineData(0.9f, 3), InlineData(0, 2), InlineData(1, 2)]
+    public void TheSwingingMarkerPaysMostInTheMiddle(float place, int times) => Assert.Equal(times, SwingingMarker.TimesAt(place));
+
     [Fact]
     public void APageThatIsNotDestroyedIsUsedAgain()
     {

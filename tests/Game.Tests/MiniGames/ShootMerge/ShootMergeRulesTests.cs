@@ -209,13 +209,6 @@ public sealed class ShootMergeRulesTests
         Assert.Equal((running, best), (Tool.DoubleToString(score), Tool.DoubleToString2(score)));
 
     [Theory]
-    [InlineData(0.5f, 5)]
-    [InlineData(0.3f, 4)]
-    [InlineData(0.9f, 3)]
-    [InlineData(0, 2)]
-    public void TheMarkerPaysMostInTheMiddle(float slider, int times) => Assert.Equal(times, StageDialog.TimesAt(slider));
-
-    [Theory]
     [InlineData(59.9, "60", "00:59")]
     [InlineData(1500, "1.5K", "25:00")]
     [InlineData(3650, "3.6K", "01:00:50")]
