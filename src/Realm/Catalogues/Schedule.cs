@@ -42,7 +42,7 @@ sealed partial class Schedule
         return parts["kind"].Value switch
         {
             "daily" => Every(Day),
-            "weekly" => Every(7 * Day),
+            "weekly" => Every(GameCalendar.Week),
             "every" => Every(Seconds("gap")),
             "monthly" => With(static round => new DateTime(1970, 1, 1).AddMonths(round).ToTimeStamp(), Year / 12),
             "yearly" => With(round => new DateTime(1970 + round, Number("month"), Number("day")).ToTimeStamp(), Year),

@@ -3,8 +3,8 @@ namespace Realm.Players;
 /// <summary>When game days and weeks begin, in the server's time. A day begins at a set hour, a week with its Monday.</summary>
 readonly record struct GameCalendar(int DayHour)
 {
-    /// <summary>The seconds of a day.</summary>
-    public const int Day = 86400;
+    /// <summary>In seconds.</summary>
+    public const int Day = 86400, Week = 7 * Day;
 
     /// <summary>The beginning of the game day after the one in which the time lies.</summary>
     public long NextDay(long time)

@@ -14,7 +14,6 @@ public sealed class CharacterTestCache
 /// <summary>A team and a level for trying things out. What it changes in the game data stays changed until they are read again.</summary>
 public abstract class TestLoader<T> : Singleton<T> where T : TestLoader<T>
 {
-    const int Day = 86400;
     const float EndlessLife = 100_000_000;
 
     /// <summary>The team, by the names of its templates, which begin with the heroes' numbers.</summary>
@@ -52,7 +51,7 @@ public abstract class TestLoader<T> : Singleton<T> where T : TestLoader<T>
 
     protected void GiveTime()
     {
-        if (MoreTime) Client.Game.TimeLimit = Day;
+        if (MoreTime) Client.Game.TimeLimit = ModSystem.OneDayTimeSeconds;
     }
 
     int RowOf(string template)

@@ -3,8 +3,6 @@ namespace Realm.Modules;
 // The limited-time hero. Each week has one, in the order of the table "LimitHero"; an event's number is that of its week.
 sealed partial class MallActions : ModuleActions
 {
-    const int WeekSeconds = 7 * GameCalendar.Day;
-
     /// <summary>Gives the event and the player's score.</summary>
     public JArray InitLimitHero(int heldID = 0, int heldVersion = 0)
     {
@@ -12,7 +10,7 @@ sealed partial class MallActions : ModuleActions
         var json = new JObject
         {
             ["ID"] = ThisWeek, ["HeroID"] = hero.HeroID, ["TenCostTip"] = hero.TenCostTip, ["OneCostCount"] = entry.Singles,
-            ["StartTime"] = WeekEnd - WeekSeconds, ["EndTime"] = WeekEnd, ["ShowTimeBegin"] = WeekEnd - WeekSeconds,
+            ["StartTime"] = WeekEnd - GameCalendar.Week, ["EndTime"] = WeekEnd, ["ShowTimeBegin"] = WeekEnd - GameCalendar.Week,
             ["ShowTimeEnd"] = WeekEnd, ["OnceCost"] = hero.OnceCost, ["TenCost"] = hero.TenCost,
             ["Pool"] = new JArray(PoolOf(hero).Select(static lot => new JArray { lot.Item, lot.Weight })),
             ["Rewards"] = new JArray(Tables.All<LimitHeroChest>().Select(chest =>
@@ -53,7 +51,7 @@ sealed partial class MallActions : ModuleActions
     }
 
     long WeekEnd => GameCalendar.NextWeek(Now);
-    int ThisWeek => (int)(WeekEnd / WeekSeconds);
+    int ThisWeek => (int)(WeekEnd / GameCalendar.Week);
 
     LimitHeroEntry MyEntry
     {

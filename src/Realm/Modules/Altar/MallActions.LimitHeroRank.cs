@@ -8,7 +8,7 @@ sealed partial class MallActions
     /// <summary>Gives the ranking and the player's score.</summary>
     public JArray GetLimitHeroRank(int eventID)
     {
-        double passed = 1 - (double)(WeekEnd - Now) / WeekSeconds;
+        double passed = 1 - (double)(WeekEnd - Now) / GameCalendar.Week;
         var shown = AmongResidents(Ranking(), ThisWeek, passed).Select((row, place) => new JObject
         {
             ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = ProfileOf(row["ID"].AsString())["Nickname"].AsString(),
@@ -33,7 +33,7 @@ sealed partial class MallActions
 
     void PayRanking(JArray rows, int week)
     {
-        long end = WeekEnd - (long)(ThisWeek - week) * WeekSeconds;
+        long end = WeekEnd - (long)(ThisWeek - week) * GameCalendar.Week;
         foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
             if (rows.Contains(row) && PrizeFor(place + 1, ScoreIn(row)) is { } prize)
                 Of<MailActions>(int.Parse(row["ID"].AsString())).Send(RankingMail,

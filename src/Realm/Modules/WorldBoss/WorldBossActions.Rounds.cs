@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // A round is written down when somebody first asks for it, and paid by mail at the first look after its end, however late that is.
 sealed partial class WorldBossActions
 {
-    const int Week = 7 * GameCalendar.Day, SecondsBetweenCalls = 30 * 60;
+    const int SecondsBetweenCalls = 30 * 60;
 
     /// <summary>By the times at which they opened.</summary>
     JObject Rounds => World["WorldBoss"];
@@ -12,7 +12,7 @@ sealed partial class WorldBossActions
     internal IEnumerable<JObject> Openings() =>
         from field in HasOpened("WorldBoss") ? Tables.All<WorldBossField>() : []
         let last = LastOpening(field)
-        let opens = Now < last + field.Seconds ? last : last + Week
+        let opens = Now < last + field.Seconds ? last : last + GameCalendar.Week
         where opens < Now + GameCalendar.Day
         select BroadcastActions.Announcement(field.ID, "太古邪神的封印松动了，密境猎魔已经开始！", SecondsBetweenCalls, opens, opens + field.Seconds);
 
@@ -42,8 +42,8 @@ sealed partial class WorldBossActions
 
     long LastOpening(WorldBossField field)
     {
-        long ofThisWeek = GameCalendar.NextWeek(Now) - Week + field.Opens;
-        return ofThisWeek <= Now ? ofThisWeek : ofThisWeek - Week;
+        long ofThisWeek = GameCalendar.NextWeek(Now) - GameCalendar.Week + field.Opens;
+        return ofThisWeek <= Now ? ofThisWeek : ofThisWeek - GameCalendar.Week;
     }
 
     BossRound RoundOf(WorldBossField field)

@@ -104,9 +104,9 @@ sealed class GuildActivityActions : ModuleActions
     {
         get
         {
-            const int Week = 7 * GameCalendar.Day;
             var mine = Me["_GuildActivity"];
-            long week = EndOfWeek(Now) / Week, held = mine["Week"].OptLong(mine["End"].OptLong(0) / Week); // saved games had "End" once
+            long week = EndOfWeek(Now) / GameCalendar.Week;
+            long held = mine["Week"].OptLong(mine["End"].OptLong(0) / GameCalendar.Week); // saved games had "End" once
             if (held != week) Me.Rounds.Turn("GuildActivity", held, week, mine);
             mine["Week"] = week;
             return mine.OpenObject("Reward");

@@ -21,7 +21,7 @@ sealed partial class GuildAcrossActions
     /// <summary>Plays on to the present. Weeks that have passed unseen are left out: no player has signed up in them.</summary>
     FightWeek Settle()
     {
-        long monday = GameCalendar.NextWeek(Now) - 7 * GameCalendar.Day;
+        long monday = GameCalendar.NextWeek(Now) - GameCalendar.Week;
         if (Week.Monday != monday)
         {
             if (Week.Monday > 0) PlayOn();
