@@ -3,10 +3,8 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>What a character's body and weapons wear, and how the body flinches. No material at all is its own colors.</summary>
-public sealed class CharacterRenderer : CharacterCom
+public sealed partial class CharacterRenderer : CharacterCom
 {
-    const float AsideSeconds = 0.18f, FarthestAside = 1.1f;
-
     /// <summary>After a flash it shows its colors for a while, or whoever is hit by many would be white all the time.</summary>
     const float BlinkSeconds = 0.05f, ColorSeconds = 0.25f;
 
@@ -33,9 +31,7 @@ public sealed class CharacterRenderer : CharacterCom
 
     readonly List<Material> tints = [];
     Material? worn;
-    Vector3 steppedAside;
-    float hurtAnimTimer = float.PositiveInfinity, blinkTimer = float.PositiveInfinity, aside, asideSpeed;
-    bool isAside;
+    float hurtAnimTimer = float.PositiveInfinity, blinkTimer = float.PositiveInfinity;
 
     /// <summary>The figure, which may be moved and sized without moving the character.</summary>
     public Node BodyScale => field ??= Node.Find(Character.FigureName) ?? new Node(Character.FigureName, Node);
@@ -120,45 +116,6 @@ public sealed class CharacterRenderer : CharacterCom
         if (damage <= 0 || Client.Game.Mode == GameMode.Tutorial) return false;
         hurtAnimTimer = 0;
         return true;
-    }
-
-    /// <summary>How far beside the character its figure is drawn.</summary>
-    public Vector3 Aside { get; private set; }
-
-    /// <summary>Where to show what happens at a place of the character, so that it is seen at its figure.</summary>
-    public Vector3 Seen(Vector3 place) => place + Aside;
-
-    /// <summary>Puts the figure so far ahead of where the character stands.</summary>
-    public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
-
-    /// <summary>Puts it so high above the ground, on which the character stays.</summary>
-    public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
-
-    /// <summary>Lets the figure move towards a place so far along a way, though never more than a step.</summary>
-    public void StepAside(Vector3 way, float distance)
-    {
-        float wanted = Math.Clamp(distance, -FarthestAside, FarthestAside);
-        aside = wanted == 0 && MathF.Abs(aside) < 0.001f ? 0 : Damp.Number(aside, wanted, ref asideSpeed, AsideSeconds, Time.Delta);
-        Aside = way * aside;
-        StayAside();
-    }
-
-    /// <summary>Puts it where it was drawn last.</summary>
-    public void StayAside()
-    {
-        StepBack();
-        if (aside == 0 && !isAside) return;
-        isAside = aside != 0;
-        if (isAside) steppedAside = Vector3.Transform(Aside / Node.Scale.X, Quaternion.Conjugate(Node.WorldRotation));
-        BodyScale.Position += steppedAside;
-        characterHealth.enemySelectedTrigger.Node.Position = steppedAside; // there the pointer finds it also in the next frame
-    }
-
-    /// <summary>Puts it back where the character stands.</summary>
-    public void StepBack()
-    {
-        if (steppedAside != default) BodyScale.Position -= steppedAside;
-        steppedAside = default;
     }
 
     protected override void OnCreate()
