@@ -86,45 +86,31 @@ public partial class PetInfo
     /// <summary>Sets an aptitude or the growth.</summary>
     public void SetQuality(float value, float maxValue, int upper, QualityType qualityType)
     {
+        var quality = (value, maxValue, upper);
         switch (qualityType)
         {
-            case QualityType.Life:
-                Data.Life_a = value;
-                Life_Max = maxValue;
-                Life_UseQualityPotionCount = upper;
-                break;
-            case QualityType.PAttack:
-                Data.PAttack_a = value;
-                PAttack_Max = maxValue;
-                PAttack_UseQualityPotionCount = upper;
-                break;
-            case QualityType.PArmor:
-                Data.PArmor_a = value;
-                PArmor_Max = maxValue;
-                PArmor_UseQualityPotionCount = upper;
-                break;
-            case QualityType.MAttack:
-                Data.MAttack_a = value;
-                MAttack_Max = maxValue;
-                MAttack_UseQualityPotionCount = upper;
-                break;
-            case QualityType.MArmor:
-                Data.MArmor_a = value;
-                MArmor_Max = maxValue;
-                MArmor_UseQualityPotionCount = upper;
-                break;
-            case QualityType.AttackRate:
-                Data.AttackRate = value;
-                AttackRate_Max = maxValue;
-                AttackRate_UseQualityPotionCount = upper;
-                break;
-            case QualityType.Growth:
-                Growth = value;
-                Growth_Max = maxValue;
-                Growth_UseQualityPotionCount = upper;
-                break;
+            case QualityType.Life: (Data.Life_a, Life_Max, Life_UseQualityPotionCount) = quality; break;
+            case QualityType.PAttack: (Data.PAttack_a, PAttack_Max, PAttack_UseQualityPotionCount) = quality; break;
+            case QualityType.PArmor: (Data.PArmor_a, PArmor_Max, PArmor_UseQualityPotionCount) = quality; break;
+            case QualityType.MAttack: (Data.MAttack_a, MAttack_Max, MAttack_UseQualityPotionCount) = quality; break;
+            case QualityType.MArmor: (Data.MArmor_a, MArmor_Max, MArmor_UseQualityPotionCount) = quality; break;
+            case QualityType.AttackRate: (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount) = quality; break;
+            case QualityType.Growth: (Growth, Growth_Max, Growth_UseQualityPotionCount) = quality; break;
         }
     }
+
+    /// <summary>An aptitude with the most that it can become and how many potions have raised that.</summary>
+    public (float Value, float Most, int Upper) GetQuality(QualityType qualityType) => qualityType switch
+    {
+        QualityType.Life => (Data.Life_a, Life_Max, Life_UseQualityPotionCount),
+        QualityType.PAttack => (Data.PAttack_a, PAttack_Max, PAttack_UseQualityPotionCount),
+        QualityType.PArmor => (Data.PArmor_a, PArmor_Max, PArmor_UseQualityPotionCount),
+        QualityType.MAttack => (Data.MAttack_a, MAttack_Max, MAttack_UseQualityPotionCount),
+        QualityType.MArmor => (Data.MArmor_a, MArmor_Max, MArmor_UseQualityPotionCount),
+        QualityType.AttackRate => (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount),
+        QualityType.Growth => (Growth, Growth_Max, Growth_UseQualityPotionCount),
+        _ => default,
+    };
 
     public int GetUseQualityPotionCount(QualityType qualityType) => GetQuality(qualityType).Upper;
     public bool QualityIsMax(QualityType qualityType) => qualityType is >= QualityType.Life and <= QualityType.Growth
@@ -144,17 +130,4 @@ public partial class PetInfo
             return 0.4 * value + 0.6 * most;
         }
     }
-
-    /// <summary>An aptitude with the most that it can become and how many potions have raised that.</summary>
-    public (float Value, float Most, int Upper) GetQuality(QualityType qualityType) => qualityType switch
-    {
-        QualityType.Life => (Data.Life_a, Life_Max, Life_UseQualityPotionCount),
-        QualityType.PAttack => (Data.PAttack_a, PAttack_Max, PAttack_UseQualityPotionCount),
-        QualityType.PArmor => (Data.PArmor_a, PArmor_Max, PArmor_UseQualityPotionCount),
-        QualityType.MAttack => (Data.MAttack_a, MAttack_Max, MAttack_UseQualityPotionCount),
-        QualityType.MArmor => (Data.MArmor_a, MArmor_Max, MArmor_UseQualityPotionCount),
-        QualityType.AttackRate => (Data.AttackRate, AttackRate_Max, AttackRate_UseQualityPotionCount),
-        QualityType.Growth => (Growth, Growth_Max, Growth_UseQualityPotionCount),
-        _ => default,
-    };
 }
