@@ -119,12 +119,13 @@ public sealed class InputQueue
         pressedAt = taken.Place;
     }
 
+    // In one frame, a modifier that was let go would still count for the next key, and Control for the letters before it.
     bool MustWait(Stroke next)
     {
-        bool isModifier = IsModifier(next.Key), hasOtherActed = acted != 0 && (next.IsDown || acted != next.Switch);
-        if (!next.IsDown && !isModifier) return silent.Contains(next.Switch) && (hasOtherActed || used is not null);
-        return used is not null || hasOtherActed || hasLetGo && next.IsDown
-            || hasWritten && next.Key is Key.LeftControl or Key.RightControl;
+        bool hasOtherActed = acted != 0 && (next.IsDown || acted != next.Switch);
+        if (!next.IsDown && !IsModifier(next.Key)) return silent.Contains(next.Switch) && (hasOtherActed || used is not null);
+        bool wouldBeModified = hasLetGo && next.IsDown, wouldModify = hasWritten && next.Key is Key.LeftControl or Key.RightControl;
+        return used is not null || hasOtherActed || wouldBeModified || wouldModify;
     }
 
     void Take(Stroke taken, Input input)
