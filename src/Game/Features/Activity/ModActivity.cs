@@ -180,5 +180,4 @@ public sealed partial class ModActivity : ClientModule
     {
         foreach (var activity in All) activity.CheckAllTask();
     }
-
 }

@@ -77,11 +77,6 @@ public sealed class ModMailbox : ClientModule
     public override void OnNewDay() =>
         Client.Timer.AddTimer(Client.System.NowTimeStamp + SecondsOfDelivery, () => CheckNewMail(null));
 
-    public override void ResetInfo()
-    {
-        mailList.Clear();
-    }
-
+    public override void ResetInfo() => mailList.Clear();
     public override void ResetData() => NotifyMark = new();
-
 }

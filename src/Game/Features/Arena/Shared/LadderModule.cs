@@ -42,10 +42,7 @@ public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum boug
     /// <summary>A start was granted.</summary>
     public void CountFight() => (TodayPlayedTimes, LastTime) = (TodayPlayedTimes + 1, ResetCDGemCost > 0 ? Client.System.NowTimeStamp : 0);
 
-    public override void ResetInfo()
-    {
-        (Ranking, LastTime) = (0, 0);
-    }
+    public override void ResetInfo() => (Ranking, LastTime) = (0, 0);
 
     protected override void OnTicketBought() => LastTime = 0;
     protected override void OnEnable() => World.Get<AppEvents>().Paused += OnPutAway;
