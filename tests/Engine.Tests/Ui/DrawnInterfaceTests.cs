@@ -163,6 +163,20 @@ public sealed class DrawnInterfaceTests
         Assert.Equal(wanted, seen);
     }
 
+    [Theory]
+    [InlineData("#ffffff", "#ff0000", "#ff8383")] // on dark
+    [InlineData("#ffffff", "#ffcc00", "#ffcc00")]
+    [InlineData("#ffffff", "#9d2115", "#9d2115")] // an ink, so on paper
+    [InlineData("#4a3420", "#ff5000", "#b33800")]
+    [InlineData("#4a3420", "#9d2115", "#9d2115")]
+    public void AMarkedWordReadsAsWellAsTheOthers(string letters, string marked, string shown)
+    {
+        Assert.True(Color.TryParse(letters, out var color));
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Label>(MakeCanvas(), 0, 0, 400, 400,
+            l => (l.Text, l.Size, l.Align, l.Color) = ($"<color={marked}>一</color>", 320, TextAlign.Center, color)));
+        Assert.Contains(shown, Enumerable.Range(40, 100).Select(y => shot[160, y].ToString()));
+    }
+
     [Fact]
     public void ALargeDrawingComesOutPixelForPixel()
     {

@@ -63,9 +63,9 @@ public sealed class LabelTests : UiScene
     {
         string player = Label.Escape("<size=99><<b>");
         var label = MakeLabel(600, 100, l =>
-            l.Text = $"一<color=#ff0000>二<Color=\"green\">三</Color></size>四</color>五<b>六</b>1<2<foo>{player}");
+            l.Text = $"一<color=#ffcc00>二<Color=\"cyan\">三</Color></size>四</color>五<b>六</b>1<2<foo>{player}");
         Assert.Equal("一二三四五六1<2<foo><size=99><<b>".Length, label.CharacterCount);
-        Assert.Equal(["#ffffff", "#ff0000", "#008000", "#ff0000", "#ffffff"], Colors().Take(5));
+        Assert.Equal(["#ffffff", "#ffcc00", "#00ffff", "#ffcc00", "#ffffff"], Colors().Take(5));
     }
 
     [Fact]

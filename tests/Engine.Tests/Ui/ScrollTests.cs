@@ -127,6 +127,16 @@ public sealed class ScrollTests : UiScene
     }
 
     [Fact]
+    public void WhatIsLeftForTheLastLineStandsInItsMiddle()
+    {
+        var row = Make("Row", 0, 0, 90, 50, content.Node);
+        var list = content.Node.Add<RecycleList>(l => (l.Row, l.Columns, l.CentersLastLine) = (row.Node, 3, true));
+        list.Show(5, static (_, _) => { });
+        Step();
+        Assert.Equal([-100, 0, 100, -50, 50], Enumerable.Range(0, 5).Select(i => view.Node.Rect!.BoundsOf(list.RowOf(i)!.Rect!).Center.X));
+    }
+
+    [Fact]
     public void AListLiesOnItsSideInAViewThatScrollsSideways()
     {
         (view.Horizontal, view.Vertical) = (true, false);

@@ -106,10 +106,18 @@ static class Markup
         return true;
     }
 
-    /// <summary>The two colors that glare, as texts from anywhere may name them, have a shade in the theme.</summary>
-    static Color Toned(Color color) =>
-        color is { R: 0 or > 0.95f, G: 1, B: 0 } && Theme.TryGet(color.R == 0 ? "lime" : "lemon", out string? shade)
-            && Color.TryParse(shade, out var toned) ? toned.WithAlpha(color.A) : color;
+    /// <summary>Greens and yellows that glare, as texts from anywhere may name them, have a shade in the theme.</summary>
+    static Color Toned(Color color)
+    {
+        string? shade = color switch
+        {
+            { R: < 0.6f, G: > 0.7f, B: < 0.2f } => "lime",
+            { R: > 0.95f, G: > 0.9f, B: < 0.2f } => "lemon",
+            _ => null,
+        };
+        if (shade is null || !Theme.TryGet(shade, out string? value) || !Color.TryParse(value, out var toned)) return color;
+        return toned.WithAlpha(color.A);
+    }
 
     static string? Known(ReadOnlySpan<char> name)
     {

@@ -61,7 +61,7 @@ sealed class TextPainter
                 ref readonly var letter = ref layout.Letters[i];
                 var style = layout.Styles[letter.Style];
                 bool own = color is null && style.HasColor;
-                uint ink = own ? Ink.Pack(style.Color.WithAlpha(style.Color.A * label.Color.A)) : upper;
+                uint ink = own ? Ink.Pack(MarkedColor.Beside(label.Color, style.Color) * Color.White.WithAlpha(label.Color.A)) : upper;
                 if (color is null && style.Underline) AddUnderline(letter, label.LetterSpacing, scale, own ? ink : lower);
                 if (letter.Icon is { } icon)
                 {

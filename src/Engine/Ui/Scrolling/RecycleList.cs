@@ -22,6 +22,9 @@ public sealed class RecycleList : Component, IBeforeDrawing
     /// <summary>How many entries stand side by side.</summary>
     public int Columns { get; set; } = 1;
 
+    /// <summary>Whether a last line with fewer entries stands in the middle.</summary>
+    public bool CentersLastLine { get; set; }
+
     /// <summary>The length of a line along the scrolling; 0 for the row's own.</summary>
     public float LineLength { get; set; }
 
@@ -166,6 +169,7 @@ public sealed class RecycleList : Component, IBeforeDrawing
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
         rect.Size = size;
         rect.Place(axis, lines.Start(line), Measure is null ? rect.Size[axis] : Measure(line));
-        rect.Place(across, entry % Columns * cell + (cell - width) / 2, width);
+        float missing = CentersLastLine ? Math.Max((line + 1) * Columns - count, 0) : 0;
+        rect.Place(across, (entry % Columns + missing / 2) * cell + (cell - width) / 2, width);
     }
 }

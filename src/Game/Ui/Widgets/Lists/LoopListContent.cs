@@ -18,7 +18,7 @@ public sealed partial class LoopListContent : Component
     ListItemName made; // what the rows are copies of
     readonly Action<Node, int> fillRow;
     Action? onDone;
-    bool isFilling, isBone;
+    bool isFilling, isBone, isCentered;
     float untilNext;
     int index;
 
@@ -93,13 +93,14 @@ public sealed partial class LoopListContent : Component
         setData(list, false, () => BarValue = scrolled);
     }
 
-    /// <summary>Shows a list in a view no wider than its entries, so that a few stand in the middle, in rows of equal length.</summary>
+    /// <summary>Shows a list in a view no wider than its entries, so that a few stand in the middle, in rows of like length.</summary>
     public void ShowCentered(IList list, int mostInARow, bool isIenum = false)
     {
         var view = View!.Node.Rect!;
         int lines = Math.Max(LinesOf(list, mostInARow), 1);
         rowCount = Math.Max(LinesOf(list, lines), 1);
         view.Size = view.Size with { X = rowCount * cellWidth };
+        isCentered = true;
         setData(list, isIenum);
     }
 
@@ -228,6 +229,7 @@ public sealed partial class LoopListContent : Component
         (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);
         Place(Node.Rect!);
         rows.Columns = rowCount;
+        rows.CentersLastLine = isCentered;
         rows.LineLength = Cell;
         rows.Spare = DumpItemN;
         rows.Space = offset == 0 && splitLines.Length == 0 ? null : SpaceBefore;
