@@ -81,15 +81,7 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <param name="canWait">Whether they include those that let others go first.</param>
     public void AddBatchCallback(Action<bool>? onDone, bool canWait = false)
     {
-        if (onDone is null) return;
-        var packs = packQueue.Where(pack => canWait || !pack.CanWait).ToList();
-        if (packs.Count == 0)
-        {
-            onDone(true);
-            return;
-        }
-        var batch = new BatchSendCallback(onDone);
-        foreach (var pack in packs) batch.AddPack(pack);
+        if (onDone is not null) BatchSendCallback.Await([.. packQueue.Where(pack => canWait || !pack.CanWait)], onDone);
     }
 
     /// <summary>The first queued or waiting request of this kind.</summary>

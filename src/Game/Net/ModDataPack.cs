@@ -15,6 +15,7 @@ public sealed partial class Client
 public sealed partial class ModDataPack : ClientModule
 {
     static bool isUnasked, isPatient, isQuiet;
+    static List<PackItem>? asked;
 
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
@@ -64,6 +65,20 @@ public sealed partial class ModDataPack : ClientModule
         finally { isQuiet = false; }
     }
 
+    /// <summary>
+    /// Does something and calls back once when all that it has asked for is settled, and says whether all succeeded. Others' requests
+    /// don't count.
+    /// </summary>
+    public static void Await(Action action, Action<bool> onDone)
+    {
+        var (before, own) = (asked, new List<PackItem>());
+        asked = own;
+        try { action(); }
+        finally { asked = before; }
+        before?.AddRange(own);
+        BatchSendCallback.Await(own, onDone);
+    }
+
     /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
     public void AddPack(PackItem pack)
     {
@@ -72,6 +87,7 @@ public sealed partial class ModDataPack : ClientModule
         pack.NotShowWating |= isQuiet;
         if (!hasLeft)
         {
+            asked?.Add(pack);
             WebSocketPack.Ins.AddPack(pack);
             return;
         }

@@ -34,7 +34,7 @@ public sealed partial class ModLogin
         LoadingBar.Show(Client.Ins.LoadTipInfo, 0, false, null);
         Client.Network.QueryServer(static isKnown =>
         {
-            if (isKnown) EnterServer.DoEnter();
+            if (isKnown && Client.Network.NowServer is { State: not ServerState.Repairing }) EnterServer.DoEnter();
             else EnterServer.Show();
         });
     }

@@ -111,12 +111,16 @@ public sealed class SignInTests : IDisposable
 
     [Fact]
     [Logs("ErrorCode:9")]
-    public void WhoIsRefusedOnTheWayToNewGameDataStandsAtTheDoor()
+    public void WhoCannotGetInOnTheWayToNewGameDataStandsAtTheDoor()
     {
         SignIn();
         game.Answer("gate", Refused(1, "服务器忙"));
         Client.Login.EnterAnew();
         game.UntilSeen("toast 服务器忙");
+        game.UntilSeen("door");
+
+        game.Answer("gate", Servers(status: "4")); // under repair
+        Client.Login.EnterAnew();
         game.UntilSeen("door");
     }
 

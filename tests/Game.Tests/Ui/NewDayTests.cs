@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Engine;
 using Game.Tests.Core;
-using Game.Tests.Features;
 using Game.Tests.Scene;
 using GameClient;
 using GameUI;
@@ -54,21 +53,6 @@ public sealed partial class NewDayTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    [Fact]
-    public void AScreenThatIsOpenBeforeEverythingHasComeShowsItThen()
-    {
-        int level = GuildShortcuts.Join().Level;
-        bool isRefused = false;
-        _ = new Refusals(pack => pack is { M: "Guild", A: "GetMyGuildInfo" } && !isRefused && (isRefused = true));
-        stage.Return();
-        UI.EventMgr.RegisterListener();
-        PlayerInfoDialog.Show();
-        var shown = UI.Dialog.GetBaseUI<PlayerInfoDialog>(UIType.Dialog_Player_Info)!.labGuildLevel;
-        Assert.NotEqual($"{level}", shown.Text);
-        stage.Run(10);
-        Assert.Equal($"{level}", shown.Text);
-    }
-
     void Check(Screen screen, string name)
     {
         clock.Time = clock.Time.Date.AddHours(22);
@@ -77,19 +61,19 @@ public sealed partial class NewDayTests : IDisposable
         var unsteady = Open(screen);
         GoHome();
         unsteady.SymmetricExceptWith(Open(screen)); // what differs each time
-        Choose(screen);
+        Choices.Make(screen);
         Pass(0.5f);
-        var (before, chosen) = (Shown(screen), Choices(screen));
+        var (before, chosen) = (Shown(screen), Choices.On(screen));
         var yesterday = Client.System.DailyValue;
         clock.Time = clock.Time.Date.AddDays(1).AddHours(6);
         for (int seconds = 0; Client.System.DailyValue == yesterday && seconds < 30; seconds++) Pass(1);
         Pass(5);
         if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return; // it was there for some seconds only
-        problems.AddRange(chosen.Except(Choices(screen)).Select(choice => $"{name} forgets {choice}"));
+        problems.AddRange(chosen.Except(Choices.On(screen)).Select(choice => $"{name} forgets {choice}"));
         var after = Shown(screen);
         GoHome();
         Open(screen);
-        Choose(screen);
+        Choices.Make(screen);
         Pass(0.5f);
         var fresh = Shown(screen);
         GoHome();
@@ -121,29 +105,13 @@ public sealed partial class NewDayTests : IDisposable
         }
     }
 
-    /// <summary>Leaves nothing as it was when the screen opened.</summary>
-    static void Choose(Screen screen)
-    {
-        foreach (var tabs in All<TabBar>(screen)) if (tabs.Node.Children.Count > 1) tabs[1].Click();
-        foreach (var field in All<TextField>(screen)) field.Text = "灯";
-        foreach (var slider in All<Slider>(screen)) slider.Value = slider.Max;
-    }
-
-    static string[] Choices(Screen screen) =>
-    [
-        .. All<TabBar>(screen).Select(static tabs => $"{tabs.Node.Path} {tabs.Current}"),
-        .. All<TextField>(screen).Select(static field => $"{field.Node.Path} {field.Text}"),
-        .. All<Slider>(screen).Select(static slider => $"{slider.Node.Path} {slider.Value}"),
-    ];
-
-    static IEnumerable<T> All<T>(Screen screen) where T : Component =>
-        screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>().SelectMany(static item => Studio.Find<T>(item.Node));
-
     /// <summary>All texts and pictures, but for what counts down and paintings that are drawn by lot.</summary>
     static HashSet<string> Shown(Screen screen) =>
     [
-        .. All<Label>(screen).Select(static label => Countdown().Replace(label.Text, "#")),
-        .. All<Picture>(screen).Where(static shown => shown.Node.Get<ChooseBGRandom>() is null).Select(static shown => $"{shown.Path}"),
+        .. Choices.All<Label>(screen).Select(static label => Countdown().Replace(label.Text, "#")),
+        .. Choices.All<Picture>(screen)
+            .Where(static shown => shown.Node.Get<ChooseBGRandom>() is null)
+            .Select(static shown => $"{shown.Path}"),
     ];
 
     /// <summary>Has the game believe that the player has done everything today that can be done.</summary>

@@ -19,6 +19,7 @@ static partial class StaleScreens
     static readonly Dictionary<string, string> unsteady = new()
     {
         ["AltarItemDialog"] = "cards that are turned one by one",
+        ["ChooseHeroBoard"] = "another name each time",
         ["EquipmentDialog"] = "what is being made",
         ["ExclusiveEquipUpgradeDialog"] = "the stones that are laid aside for it",
         ["GameCenterRankingBoard"] = "a ranking as it was fetched",
@@ -32,7 +33,6 @@ static partial class StaleScreens
         ["MapBoard"] = "somebody on their way",
         ["MineBoard"] = "others fight for the mines meanwhile",
         ["MoneyTreeBoard"] = "gold that is still falling",
-        ["PetAmuletComposingBoard"] = "amulets that are laid out",
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
         ["SignInDialog"] = "the stamp that is still to come down",

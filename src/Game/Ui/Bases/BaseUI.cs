@@ -22,12 +22,18 @@ public abstract class BaseUI : BaseItem
     public virtual void OnShow<T>(IReadOnlyList<BaseItem> items, Action<T>? onDone) where T : BaseUI
     {
         ShowUI();
-        onDone?.Invoke((T)this);
-        SetData();
+        Fill(() =>
+        {
+            onDone?.Invoke((T)this);
+            SetData();
+        });
     }
 
     public virtual void BeforeHide() { }
 
     /// <summary>Closes this screen and no other, whatever has opened over it; buttons name it: <c>clicked=CloseScreen</c>.</summary>
     public abstract void CloseScreen();
+
+    /// <summary>Gives it the data that it opens with.</summary>
+    protected virtual void Fill(Action fill) => fill();
 }

@@ -56,7 +56,6 @@ public abstract class DialogUI : BaseUI
     {
         base.OnShow(items, onDone);
         if (this == null) return; // its data may have opened another menu
-        AwaitData();
         var layer = Node.Parent!;
         for (int i = 0; i < items.Count; i++)
         {
@@ -69,10 +68,12 @@ public abstract class DialogUI : BaseUI
     }
 
     /// <summary>
-    /// Has <see cref="BaseUI.SetData"/> run again after a while if the server refuses what was asked for just now. It watches over what a
-    /// screen opens with and what its <see cref="TabBar"/> leads to; a screen that fetches more for other choices calls it then.
+    /// Has <see cref="BaseUI.SetData"/> run again after a while if the server refuses what is asked for here. It watches over what a screen
+    /// opens with and what its <see cref="TabBar"/> leads to; a screen that fetches more for other choices does so in it.
     /// </summary>
-    public void AwaitData() => Node.GetOrAdd<MissingData>().Await();
+    public void AwaitData(Action ask) => Node.GetOrAdd<MissingData>().Await(ask);
 
     public override void CloseScreen() => UI.Dialog.CloseUI(this);
+
+    protected override void Fill(Action fill) => AwaitData(fill);
 }

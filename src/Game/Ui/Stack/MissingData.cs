@@ -1,5 +1,3 @@
-using OrvPlugin.Pack.Socket;
-
 namespace GameUI;
 
 /// <summary>
@@ -13,8 +11,8 @@ sealed class MissingData : Component
     /// <summary>Whether something is missing that it asks for, or is going to.</summary>
     [NotASetting] public bool IsDue { get; private set; }
 
-    /// <summary>Waits for all that has just been asked for.</summary>
-    public void Await() => WebSocketPack.Ins.AddBatchCallback(isThere =>
+    /// <summary>Waits for all that is asked for here. What others have asked for is no reason to give a screen its data anew.</summary>
+    public void Await(Action ask) => ModDataPack.Await(ask, isThere =>
     {
         if (!isThere && !IsDestroyed && !IsDue) AskSoon();
     });
@@ -29,10 +27,6 @@ sealed class MissingData : Component
     void Ask(DialogUI screen)
     {
         if (!IsWorking || screen != UI.Dialog.CurrentScreen) AskSoon(); // once nothing lies over it, dialog or menu
-        else
-        {
-            ModDataPack.Quietly(screen.SetData);
-            WebSocketPack.Ins.AddBatchCallback(_ => IsDue = false);
-        }
+        else ModDataPack.Await(() => ModDataPack.Quietly(screen.SetData), _ => IsDue = false);
     }
 }

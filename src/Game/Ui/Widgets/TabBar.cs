@@ -25,10 +25,9 @@ public sealed class TabBar : Component
 
     void Choose(int place)
     {
-        Chosen.Send(place);
-        if (IsDestroyed) return;
-        Light();
-        Node.GetAbove<DialogUI>()?.AwaitData();
+        if (Node.GetAbove<DialogUI>() is { } screen) screen.AwaitData(() => Chosen.Send(place));
+        else Chosen.Send(place);
+        if (!IsDestroyed) Light();
     }
 
     void Light()

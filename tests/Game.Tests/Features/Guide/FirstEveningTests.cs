@@ -146,7 +146,6 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         foreach (var (name, answer) in new[] { ("  ", "请输入昵称!"), ("管理员", "您输入的昵称中包含敏感字符，请检查"), (" 提 灯人", "主城") })
         {
             ChooseHeroBoard.instance!.InputField.Text = name;
-            ChooseHeroBoard.instance.SetData(); // as when the line has failed while it opened
             game.Click("上路");
             game.Read(answer);
         }

@@ -208,7 +208,9 @@ public sealed class PetPlayTests : IDisposable
         stage.Run(1);
         Assert.Equal(5, Client.Pet.GetAmuletInfos().Count);
         Purse.Set(10100, 1000);
-        Press("Amulet_0", "Amulet_1", "合成");
+        Press("Rules");
+        stage.Escape();
+        Press("合成"); // they still lie there
         stage.Run(1);
         Press("确定");
         Assert.Equal((4, 0), (Client.Pet.GetAmuletInfos().Count, Client.Me.Gold.Amount));

@@ -46,8 +46,10 @@ public sealed class ActivityShopBoard : DialogUI
         lopTitles.RefreshItemData();
         lopItems.ClearData(); // another shop's goods mustn't stand under this one's name
         txtRefreshTip.Text = StoreBoard.NextRenewal(info);
-        info.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!); });
-        AwaitData();
+        AwaitData(() => info.GetShopItem((isDone, _) =>
+        {
+            if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!);
+        }));
     }
 
     public void Refresh()

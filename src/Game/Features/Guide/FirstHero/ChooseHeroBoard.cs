@@ -30,7 +30,7 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
     {
         base.SetData();
         foreach (var (face, id) in faces.Zip(heroID)) face.Show(Client.Hero[id]!.Icon.Content);
-        if (!HasChosen) ShowNanzhu();
+        ShowNanzhu();
     }
 
     public override void ResetData() => tweShow.ResetToStart();

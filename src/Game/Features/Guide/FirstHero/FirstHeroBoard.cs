@@ -18,10 +18,7 @@ public abstract class FirstHeroBoard : DialogUI
         else GameUIInterface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER, ChooseHeroBoard.Show);
     }
 
-    public override void SetData()
-    {
-        if (!HasChosen) SetRandomName();
-    }
+    public override void SetData() => SetRandomName();
 
     public void SetRandomName() => InputField.Text = Client.Words.GetFilteredNickName();
 
@@ -32,9 +29,6 @@ public abstract class FirstHeroBoard : DialogUI
         if (name == "") TextTip.Show("请输入昵称!");
         else if (Writing.IsDecent(name, "昵称")) Take(Client.Hero[CurrentHeroID]!, name);
     }
-
-    /// <summary>Whether a hero stands there already: the player may have called another and written a name since.</summary>
-    protected bool HasChosen => CurrentHeroID >= 0;
 
     void Take(HeroData hero, string name)
     {
@@ -78,7 +72,7 @@ public sealed class FakeChooseHeroBoard : FirstHeroBoard
     public override void SetData()
     {
         base.SetData();
-        ShowByIndex(ShowIndex);
+        ShowByIndex(0);
     }
 
     public void ShowNext() => ShowByIndex((ShowIndex + 1) % HeroIDs.Length);

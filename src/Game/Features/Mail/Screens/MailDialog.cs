@@ -54,9 +54,7 @@ public sealed class MailDialog : DialogUI
         if (mMailData is { } open)
             open.IsRead = !mails.Exists(mail => mail.ID == open.ID && !mail.IsRead); // its record is of an earlier list
         ShowAttachments(mMailData);
-        if (mMailData is not null || mails.Count == 0) return;
-        Open(mails[0]);
-        AwaitData();
+        if (mMailData is null && mails.Count > 0) AwaitData(() => Open(mails[0]));
     });
 
     public void Open(Mail mail) => mail.GetContent(isDone =>

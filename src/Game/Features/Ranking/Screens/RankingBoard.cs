@@ -46,11 +46,10 @@ public sealed class RankingBoard : DialogUI
         labRanking.Text = labRankingText.Text = "";
         worshipMoney.SetShown(false);
         var page = Array.Find(RankingPage.All, page => page.Type == type);
-        page?.Fetch((place, rows) =>
+        AwaitData(() => page?.Fetch((place, rows) =>
         {
             if (rows is not null && !IsDestroyed) Fill(page, place, rows);
-        });
-        AwaitData();
+        }));
     }
 
     protected override void OnCreate()

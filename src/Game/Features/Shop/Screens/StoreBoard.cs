@@ -93,8 +93,7 @@ public sealed class StoreBoard : DialogUI
         tabs.Current = Client.Shop.GetAllShops(unlockedOnly: true).IndexOf(shop);
         scrollContent.ClearData(); // another shop's goods mustn't stand under this one's name
         ShowState();
-        shop.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && shop == info) SetItemList(); });
-        AwaitData();
+        AwaitData(() => shop.GetShopItem((isDone, _) => { if (isDone && !IsDestroyed && shop == info) SetItemList(); }));
     }
 
     void ShowKeeper(ShopData shop)

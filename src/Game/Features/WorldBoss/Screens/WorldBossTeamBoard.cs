@@ -83,7 +83,7 @@ public sealed class WorldBossTeamBoard : DialogUI
         if (teamInfo.ActualCount == 0) FillWithStrongest();
         leftPanel.setData(Client.Me.GetMyHeros());
         SetRightList();
-        if (hasBusyHero) Edited.OnCleaned(teamInfo);
+        if (hasBusyHero) ModDataPack.Unasked(() => Edited.OnCleaned(teamInfo));
     }
 
     public void AddHero(HeroInfo info)

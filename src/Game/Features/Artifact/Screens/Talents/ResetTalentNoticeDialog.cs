@@ -37,7 +37,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
 
     public override void SetData()
     {
-        SetAutoFlag(false);
+        SetAutoFlag(autoFlag);
         Refresh();
         Artifact.GetResetSkill(_ => { if (!IsDestroyed) Refresh(); });
     }

@@ -12,7 +12,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_PetAmuletComposing, [MenuBackground, "UI/Dialog/Pet/PetAmuletComposingBoard"]);
 
-    readonly List<AmuletInfo> dial = [];
+    List<AmuletInfo> dial = [];
     bool isClicked;
 
     public TabBar tabs = null!;
@@ -37,8 +37,10 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     {
         if (isClicked) return;
         tabs.Current = tab;
-        dial.Clear();
-        List(Client.Pet.GetAmuletInfos().FindAll(amulet => amulet.ID == Recipe.ID));
+        var amulets = Client.Pet.GetAmuletInfos().FindAll(amulet => amulet.ID == Recipe.ID);
+        // Another recipe takes others, or fewer of them; after a purchase all have been read anew.
+        dial = [.. dial.Select(laid => amulets.Find(amulet => amulet.Identity == laid.Identity)).OfType<AmuletInfo>().Take(Recipe.Count)];
+        List(amulets);
         RefreshDial();
         RefreshIntro();
         RefreshSlider();
@@ -77,6 +79,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
         if (!IsDestroyed)
         {
             (isClicked, Nova.Active) = (false, false);
+            if (isDone) dial.Clear();
             SetData();
         }
         if (!isDone) return;
