@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using OrvPlugin.Security;
 
 namespace Realm.Players;
@@ -8,7 +6,6 @@ namespace Realm.Players;
 static class Nickname
 {
     const int Longest = 12;
-    const string Blanks = "\u115F\u1160\u2800\u3164\uFFA0"; // count as letters or signs, and show nothing
 
     /// <summary>Refuses names that the game wouldn't send.</summary>
     public static void Check(string name, string what = "昵称", int longest = Longest)
@@ -16,12 +13,8 @@ static class Nickname
         Refusal.Unless(name.Length > 0, $"请输入{what}");
         Refusal.Unless(name.Length <= longest, $"{what}不能超过{longest}个字");
         Refusal.Unless(!name.Any(static letter => char.IsWhiteSpace(letter) || char.IsControl(letter)), $"{what}中不能有空格");
-        Refusal.Unless(!name.EnumerateRunes().Any(IsUnseen), $"{what}中含有无法显示的字符");
+        Refusal.Unless(!name.EnumerateRunes().Any(Letters.IsUnseen), $"{what}中含有无法显示的字符");
         DFAUtil.FilterWords(name, out bool isForbidden); // with the words that the game has read
         Refusal.Unless(!isForbidden, $"您输入的{what}中包含敏感字符，请检查");
     }
-
-    // Such characters let one name pass for another, or turn the text behind it round.
-    static bool IsUnseen(Rune letter) => Blanks.Contains(letter.ToString()) || Rune.GetUnicodeCategory(letter)
-        is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 }

@@ -23,13 +23,16 @@ public sealed class SignedInStage : IDisposable
     readonly World world;
     readonly TimeProvider clock;
     readonly int luck;
+    readonly string tables;
     RealmHost realm;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
     /// <param name="saved">A folder with the saved game of somebody who comes back.</param>
-    public SignedInStage(
-        Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int? luck = null, string? saved = null)
+    /// <param name="tables">The realm's packed tables, if they are others than the game's.</param>
+    public SignedInStage(Account account = Account.Tester, World? drawn = null, TimeProvider? clock = null, int? luck = null,
+        string? saved = null, string? tables = null)
     {
+        this.tables = tables ?? PackedTables.Location;
         (this.clock, this.luck) = (clock ?? TimeProvider.System, luck ?? Luck.Of());
         BattleRandom.Seed(this.luck);
         MapInfo.Chance = new(this.luck);
@@ -98,7 +101,7 @@ public sealed class SignedInStage : IDisposable
     }
 
     RealmHost OpenRealm(int port) =>
-        new(TestServices.In(folder) with { Seed = luck, TestAccount = "tester", Clock = clock, Port = port });
+        new(TestServices.In(folder) with { Seed = luck, TestAccount = "tester", Clock = clock, Port = port, GameData = tables });
 
     void SignIn(string name, bool isKnown)
     {

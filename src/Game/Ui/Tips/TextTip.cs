@@ -1,3 +1,5 @@
+using OrvPlugin.Pack;
+
 namespace GameUI;
 
 /// <summary>A short message that goes by itself. There is one at a time; a newer one takes its place.</summary>
@@ -20,6 +22,12 @@ public sealed class TextTip : TipUI
 
     /// <summary>Shows a text, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public static void Show(string tipText) => Say(tipText, AudioName.Audio_Show_Details_Tip);
+
+    /// <summary>Says that a request has failed, unless the services' own reason is there to be read.</summary>
+    public static void ShowFailed(string tipText)
+    {
+        if (PackItem.NowInvokingPack is not { Success: false, RetCode.Type: ErrorCodeType.Tip }) Show(tipText);
+    }
 
     /// <summary>Says to the sound of coins what was bought.</summary>
     public static void ShowBought(string tipText) => Say(tipText, AudioName.Audio_Store_Buy);

@@ -12,9 +12,9 @@ abstract class ChatActions : ModuleActions
     {
         CheckFeature("Chat");
         text = text.Replace(" ", "");
-        Check(!string.IsNullOrWhiteSpace(text), "发送的内容为空，请先输入");
+        Check(!Letters.ShowNothing(text), "发送的内容为空，请先输入");
         Check(text.Length <= longest, $"内容不能超过{longest}个字");
-        Check(!text.Any(IsDisturbing), "内容中含有无法显示的字符");
+        Check(!text.Any(Letters.IsDisturbing), "内容中含有无法显示的字符");
         var times = Me.List("_Said");
         while (times.Count > 0 && times[0].AsLong() <= Now - Minute) times.RemoveAt(0);
         CheckPace(times.Count < Tables.Number("Chat.MostPerMinute"));
@@ -43,10 +43,6 @@ abstract class ChatActions : ModuleActions
         shown["Player"] = ProfileOf(said["PlayerID"].AsString());
         return shown;
     }
-
-    // Line breaks, and marks that turn the text round.
-    internal static bool IsDisturbing(char letter) =>
-        char.IsControl(letter) || letter is >= '\u2028' and <= '\u202E' or >= '\u2066' and <= '\u2069';
 
     protected sealed class Said(JObject json) : Record(json)
     {

@@ -111,7 +111,7 @@ sealed partial class GuildActions
     static void CheckNotice(string notice)
     {
         Check(notice.Length <= GuildInfo.LongestNotice, $"公告不能超过{GuildInfo.LongestNotice}个字");
-        Check(!notice.Any(static letter => letter != '\n' && ChatActions.IsDisturbing(letter)), "公告中含有无法显示的字符");
+        Check(!notice.Any(static letter => letter != '\n' && Letters.IsDisturbing(letter)), "公告中含有无法显示的字符");
         DFAUtil.FilterWords(notice, out bool isForbidden);
         Check(!isForbidden, "您输入的公告中包含敏感字符，请检查");
     }

@@ -56,9 +56,9 @@ sealed partial class HeroJudgeActions : ModuleActions
     void Write(JArray list, string text)
     {
         text = text.Trim();
-        Check(text.Length > 0, "发送内容不能为空！");
+        Check(!Letters.ShowNothing(text), "发送内容不能为空！");
         Check(text.Length <= ModHeroComment.LongestText, $"内容不能超过{ModHeroComment.LongestText}个字");
-        Check(!text.Any(char.IsControl), "内容中含有无法显示的字符");
+        Check(!text.Any(Letters.IsDisturbing), "内容中含有无法显示的字符");
         SyncInfo();
         long time = Entries(list).Select(static entry => entry.Time + 1).Append(Now).Max(); // it names the entry, so no two share one
         list.Add(new Entry(new()) { Author = Me.Profile.ID, Time = time, Msg = DFAUtil.FilterWords(text, out _) }.Json);

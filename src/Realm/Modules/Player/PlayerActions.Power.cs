@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Realm.Modules;
 
 // How strong the player's heroes are, for others to see.
@@ -11,7 +9,7 @@ sealed partial class PlayerActions
     /// <summary>The game reckons it; here it is kept within what such heroes can reach.</summary>
     public void SyncBattlePower(int power)
     {
-        long most = Me["Hero"].Keys.Sum(id => MostPower(Heroes[int.Parse(id, CultureInfo.InvariantCulture)]!));
+        long most = Heroes.Known.Sum(MostPower);
         Me.Profile.BattlePower = (int)Math.Clamp(power, 0, most);
         PowerBoard.Enter(Me.ID, Me.Profile.BattlePower);
     }

@@ -54,7 +54,7 @@ public sealed class GoldDialog : DialogUI
 
     void Use(int count) => Alchemy.UseAlchemy(count, logs =>
     {
-        if (logs is null) TextTip.Show("炼金术使用失败，请重试");
+        if (logs is null) TextTip.ShowFailed("炼金术使用失败，请重试");
         if (logs is null || IsDestroyed) return;
         isListingBatch = logs.Count > 1;
         foreach (var log in logs) tips.Add(log.GoldReward, log.Critcal, Pause, () => AddAlchemyItem(log));

@@ -25,7 +25,7 @@ public abstract class ChatBase : Component
     /// <summary>Hears whether the message went; one that didn't stays in the line.</summary>
     protected void OnSent(bool isSent)
     {
-        if (!isSent) TextTip.Show("消息发送失败");
+        if (!isSent) TextTip.ShowFailed("消息发送失败");
         else if (!IsDestroyed) inputChat.TakeOut(sentLine);
     }
 }

@@ -28,7 +28,7 @@ public sealed class MyFriendWindow : FriendWindow
     public void LogButton() => Client.Friend.GetFriendLog(static (isFetched, logs) =>
     {
         if (isFetched) FriendLogDialog.Show(logs);
-        else TextTip.Show("查看失败");
+        else TextTip.ShowFailed("查看失败");
     });
 
     public void AllSendButton()

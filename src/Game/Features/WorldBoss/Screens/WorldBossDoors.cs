@@ -50,7 +50,13 @@ public static class WorldBossDoors
     {
         if (Client.Me.Gem.Amount < info.GemReviveCost) TextTip.Show("您的元宝不足！");
         else NoticeTip.Show(NoticeTipData.Price($"是否花费{info.GemReviveCost}元宝立即复活？",
-            () => info.GemRevive(static isUp => TextTip.Show(isUp ? "复活成功" : "复活失败"))));
+            () => info.GemRevive(TellRevival)));
+    }
+
+    static void TellRevival(bool isUp)
+    {
+        if (isUp) TextTip.Show("复活成功");
+        else TextTip.ShowFailed("复活失败");
     }
 }
 

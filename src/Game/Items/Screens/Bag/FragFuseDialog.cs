@@ -50,7 +50,12 @@ public sealed class FragFuseDialog : DialogUI
 
     void Answer(bool isDone)
     {
-        TextTip.Show(isDone ? "合成成功" : "合成失败");
-        if (isDone) CloseScreen();
+        if (!isDone)
+        {
+            TextTip.ShowFailed("合成失败");
+            return;
+        }
+        TextTip.Show("合成成功");
+        CloseScreen();
     }
 }

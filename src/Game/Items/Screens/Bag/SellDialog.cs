@@ -23,8 +23,12 @@ public sealed class SellDialog : StackDialog
 
     void Answer(bool isDone)
     {
-        TextTip.Show(isDone ? "出售成功" : "出售失败");
-        if (!isDone) return;
+        if (!isDone)
+        {
+            TextTip.ShowFailed("出售失败");
+            return;
+        }
+        TextTip.Show("出售成功");
         AudioController.Instance?.SetAudio(AudioName.Audio_Sale_Buy);
         CloseScreen();
     }

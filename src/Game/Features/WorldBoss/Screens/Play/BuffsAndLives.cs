@@ -57,7 +57,7 @@ public sealed class WorldBossBuyLifeDialog : Component
         field.GemRevive(isUp =>
         {
             isBuying = false;
-            if (!isUp) TextTip.Show("购买失败");
+            if (!isUp) TextTip.ShowFailed("购买失败");
             else if (!IsDestroyed) Node.Active = false;
         });
     }

@@ -97,7 +97,7 @@ public sealed class SynthesisInfo : Component
 
     void Answer(bool isDone, EquipInfo? made)
     {
-        if (!isDone) TextTip.Show("打造失败");
+        if (!isDone) TextTip.ShowFailed("打造失败");
         if (!isDone || !IsWorking) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_EquipStore_Crafting);
         goBusy.Active = true;
