@@ -69,20 +69,22 @@ tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head 
 compile() {
   trap 'exit 130' INT # or the second attempt would begin
   # The SDK leaves empty folders behind. Only what all restores on this machine have to share stays where it is.
-  export NUGET_SCRATCH=${NUGET_SCRATCH:-${TMPDIR:-/tmp}/NuGetScratch$(id -un)} TMPDIR=$root/artifacts/tmp DOTNET_EnableDiagnostics=0
-  mkdir -p "$TMPDIR"
-  trap 'rm -rf "$TMPDIR"/*' EXIT
+  export NUGET_SCRATCH=${NUGET_SCRATCH:-${TMPDIR:-/tmp}/NuGetScratch$(id -un)} DOTNET_EnableDiagnostics=0
+  TMPDIR=$(mktemp -d) || return
+  export TMPDIR
+  trap 'rm -rf "$TMPDIR"' EXIT
   # In one process: further ones take ten times as long to warm up as they have work, and the compiler uses all cores anyway.
   local quietly=(-c Release -v q -clp:ErrorsOnly -m:1) to
   spare_the_processor
   restore "$1" || return
   case $1 in
-    src/App) to=artifacts/play; quietly+=(-p:UseSharedCompilation=false) ;; # whose server would stay beside the game for ten minutes
-    tests/Bench) to=artifacts/bench ;;
+    src/App) to=play; quietly+=(-p:UseSharedCompilation=false) ;; # whose server would stay beside the game for ten minutes
+    tests/Bench) to=bench ;;
     *) dotnet build "$1" "${quietly[@]}" --no-restore; return ;;
   esac
-  dotnet publish "$1" "${quietly[@]}" -o $to --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
-    dotnet publish "$1" "${quietly[@]}" -o $to
+  quietly+=("-p:PublishDir=../../artifacts/$to/") # from the project; a whole path may have an apostrophe, with which publishing fails
+  dotnet publish "$1" "${quietly[@]}" --use-current-runtime --no-self-contained -p:PublishReadyToRun=true >/dev/null 2>&1 ||
+    dotnet publish "$1" "${quietly[@]}"
 }
 
 # restore PROJECT: fetches its packages, unless no project's file changed since the last time.
