@@ -4,7 +4,7 @@ namespace GameClient;
 public sealed class ArtifactSkillInfo : SkillInfo
 {
     /// <summary>The effect that grows with the artifact's level; the others depend on its quality.</summary>
-    public static int CustomColumn;
+    public const int CustomColumn = 0;
 
     public ArtifactSkillInfo(int skillID, int level) : base(skillID) => Level = level;
     public ArtifactSkillInfo(int skillID, ArtifactRatingData rating, int level) : this(skillID, level + 1) => Rating = rating;

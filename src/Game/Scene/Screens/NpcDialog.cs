@@ -12,9 +12,8 @@ public sealed partial class NpcDialog : DialogUI
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_NpcChart, [BackGround, ITEM_NAME]);
 
-    // They outlive the dialog, which is made anew when the player comes back from a battle.
-    static int npcId;
-    static NpcType _npcType;
+    NPCData speaker = null!;
+    NpcType _npcType;
 
     public CharacterRotate portraitShow = null!;
     public Label txtName = null!, txtWords = null!, title = null!, time = null!;
@@ -24,28 +23,25 @@ public sealed partial class NpcDialog : DialogUI
     public static void Show(NPCData? npcData, NpcType npcType)
     {
         if (npcData is null) return;
-        npcId = npcData.NPCID;
-        _npcType = npcType;
         if (UI.Dialog.NeedCloseUI && UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.BackToMainMenu();
         UI.Dialog.NeedCloseUI = false;
-        UI.Dialog.ShowUI<NpcDialog>(ThisInfo);
+        UI.Dialog.ShowUI<NpcDialog>(ThisInfo, dialog => (dialog.speaker, dialog._npcType) = (npcData, npcType));
     }
 
     public override void SetData()
     {
-        var npc = Client.Scene.Npcs[npcId];
-        (txtName.Text, txtWords.Text) = (npc.Name, npc.Words);
-        if (npc.hero is { } hero) portraitShow.ShowSingleHero(hero);
+        (txtName.Text, txtWords.Text) = (speaker.Name, speaker.Words);
+        if (speaker.hero is { } hero) portraitShow.ShowSingleHero(hero);
         portraitShow.Perform("greet");
         title.Text = _npcType == NpcType.WorldBoss ? "密境猎魔" : "副本";
         time.Text = "";
-        ShowOptions(OptionsOf(npc));
+        ShowOptions(MakeOptions());
     }
 
-    List<NpcButtonItem> OptionsOf(NPCData npc)
+    List<NpcButtonItem> MakeOptions()
     {
         if (_npcType == NpcType.Adventure) return OpenChapters(Client.Scene.Npcs.Values, OfferTravel);
-        var list = OpenChapters([npc], static chapter => AdventureLevelBoard.Show(chapter, false, false));
+        var list = OpenChapters([speaker], static chapter => AdventureLevelBoard.Show(chapter, false, false));
         if (_npcType == NpcType.WorldBoss) GetWorldBoss(list);
         return list;
     }

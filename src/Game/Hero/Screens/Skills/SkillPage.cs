@@ -35,8 +35,7 @@ public sealed class SkillPage : HeroPage
         if (MayRaise(raised))
         {
             chosen = skillIndex;
-            skillsUpgrade[raised] = skillsUpgrade.GetValueOrDefault(raised) + 1;
-            raised.SimulateUpgrade(CharacterBoard.Refresh);
+            RaiseHere(raised, CharacterBoard.Refresh);
             skill[skillIndex].LevelUpEffect.Restart();
             AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
             Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
@@ -50,10 +49,7 @@ public sealed class SkillPage : HeroPage
         if (!MayRaise(Hero.Skills.Find(static one => one.CanUpgrade) ?? Hero.Skills[chosen])) return;
         int levels = 0;
         for (; Hero.Skills.Where(static one => one.CanUpgrade).MinBy(static one => one.Level) is { } lowest; levels++)
-        {
-            skillsUpgrade[lowest] = skillsUpgrade.GetValueOrDefault(lowest) + 1;
-            lowest.SimulateUpgrade(null);
-        }
+            RaiseHere(lowest, null);
         TextTip.Show($"技能共升了{levels}级");
         AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
         Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
@@ -104,6 +100,12 @@ public sealed class SkillPage : HeroPage
     }
 
     protected override void OnCreate() => Every(1, FollowPoints);
+
+    void RaiseHere(SkillInfo raised, Action<bool>? onDone)
+    {
+        skillsUpgrade[raised] = skillsUpgrade.GetValueOrDefault(raised) + 1;
+        raised.SimulateUpgrade(onDone);
+    }
 
     void FollowPoints()
     {
