@@ -26,7 +26,7 @@ sealed record CasualProduct(
 sealed class CasualStore(Player player, Request request, string app)
 {
     public const string HeldSection = "_CasualHeld";
-    const int MostAtOnce = 99, SecondsADay = 86_400;
+    const int MostAtOnce = 99;
 
     public IEnumerable<CasualProduct> Products => request.Realm.Tables.All<CasualProduct>().Where(row => row.App == app);
 
@@ -61,7 +61,7 @@ sealed class CasualStore(Player player, Request request, string app)
             var product = Find(order.ProductID);
             foreach (var brought in Products.Where(product.Brings)) Held[brought.ID] = long.MaxValue;
             if (product.Days > 0)
-                Held[product.ID] = Math.Max(request.Now, Held[product.ID].OptLong(0)) + (long)product.Days * SecondsADay;
+                Held[product.ID] = Math.Max(request.Now, Held[product.ID].OptLong(0)) + (long)product.Days * GameCalendar.Day;
         }
         return true;
     }
