@@ -3,7 +3,7 @@ namespace MiniGame;
 /// <summary>The catch game: the player's hero runs to and fro under what falls. It keeps no record.</summary>
 public sealed class LittleGameBoard : DialogUI
 {
-    const int LastSeconds = 3, ShortestStreak = 2;
+    const int LastSeconds = 3, ShortestStreak = 2, HighestNote = 11;
     const float PointerSlack = 12, SideTurn = 70;
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_LittleGame, [MenuBackground, "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
@@ -24,9 +24,6 @@ public sealed class LittleGameBoard : DialogUI
 
     /// <summary>The drawings of what falls.</summary>
     public string[] icons = [];
-
-    /// <summary>The semitones by which the catches of a streak ring higher; the last one serves all later ones.</summary>
-    public int[] scale = [];
 
     /// <summary>The color of the last seconds.</summary>
     public Color hurry;
@@ -108,8 +105,7 @@ public sealed class LittleGameBoard : DialogUI
         scoreGetText.Node.Bounce(1.5f);
         streakText.Text = $"×{game.Streak}";
         streakText.Node.Bounce(1.6f);
-        float higher = scale[Math.Min(game.Streak, scale.Length) - 1] / 12f;
-        World.Get<Audio>().Play(AudioController.Find("catch/caught"), pitch: MathF.Pow(2, higher));
+        World.Get<Audio>().Play(AudioController.Find("catch/caught"), pitch: RisingNotes.PitchOf(game.Streak, HighestNote));
     }
 
     /// <summary>The last seconds are called out.</summary>

@@ -14,9 +14,6 @@ public sealed class EffectManager : Component
     public BoardView board = null!;
     public Template burst = null!, points = null!;
 
-    /// <summary>The semitones by which the steps of a chain lie higher; the last one serves all later steps.</summary>
-    public int[] scale = [];
-
     [NotASetting] public TrailEffect? Trail { get; private set; }
 
     public void Follow(GameManager game)
@@ -57,7 +54,7 @@ public sealed class EffectManager : Component
         var (place, color) = (PlaceOf(lastMerged = survivor), ClientData.Game.SkinOf(survivor.Number).EffectColor);
         After(BlockView.SlideTime, () =>
         {
-            Sound.Play(Random.Shared.Pick(MergeSounds), MathF.Pow(2, scale[Math.Min(step, scale.Length) - 1] / 12f));
+            Sound.Play(Random.Shared.Pick(MergeSounds), RisingNotes.PitchOf(step));
             burst.Build(Node, sparks => sparks.Position = place).Get<BlockMergeEffect>()!.SetColor(color);
         });
     }

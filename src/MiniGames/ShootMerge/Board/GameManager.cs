@@ -20,9 +20,6 @@ public sealed class GameManager : Component
     public Template block = null!;
     public BoardEffects effects = null!;
 
-    /// <summary>The semitones by which the links of a chain ring higher; the last one serves all later links.</summary>
-    public int[] scale = [];
-
     readonly Dictionary<Block, GameItem> items = [];
     Routine? acting;
     bool hadGems;
@@ -141,8 +138,7 @@ public sealed class GameManager : Component
             shownScore += Math.ScaleB(1, merge.Number);
             RefreshScore.Trigger(shownScore);
         }
-        AudioManager.Play(hasGem ? "shootmerge/merge-gem" : "shootmerge/merge",
-            MathF.Pow(2, scale[Math.Min(link, scale.Length - 1)] / 12f));
+        AudioManager.Play(hasGem ? "shootmerge/merge-gem" : "shootmerge/merge", RisingNotes.PitchOf(link + 1));
         yield return MergeMoveDelay;
     }
 

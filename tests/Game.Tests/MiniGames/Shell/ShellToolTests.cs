@@ -51,6 +51,9 @@ public sealed class ShellToolTests : IDisposable
     [Theory, InlineData(0.5f, 5), InlineData(0.3f, 4), InlineData(0.2f, 3), InlineData(0.9f, 3), InlineData(0, 2), InlineData(1, 2)]
     public void TheSwingingMarkerPaysMostInTheMiddle(float place, int times) => Assert.Equal(times, SwingingMarker.TimesAt(place));
 
+    [Theory, InlineData(1, 1), InlineData(6, 2), InlineData(8, 2.5198f), InlineData(30, 2.5198f)]
+    public void AChainRingsHigherUpToItsLastNote(int step, float pitch) => Assert.Equal(pitch, RisingNotes.PitchOf(step), 0.001f);
+
     [Fact]
     public void APageThatIsNotDestroyedIsUsedAgain()
     {
