@@ -14,8 +14,9 @@ static class TrialSamples
     [SampleOf(typeof(TrialsLevelDialog))]
     static void Levels()
     {
-        for (int step = 1; step <= 4; step++) Client.Trial[411000 + step]!.Init(new() { ["ClearRank"] = step < 4 ? 3 : 2 });
-        TrialsLevelDialog.Show(Client.Trial.GetChapter(411)!);
+        var open = Client.Trial.GetAllChapters(TrialType.Supply).Find(static chapter => chapter.IsPlayable)!; // another each day
+        foreach (var (step, level) in open.Trials.Values.Take(4).Index()) level.Init(new() { ["ClearRank"] = step < 3 ? 3 : 2 });
+        TrialsLevelDialog.Show(open);
     }
 
     [SampleOf(typeof(TrialsMapInfoDialog))]
