@@ -97,7 +97,7 @@ sealed class SteadyCampaign : SteadyHabit
     }
 
     // As the second sweep button offers them.
-    int RunsAtOnce(CampaignInfo level) => level.ClearRank < CampaignInfo.AllStars ? 1
+    int RunsAtOnce(CampaignInfo level) => level.ClearRank < CampaignInfo.AllStars || !IsOpen("Campaign.MultiSweep") ? 1
         : Math.Clamp(Client.Me.Stamina.NowValue / level.Data.EnterStamina, 1,
             Math.Max(1, level.IsElite ? Math.Min(level.RemainPlayTimes, ElitesADay - elites) : MostRuns));
 

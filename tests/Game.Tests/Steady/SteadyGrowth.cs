@@ -121,7 +121,7 @@ sealed class SteadyGrowth : SteadyHabit
             Ask(onDone => Client.Pet.StartHatch(egg.ID, onDone));
         if (pets.GetPetList().MaxBy(static pet => pet.BattlePoint) is not { } best) return;
         if (!best.IsFollowing) Ask(onDone => Client.Pet.Follow(best, onDone));
-        for (var aptitude = QualityType.Life; aptitude < QualityType.Growth; aptitude++)
+        for (var aptitude = QualityType.Life; !best.IsWild && aptitude < QualityType.Growth; aptitude++)
             while (!best.QualityIsMax(aptitude) && Client.Item.FindItemByType(ItemType.PetQuality) is { NowAmount: > 0 } fruit
                 && Ask(onDone => Client.Pet.UseQualityPotion(best, fruit, 1, aptitude, onDone))) { }
         foreach (var potion in Client.Item.GetItems(ItemType.PetExpPotion).Where(static potion => potion.NowAmount > 0))

@@ -30,8 +30,9 @@ sealed class SteadyTower : SteadyHabit
     // Two minutes against whatever comes; tests of the table Pace say how many fall.
     bool Run(ExpTowerLevelInfo floor)
     {
-        if (!Ask(onDone => Tower.EnterTower(floor, Has(ItemType.DoubleExpCard), onDone))) return false;
-        var run = new ExpTowerInfo(floor, false);
+        bool useCard = Has(ItemType.DoubleExpCard);
+        if (!Ask(onDone => Tower.EnterTower(floor, useCard, onDone))) return false;
+        var run = new ExpTowerInfo(floor, useCard);
         Features.TowerShortcuts.Kill(run, KillsOfRun);
         Player.Wait(Tower.MaxTime);
         return Ask(run.GameWin);

@@ -40,10 +40,11 @@ sealed class SteadyTravels : SteadyHabit
         if (conquest.RemainResetTimes > 0 && Ask(conquest.ResetConquest)) Conquer();
     }
 
-    // Their own mine first; then they rob whom they can beat.
+    // Their own mine first, if nobody has taken it meanwhile, as the board tells; then they rob whom they can beat.
     void Dig()
     {
         var (mines, team) = (Client.Mine, Player.My<SteadyHeroes>().Team());
+        Fetch(1);
         if (mines.MyMine is not null) Ask(static onDone => Client.Mine.GetOccupyReward((isDone, _) => onDone(isDone)));
         if (mines.RemainAttackTimes == 0 && (mines.MyMine is not null || mines.RemainOccupyTimes == 0)) return;
         var others = Enumerable.Range(1, MineAreas).SelectMany(Fetch).Where(static mine => !mine.IsMyMine); // one area after the other

@@ -104,7 +104,7 @@ public sealed class MainLockFuncController : Component
     /// </summary>
     void StartPlayUnlock()
     {
-        if (UI.Load.CurrentLoad != UIType.None || UI.Dialog.CurrentScreen is TeamUpDialog or RewardListDialog) return;
+        if (UI.Load.CurrentLoad != UIType.None || GoodNews.IsShown) return;
         foreach (var func in ShowNewFuncList)
         {
             var entry = getFunctionName(func);

@@ -6,7 +6,6 @@ public sealed class MountItem : BaseLoopListItem
     public Picture ImgIcon = null!, imgGround = null!, imgFrame = null!;
     public Node goMount = null!, SelectImage = null!, RidingImage = null!, goStarDot = null!;
     public MountStars stars = null!;
-    public Button button = null!;
 
     [NotASetting] public MountInfo? ItemMountInfo { get; private set; }
 
@@ -19,7 +18,7 @@ public sealed class MountItem : BaseLoopListItem
 
     public override void RefreshData()
     {
-        goMount.Active = button.Usable = ItemMountInfo is not null;
+        goMount.Active = ItemMountInfo is not null;
         if (ItemMountInfo is not { } mount) return;
         ImgIcon.Show(mount.Data.Icon);
         MountCard.Paint(imgGround, imgFrame, mount.Data);
@@ -28,7 +27,12 @@ public sealed class MountItem : BaseLoopListItem
         (RidingImage.Active, goStarDot.Active) = (mount.IsRidden, mount.CanGainStar);
     }
 
-    public void Select() => Node.GetAbove<MountsDialog>()!.SelectItem(ItemMountInfo!);
+    /// <summary>An empty stall leads to what could stand in it.</summary>
+    public void Select()
+    {
+        if (ItemMountInfo is { } mount) Node.GetAbove<MountsDialog>()!.SelectItem(mount);
+        else MountsHandbookDialog.Show();
+    }
 }
 
 /// <summary>The colors of a mount's card are those of the item that brings it.</summary>
