@@ -36,8 +36,7 @@ public sealed class MallPackageTests
         game.Until(static () => Purse.Of(40200) == 30);
         while (Top != UIType.Dialog_MallBoard) Leave();
         game.Read("售罄");
-        Leave();
-        game.Until(static () => MainUI.IsBare);
+        while (!MainUI.IsBare) Leave(); // the back key rests while a new feature is presented
 
         void Leave()
         {

@@ -128,7 +128,7 @@ public sealed class MountPlayTests
         Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "恭喜获得5个", "当前灵魂·竹铃", ":7" });
         stage.Escape();
         stage.Press(Stalls().Single(static stall => stall.ItemMountInfo is null).Node);
-        Assert.Equal((null, Tiger), (Client.Me.FollowMount, Selected.Data.ID));
+        Assert.Equal((null, Tiger, UIType.Dialog_MountsHandbook), (Client.Me.FollowMount, Selected.Data.ID, Top));
     }
 
     [Fact]

@@ -67,6 +67,18 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void AFeatureIsPresentedAfterTheGoodNewsThatOpenedIt()
+    {
+        VIPUpDialog.Show(2);
+        MainLockFuncController.AddNewFunc(Client.FuncMgr.GetFunc("Campaign.GemSweep")!); // has no entry to wait for
+        stage.Run(3);
+        Assert.Equal((0, UIType.Dialog_VipUp), (arrivals, UI.Dialog.CurrentDialog));
+        stage.Escape();
+        stage.Run(3);
+        Assert.Equal(1, arrivals);
+    }
+
+    [Fact]
     public void TheStripBelowTheMapFollowsTheClockAndTheSignal()
     {
         var strip = Part<ShowSystemInfo>();

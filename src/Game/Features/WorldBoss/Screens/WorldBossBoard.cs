@@ -6,6 +6,7 @@ public sealed class WorldBossBoard : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_WorldBoss, ["UI/Dialog/WorldBoss/WorldBossBoard"]) { SortIndex = 0 };
 
     public Label txtTitle = null!, labName = null!, labWords = null!, labTime = null!;
+    public Button btnFight = null!;
 
     /// <summary>One for each opening of the day.</summary>
     public BossHour[] hours = [];
@@ -55,6 +56,7 @@ public sealed class WorldBossBoard : DialogUI
     {
         labTime.Text = WorldBossDoors.SealWords(info) + CommonUtil.GetDayOrTime(info.Countdown);
         goOpen.Active = info.IsOpening;
+        btnFight.SetGrey(!info.IsOpening);
         hours.ShowEach([.. Client.WorldBoss.FieldsOn(info.OpenDate)], (hour, field) => hour.SetData(field, field == info));
     }
 }
