@@ -100,11 +100,11 @@ public sealed class MainLockFuncController : Component
 
     /// <summary>
     /// An entry waits until its bar can be seen; a feature without one is presented over whatever dialog is open, unless that brings news
-    /// of its own.
+    /// of its own, or an answer still may.
     /// </summary>
     void StartPlayUnlock()
     {
-        if (UI.Load.CurrentLoad != UIType.None || GoodNews.IsShown) return;
+        if (UI.Load.CurrentLoad != UIType.None || GoodNews.IsShown || Client.DataPack.IsBehind) return;
         foreach (var func in ShowNewFuncList)
         {
             var entry = getFunctionName(func);

@@ -252,6 +252,7 @@ public sealed class ActivityPlayTests
         game.Click("测试支付");
         game.Read("贵客升阶");
         game.Click("确定");
+        game.Until(static () => MainLockFuncController.ShowNewFuncList.Count == 0);
         game.Press(Key.Escape);
         game.Until(static () => Client.IAP.FirstRechargeNotifyMark);
         game.Click("领取奖励");

@@ -20,6 +20,8 @@ public sealed partial class ModCampaign
     /// <summary>One chest for each level; it is locked for those who have joined after that fell.</summary>
     [NotASetting] public List<TaskState> TeamCampRewardsState { get; private set; } = [];
 
+    public bool IsTeamChestWaiting => TeamCampRewardsState.Contains(TaskState.Completed);
+
     [NotASetting]
     public int TodayTeamPlayedTimes
     {

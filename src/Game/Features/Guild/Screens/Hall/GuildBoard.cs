@@ -26,6 +26,7 @@ public sealed class GuildBoard : DialogUI
     public ProgressBar proActivity = null!;
     public Picture sprActivityStage = null!;
     public CommonRedPoint redPoint = null!, activityRedPoint = null!, bossRedPoint = null!;
+    public Node raidDot = null!;
 
     /// <summary>The stars of the activity's stage.</summary>
     public StarRow guildLevel = null!;
@@ -61,7 +62,9 @@ public sealed class GuildBoard : DialogUI
 
     public override void SetData()
     {
-        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: true); // else the way back leads to the gate
+        if (Client.Me.Guild is not { } guild) return; // the way back leads to the gate
+        Fill(guild, isAnew: true);
+        LookForChests();
     }
 
     public override void ResumeUI()
@@ -82,6 +85,7 @@ public sealed class GuildBoard : DialogUI
             if (Client.Me.Guild is not { } guild) LeaveForCity(GuildDialogs.Show);
             else if (isFetched) Fill(guild, isAnew: false);
         });
+        LookForChests();
     }
 
     public void BtnShowRule() => GuildRuleDialog.Show();
@@ -123,6 +127,16 @@ public sealed class GuildBoard : DialogUI
         UI.Dialog.UIBackTo();
         next?.Invoke();
     });
+
+    // Any member may have beaten a boss of the guild's campaign meanwhile.
+    void LookForChests()
+    {
+        if (Client.FuncMgr.GetFunc("Campaign.Guild") is not { Unlocked: true }) return;
+        ModDataPack.Unasked(() => Client.Campaign.GetTeamCampaignProgress(_ =>
+        {
+            if (!IsDestroyed) raidDot.Active = Client.Campaign.IsTeamChestWaiting;
+        }));
+    }
 
     // However the player has lost the guild, its board closes with all that lies over it.
     void OnNews(EventEnum change, object[] args)
