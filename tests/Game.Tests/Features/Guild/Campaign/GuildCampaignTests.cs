@@ -102,6 +102,8 @@ public sealed class GuildCampaignTests : IDisposable
         }
         stage.Run(4);
         Client.DataPack.Ask("GuildCampaign", "ResetCampaign", null, Assert.False);
+        stage.Escape();
+        Assert.True(Studio.Find<GuildBoard>(UI.Dialog.Node).Single().raidDot.Active);
         Campaign.GetTeamCampaignReward(2, static (isDone, _) => Assert.True(isDone));
         Client.Me.Guild!.Leave(null);
         stage.Run(1);
