@@ -20,7 +20,8 @@ public static class DataFolder
         string? root = Environment.GetEnvironmentVariable(variable);
         if (!Path.IsPathRooted(root)) // also when it isn't set
         {
-            string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+            // One that isn't there, such as a disk that isn't mounted, is told to the player: elsewhere all would seem lost.
+            string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
             root = Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), underHome);
         }
         string folder = Path.Combine(root!, ProgramName);

@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Small values kept by name from one start of the program to the next. They are written by <see cref="Save"/>;
-/// programs running at once may share a file, each adding what it changed.
+/// programs running at once may share a file, each adding what it changed. A damaged file is set aside, and all goes on as it stood when
+/// the last run began.
 /// </summary>
 public sealed class Settings(string file)
 {
@@ -15,7 +16,9 @@ public sealed class Settings(string file)
     static readonly Lazy<Settings> user = new(() => new(Path.Combine(DataFolder.User, "settings.json")));
     readonly Lock gate = new();
     readonly SortedDictionary<string, string?> changes = new(StringComparer.Ordinal); // null: deleted
+    readonly string copy = file + ".copy";
     SortedDictionary<string, string>? values;
+    bool isCopied;
 
     /// <summary>The settings in the user's data folder.</summary>
     public static Settings User => user.Value;
@@ -50,6 +53,7 @@ public sealed class Settings(string file)
                 using (FileLock.Take(file + ".lock", longestWait))
                 {
                     var merged = Read(); // what other programs saved since
+                    KeepCopy();
                     Apply(changes, merged);
                     WholeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(merged, format));
                     values = merged;
@@ -102,10 +106,19 @@ public sealed class Settings(string file)
         try { return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [], StringComparer.Ordinal); }
         catch (JsonException)
         {
-            string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss}";
+            string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
             File.Move(file, aside, true);
-            Log.Error($"[Settings] {file} is damaged; it now lies in {aside} and new settings begin");
-            return new(StringComparer.Ordinal);
+            bool hasCopy = File.Exists(copy);
+            if (hasCopy) File.Move(copy, file);
+            Log.Error($"[Settings] {file} is damaged; it now lies in {aside} and {(hasCopy ? "older" : "new")} settings begin");
+            return Read();
         }
+    }
+
+    /// <summary>Once in each run, of a file that could just be read.</summary>
+    void KeepCopy()
+    {
+        if (!isCopied && File.Exists(file)) File.Copy(file, copy, true);
+        isCopied = true;
     }
 }

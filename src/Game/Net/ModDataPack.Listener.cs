@@ -134,8 +134,10 @@ public sealed partial class ModDataPack : IWebSocketPackListener
         if (!pack.Success)
         {
             if (pack.RetCode.Type != ErrorCodeType.Logout) Client.Login.Logout(); // or else it has happened already
+            return;
         }
-        else if (Client.IsInited) Client.System.SyncAll(); // for what the server said meanwhile
+        foreach (var lost in undecided.ToArray()) TryAgain(lost); // before so many others go out that the server forgets its number
+        if (Client.IsInited) Client.System.SyncAll(); // for what the server said meanwhile
     }
 
     static void WriteLog(PackItem pack)

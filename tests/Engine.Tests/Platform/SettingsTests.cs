@@ -56,6 +56,26 @@ public sealed class SettingsTests : IDisposable
         Assert.StartsWith("{\"level\": \"5\"", System.IO.File.ReadAllText(aside));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"level\": \"5\", \"na")]
+    [Logs("is damaged")]
+    public void AfterADamageItGoesOnAsTheLastRunBegan(string left)
+    {
+        foreach (int level in new[] { 1, 2, 3 })
+        {
+            var run = new Settings(File);
+            run.Set("level", level);
+            Assert.True(run.Save());
+        }
+        System.IO.File.WriteAllText(File, left);
+        var settings = new Settings(File);
+        Assert.Equal(2, settings.GetInt("level"));
+        settings.Set("name", "木兰");
+        Assert.True(settings.Save());
+        Assert.Equal((2, "木兰"), (new Settings(File).GetInt("level"), new Settings(File).GetString("name")));
+    }
+
     [Fact]
     [Logs("can't be written")]
     public void AFailedSaveKeepsTheChangesForTheNext()

@@ -120,6 +120,28 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void WhatThePlayerHasNotDecidedYetGoesOutFirstWithANewConnection()
+    {
+        Client.Ins.Inited = true;
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = static (_, _) => { };
+        WebSocketPack.Ins.TimeOut = 0.1f;
+        Ask("Use");
+        Until(() => notices.Count == 1);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        WebSocketPack.Ins.TimeOut = 20;
+        server.Lines.Last().Drop();
+        Until(() => !Client.DataPack.Inited);
+        Ask("Next");
+        UntilHeard("Next 0");
+        notices[0].OkAction!();
+        Ask("Last");
+        UntilHeard("Last 0");
+        Assert.Equal(["0Login", "1Use", "2ReConnect", "1Use", "3Next", "4Last"], Sent);
+    }
+
+    [Fact]
     public void ADecisionAfterALogoutSendsNothing()
     {
         server.OnRequest = (line, request) => line.Fail(request, 1003, ErrorCodeType.Retry, "忙");

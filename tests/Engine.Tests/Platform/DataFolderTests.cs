@@ -1,0 +1,26 @@
+namespace Engine.Tests.Platform;
+
+public sealed class DataFolderTests
+{
+    [Theory]
+    [InlineData("data", "/data")]
+    [InlineData(null, "/home/.local/share")] // though there is no such home, as while its disk isn't mounted
+    public void TheUsersFilesLieWhereTheSystemSays(string? data, string expected)
+    {
+        string folder = Directory.CreateTempSubdirectory("user").FullName;
+        var before = (Environment.GetEnvironmentVariable("HOME"), Environment.GetEnvironmentVariable("XDG_DATA_HOME"));
+        Set($"{folder}/home", data is null ? null : $"{folder}/{data}");
+        try { Assert.Equal($"{folder}{expected}/{DataFolder.ProgramName}", DataFolder.User); }
+        finally
+        {
+            Set(before.Item1, before.Item2);
+            Directory.Delete(folder, true);
+        }
+    }
+
+    static void Set(string? home, string? data)
+    {
+        Environment.SetEnvironmentVariable("HOME", home);
+        Environment.SetEnvironmentVariable("XDG_DATA_HOME", data);
+    }
+}
