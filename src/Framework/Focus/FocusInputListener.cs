@@ -14,7 +14,7 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
 
     const float StickOn = 0.6f, StickOff = 0.3f, SecondsToSteer = 0.25f;
     bool isMuted, isStickOut, steers;
-    float heldFor;
+    double? heldSince;
     float delayTime = PointerDownDelay;
 
     [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnPointerUpTooSoon, OnBackUp, OnHome, OnMenu;
@@ -53,8 +53,9 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
     {
         if (input.LeftStick.Length() > StickOn) return Steer?.Invoke(input.LeftStick) == true;
         var way = new Vector2(Held(RemoteKey.Right) - Held(RemoteKey.Left), Held(RemoteKey.Up) - Held(RemoteKey.Down));
-        heldFor = way == default ? 0 : heldFor + Time.RealDelta;
-        return heldFor > SecondsToSteer && Steer?.Invoke(way) == true;
+        if (way == default) heldSince = null;
+        else heldSince ??= Time.RealNow; // the frame in which a tap is seen may be longer than the tap
+        return Time.RealNow - heldSince > SecondsToSteer && Steer?.Invoke(way) == true;
 
         int Held(RemoteKey key) => key.IsDown(input) ? 1 : 0;
     }

@@ -40,14 +40,18 @@ public partial class FocusItem
         };
         if (isBlocked) return this;
         if (named != null && named.IsActive) return named;
+        if (dir == FocusDirType.Up && NearestOf(RowAbove, list) is { } above) return above;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
         return Search(way, list) is { } found ? CounterpartIn(found) : this;
     }
 
+    FocusItem? NearestOf(string row, IReadOnlyList<FocusItem> list) => row == "" ? null
+        : list.Where(item => item.Row == row && item.IsActive).MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos()));
+
     /// <summary>From a button of a row the focus goes to the same button of the next row, if that has it.</summary>
     FocusItem CounterpartIn(FocusItem next)
     {
-        if (Node.Parent?.GetAbove<FocusItem>()?.Node is not { } row || next.Node.Parent != row.Parent) return next;
+        if (Node.Parent?.GetAbove<FocusItem>()?.Node is not { } row || next.Node == row || next.Node.Parent != row.Parent) return next;
         string place = Node.Path[row.Path.Length..];
         var parts = new List<FocusItem>();
         next.Node.GetAllBelow(parts, withInactive: false);
@@ -73,6 +77,8 @@ public partial class FocusItem
             var (way, gap) = WayTo(candidate, from, dir);
             float dot = Vector2.Dot(dir, way) / way.Length();
             if (!(dot > narrowest)) continue; // also when both stand at the same place
+            bool leaves = dir.X != 0 && dot < AlmostStraight && candidate.Get<FocusCancelItem>() != null;
+            if (leaves) continue; // who comes to the end of a row stays there
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view != null && candidate.View == view;
             float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);

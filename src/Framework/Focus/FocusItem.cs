@@ -26,8 +26,13 @@ public partial class FocusItem : Component
     /// <summary>Left and right lead only to those of the same row, as from one skill to the next over the portraits between them.</summary>
     public string Row { get; set; } = "";
 
-    /// <summary>The arrow back leads to where the player came from, however far aside: from a switch to the skill.</summary>
-    public bool LeadsBack { get; set; }
+    /// <summary>Up leads to the nearest of this row, however far aside, as long as there is one: from a skill to the enemies.</summary>
+    public string RowAbove { get; set; } = "";
+
+    /// <summary>
+    /// The arrow back leads to where the player came from, however far aside: from a switch to the skill, and always from a window's cross.
+    /// </summary>
+    public bool LeadsBack { get => field || Get<FocusCancelItem>() != null; set; }
 
     /// <summary>What is marked and where moves are measured from; by default its own rectangle.</summary>
     public UiRect? Target { get => field == null ? Node?.Rect : field; set; }

@@ -52,11 +52,11 @@ public sealed partial class FocusManager
     }
 
     /// <summary>
-    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what leaves it again.
+    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what he left it for.
     /// </summary>
     public void AddFirstFocus(FocusItem item)
     {
-        if (item.Get<FocusCancelItem>() != null) return;
+        if (item.LeadsBack) return;
         string code = item.EncodeString;
         remembered.Remove(code);
         remembered.Add(code);
@@ -97,6 +97,7 @@ public sealed partial class FocusManager
 
         var target = first ?? known ?? Beginning();
         (isPlayersChoice, isRemembered) = (false, known != null);
+        origin = null;
         if (!canStay)
         {
             isUsed = false;

@@ -48,6 +48,7 @@ public sealed partial class FocusManager : Component
     public void Focus(FocusItem? item)
     {
         isPlayersChoice = item != null;
+        origin = null;
         Mark(item);
     }
 
@@ -125,7 +126,7 @@ public sealed partial class FocusManager : Component
             if (CurrentFocusItem == null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
         }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
-        else Focus(Next(from, way));
+        else Mark(Next(from, way));
     }
 
     FocusItem Next(FocusItem from, FocusDirType way)

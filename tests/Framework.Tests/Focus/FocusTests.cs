@@ -57,11 +57,16 @@ public sealed class FocusTests : IDisposable
         Assert.Equal(expected, Focused);
     }
 
-    [Fact]
-    public void FromASwitchTheArrowBackLeadsToWhereThePlayerCameFrom()
+    [Theory, InlineData(false), InlineData(true)]
+    public void FromASwitchOrACrossTheArrowBackLeadsToWhereThePlayerCameFrom(bool isCross)
     {
         foreach (int place in new[] { 0, 1, 2 }) MakeButton($"Skill{place}", place * 150, 0);
-        foreach (int place in new[] { 1, 2 }) MakeButton($"Switch{place}", place * 150, 200).Node.Add<FocusItem>().LeadsBack = true;
+        foreach (int place in new[] { 1, 2 })
+        {
+            var aside = MakeButton($"Switch{place}", place * 150, 200).Node;
+            if (isCross) aside.Add<FocusCancelItem>();
+            else aside.Add<FocusItem>().LeadsBack = true;
+        }
         Manager.Enable = true;
         world.Run(0.1f);
         Assert.Equal("Skill0", Focused);
@@ -93,6 +98,18 @@ public sealed class FocusTests : IDisposable
         world.Run(0.1f);
         Press(Key.Down);
         Assert.Equal("Lower", Focused);
+    }
+
+    [Fact]
+    public void UpLeadsToTheRowAboveHoweverFarAside()
+    {
+        MakeButton("Skill", -500, -300).Node.Add<FocusItem>(static item => (item.RowAbove, item.ForceFirstFocus) = ("enemies", true));
+        MakeButton("Switch", 0, 300);
+        foreach (int place in new[] { 400, 300 }) MakeButton($"Enemy{place}", place, -200).Node.Add<FocusItem>().Row = "enemies";
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Up);
+        Assert.Equal("Enemy300", Focused);
     }
 
     [Fact]
@@ -286,7 +303,7 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
-    public void FromARowsLastButtonTheArrowLeadsOn()
+    public void FromARowsButtonsTheArrowsLeadBackAndOn()
     {
         var row = Place(new Node("Row", top), 0, 0, 300, 50);
         row.Add<TouchArea>();
@@ -295,9 +312,9 @@ public sealed class FocusTests : IDisposable
         MakeButton("Beyond", 250, 0);
         Manager.Enable = true;
         world.Run(0.1f);
-        foreach (string expected in (string[])["Join", "Beyond"])
+        foreach (var (key, expected) in new[] { (Key.Right, "Join"), (Key.Left, "Row"), (Key.Right, "Join"), (Key.Right, "Beyond") })
         {
-            Press(Key.Right);
+            Press(key);
             Assert.Equal(expected, Focused);
         }
     }

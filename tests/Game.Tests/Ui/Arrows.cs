@@ -34,7 +34,7 @@ static class Arrows
             {
                 var to = from.Get(arrow, all);
                 if (isWanted(to)) return firstArrows[from] ?? arrow;
-                if (firstArrows.TryAdd(to, firstArrows[from] ?? arrow)) next.Enqueue(to);
+                if (firstArrows.TryAdd(to, firstArrows[from] ?? arrow) && !to.LeadsBack) next.Enqueue(to);
             }
         throw new InvalidOperationException($"No arrows lead there from {start.Node.Path}");
     }

@@ -134,9 +134,24 @@ public sealed class EveryScreenTests : IDisposable
             foreach (var way in Enum.GetValues<FocusDirType>())
                 if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
         problems.AddRange(all.Except(reached).Select(static item => $"the arrows don't reach {item.Node.Path}"));
+        problems.AddRange(all.SelectMany(from => DeadEnds(from, all)));
         foreach (var from in all)
             if (from.Get(FocusDirType.Down, all) is var to && all.FirstOrDefault(item => IsBetween(item, from, to)) is { } skipped)
                 problems.Add($"down from {from.Node.Path} leads to {to.Node.Path} and skips {skipped.Node.Path}");
+    }
+
+    /// <summary>Tells of left and right arrows that do nothing although something lies on the same row.</summary>
+    static IEnumerable<string> DeadEnds(FocusItem from, FocusItem[] all)
+    {
+        if (from.Row != "" || from is FocusSlider or FocusScrollView) yield break;
+        var here = from.Marked.OnScreen;
+        foreach (var way in (FocusDirType[])[FocusDirType.Left, FocusDirType.Right])
+            if (from.Get(way, all) == from && all.FirstOrDefault(item => IsThere(item.Marked.OnScreen, way)) is { } ignored)
+                yield return $"{way} from {from.Node.Path} doesn't lead to {ignored.Node.Path}";
+
+        bool IsThere(Bounds there, FocusDirType way) =>
+            (way == FocusDirType.Left ? there.Max.X <= here.Min.X : there.Min.X >= here.Max.X)
+            && there.Min.Y < here.Center.Y && there.Max.Y > here.Center.Y;
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>
