@@ -5,6 +5,7 @@ using Game.Tests.Ui;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Focus;
 using Realm.Actions;
 
 namespace Game.Tests.Scene;
@@ -70,6 +71,29 @@ public sealed class WalkTests : IDisposable
         var place = Town.Avatar.Position;
         stage.Run(1);
         Assert.Equal(place, Town.Avatar.Position);
+    }
+
+    [Fact]
+    public void HeldArrowsSteerUnlessAScreenLiesOverTheTown()
+    {
+        FocusManager.Ins.Enable = true;
+        var start = Town.Avatar.Position;
+        Hold(Key.Right);
+        Assert.True(Vector3.Dot(Town.Avatar.Position - start, MainMenuGameCamera.Ins!.Node.Right) > 5);
+
+        PackageBoard.Show();
+        stage.Run(1);
+        var place = Town.Avatar.Position;
+        Hold(Key.Right);
+        Assert.Equal(place, Town.Avatar.Position);
+
+        void Hold(Key key)
+        {
+            World.Current.Get<Input>().Feed(key, true);
+            stage.Run(2);
+            World.Current.Get<Input>().Feed(key, false);
+            stage.Run(1);
+        }
     }
 
     [Fact]

@@ -1,8 +1,9 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace Game;
 
-// A press on the town chooses somebody, a portal or a place to walk to; held, it steers the avatar.
+// A press on the town chooses somebody, a portal or a place to walk to; held, it steers the avatar, and so do the arrows.
 public sealed partial class MainMenuGameCamera
 {
     const float RayLength = 100, MarkerPause = 0.3f;
@@ -10,6 +11,7 @@ public sealed partial class MainMenuGameCamera
     // A slow click on somebody mustn't send the avatar to the ground behind them.
     const float HoldOnGround = 0.1f, HoldOnChoice = 0.5f;
 
+    readonly HeldWay held = new();
     IMainMenuCanBeSelected? LastSelected;
     PortalItem? LastPortal;
     double lastMarkerTime = double.MinValue;
@@ -55,15 +57,31 @@ public sealed partial class MainMenuGameCamera
 
     void MoveToMousePoint(CharacterCom avatar, bool effect)
     {
-        if (UnderPointer(LayerManager.landLine) is not { Point: var point }) return;
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
-        if (!avatar.characterControl.CanMove(point)) return;
-        LastSelected?.CancelSelected();
-        Client.Scene.ResetScene();
-        MoveToTargetPos(point, false);
+        if (UnderPointer(LayerManager.landLine) is not { Point: var point } || !Walk(avatar, point)) return;
         if (!effect || Time.Now - lastMarkerTime <= MarkerPause) return;
         lastMarkerTime = Time.Now;
         Pool.SpawnEffect(TouchGroungEffect, point);
+    }
+
+    /// <summary>Sends the avatar to a place of the player's choice, whatever it was on its way to; false when it is there.</summary>
+    bool Walk(CharacterCom avatar, Vector3 place)
+    {
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
+        if (!avatar.characterControl.CanMove(place)) return false;
+        LastSelected?.CancelSelected();
+        Client.Scene.ResetScene();
+        MoveToTargetPos(place, false);
+        return true;
+    }
+
+    /// <summary>Lets the avatar walk on wherever the arrows lead, unless something lies over the town.</summary>
+    bool Steer(Vector2 way)
+    {
+        if (Target is not { } avatar || DisableTouch || !MainUI.IsBare) return false;
+        if (World.Get<UiSystem>().VisualAt(Camera.ToScreen(avatar.Position).AsVector2()) != null) return false;
+        Client.RingTask.AutoPlay = false;
+        if (held.Next(avatar, Camera, way) is { } place) Walk(avatar, place);
+        return true;
     }
 
     RayHit? UnderPointer(int layers)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace Game;
 
@@ -109,6 +110,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
 
     protected override void OnEnable()
     {
+        FocusInputListener.Ins?.Steer += Steer;
         if (AudioController.Instance is not { } audio) return;
         audio.OnMusicChange += OnMusicChange;
         OnMusicChange(audio.IsMusicOn);
@@ -129,6 +131,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
     protected override void OnDisable()
     {
         isPress = false;
+        FocusInputListener.Ins?.Steer -= Steer;
         if (AudioController.Instance is { } audio) audio.OnMusicChange -= OnMusicChange;
     }
 

@@ -7,18 +7,18 @@ namespace Game;
 /// <summary>Turns the pointer into orders: on an enemy all heroes attack it, on the ground the player's own goes there.</summary>
 public sealed class PlayerController : Singleton<PlayerController>
 {
-    const float Stride = 3, SecondsBetweenOrders = 0.15f;
     readonly List<RayHit> hits = [];
+    readonly HeldWay held = new();
 
     // Whom a held pointer has sent the party at, so that it does so once.
     CharacterCom? pointedAt;
-    double orderAt;
 
     /// <summary>Whether a press that began on the battlefield is held.</summary>
     public bool move { get; private set; }
 
-    static bool TakesOrders => Hero.currentControledHero is { } hero && !hero.characterBuff.buffSarcasm.isAffect
-        && GameManager.ins is not { gameModeBase.ForceMoveAfterWave: true };
+    /// <summary>Whether the player leads the party now.</summary>
+    public bool TakesOrders => IsWorking && Time.Scale > 0 && Hero.currentControledHero is { } hero
+        && !hero.characterBuff.buffSarcasm.isAffect && GameManager.ins is not { gameModeBase.ForceMoveAfterWave: true };
 
     // The mark of one order has to go out before a held pointer gives the next.
     static bool IsTapMarked => HitPoint.Ins is { Node.Active: true };
@@ -42,40 +42,11 @@ public sealed class PlayerController : Singleton<PlayerController>
             SendControlledHero(hits[0].Point);
         }
         else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target
-            && target != pointedAt) AllAttack(pointedAt = target);
+            && target != pointedAt) Attack(pointedAt = target);
     }
 
-    protected override void OnEnable() => FocusInputListener.Ins?.Steer = Steer;
-    protected override void OnDisable() => FocusInputListener.Ins?.Steer = null;
-
-    protected override void OnFrame()
-    {
-        if (!Input.IsDown(PointerButton.Left)) move = false;
-        if (Time.Scale == 0 || !TakesOrders) return;
-        if (Input.WasPressed(PointerButton.Left))
-        {
-            pointedAt = null;
-            move = IsPointerInView() && !World.Get<UiSystem>().IsPointerOver;
-            if (move) MoveToMousePointWithAttack();
-        }
-        else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
-    }
-
-    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead.</summary>
-    bool Steer(Vector2 way)
-    {
-        if (Time.Scale == 0 || Camera is not { } camera || !TakesOrders) return false;
-        if (Time.Now < orderAt) return true;
-        orderAt = Time.Now + SecondsBetweenOrders;
-        var (ahead, aside) = (camera.Node.Forward with { Y = 0 }, camera.Node.Right with { Y = 0 });
-        var step = Vector3.Normalize(Vector3.Normalize(ahead) * way.Y + Vector3.Normalize(aside) * way.X) * Stride;
-        SendControlledHero(Hero.currentControledHero!.Position + step);
-        return true;
-    }
-
-    bool IsPointerInView() => Camera is { } camera && !FitCameraPixelRect.InputOutScreen(camera);
-
-    static void AllAttack(CharacterCom target)
+    /// <summary>Sends the whole party at an enemy.</summary>
+    public void Attack(CharacterCom target)
     {
         if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial) GameEvent.Ins?.OnFocusFire?.Invoke(target);
         foreach (var hero in Hero.Party.Where(static hero => hero.Node.IsActive))
@@ -88,6 +59,32 @@ public sealed class PlayerController : Singleton<PlayerController>
             hero.characterState.RunTo(target.Position);
         }
     }
+
+    protected override void OnEnable() => FocusInputListener.Ins?.Steer += Steer;
+    protected override void OnDisable() => FocusInputListener.Ins?.Steer -= Steer;
+
+    protected override void OnFrame()
+    {
+        if (!Input.IsDown(PointerButton.Left)) move = false;
+        if (!TakesOrders) return;
+        if (Input.WasPressed(PointerButton.Left))
+        {
+            pointedAt = null;
+            move = IsPointerInView() && !World.Get<UiSystem>().IsPointerOver;
+            if (move) MoveToMousePointWithAttack();
+        }
+        else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
+    }
+
+    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead.</summary>
+    bool Steer(Vector2 way)
+    {
+        if (Camera is not { } camera || !TakesOrders) return false;
+        if (held.Next(Hero.currentControledHero!, camera, way) is { } place) SendControlledHero(place);
+        return true;
+    }
+
+    bool IsPointerInView() => Camera is { } camera && !FitCameraPixelRect.InputOutScreen(camera);
 
     static void SendControlledHero(Vector3 point)
     {
