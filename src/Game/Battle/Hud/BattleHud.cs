@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace Game;
 
 /// <summary>
@@ -90,6 +92,7 @@ public sealed class BattleHud : Component
         var bar =
             bars[host] = Spawn<HUDCharacterProgress>((host.Bar == HealthBar.Ally ? Looks.progressHUDRes : Looks.simpleRedProgHUDRes)!);
         bar.Follow(host);
+        if (FocusManager.Ins.Enable && host.Get<Enemy>() is { } enemy) Spawn<EnemyTarget>(Looks.enemyTargetRes!).Follow(enemy);
         return bar;
     }
 

@@ -16,6 +16,9 @@ public sealed class SceneObjectManager : Singleton<SceneObjectManager>
         BattlePreparationTrigger;
     public Template? tutorialSmoke, tutorialBoss;
 
+    /// <summary>What lies over an enemy for players without a pointer.</summary>
+    public Template? enemyTargetRes;
+
     /// <summary>Bars, speech bubbles and plates.</summary>
     public Template? progressHUDRes, simpleRedProgHUDRes, dialogHUDRes, hud_name_res, hud_skill_timer_res;
 
