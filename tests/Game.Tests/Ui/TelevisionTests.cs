@@ -87,6 +87,16 @@ public sealed class TelevisionTests
         }
     }
 
+    [Fact]
+    public void ATalkBeginsOnWhatTheCharacterIsThereFor()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        NpcDialog.Show(Client.Scene.GetNpcByEntrance(EntranceType.BossChart), NpcDialog.NpcType.WorldBoss);
+        stage.Run(2);
+        Assert.Equal("开始讨伐", FocusManager.Ins.CurrentFocusItem!.Node.GetBelow<Label>()!.Text);
+    }
+
     static void Fight(PlayedGame game)
     {
         Assert.Equal(0, Arrows.Choose(game, "西行"));
@@ -103,6 +113,8 @@ public sealed class TelevisionTests
             Arrows.Choose(game, "Slot0/Skill");
             game.Run(0.5f);
         }
+        Arrows.Choose(game, "EnemyTarget");
+        Assert.All(Game.Hero.Party, static hero => Assert.NotNull(hero.characterAttack.ForceAttackTarget));
 
         game.Press(Key.Escape);
         Arrows.Choose(game, "放弃战斗");

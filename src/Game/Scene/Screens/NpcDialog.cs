@@ -51,7 +51,9 @@ public sealed partial class NpcDialog : DialogUI
         option.Active = options.Count > 0;
         option.Rect!.Size = option.Rect.Size with { Y = Frame + RowHeight * MathF.Min(options.Count, MostRows) };
         if (options.Count == 0) return;
-        var wanted = options.Find(static option => option.IsOfTask) ?? options[^1]; // the newest chapter
+        var wanted = options.Find(static option => option.IsOfTask)
+            ?? options.FindLast(static option => option.Chapter != null) // the newest
+            ?? options[0];
         wanted.IsWanted = true;
         content.setData(options, false);
         content.KeepInSight(wanted);

@@ -130,7 +130,10 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     public void Choose()
     {
         Show();
-        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Board.getButton.Get<FocusItem>());
+        if (!FocusManager.Ins.Enable) return;
+        var use = Board.getButton.Get<FocusItem>()!;
+        use.Right = Get<FocusItem>(); // or the way back would choose another thing
+        FocusManager.Ins.Focus(use);
     }
 
     void Show() => Board.SetItemInfo(Info);
