@@ -105,8 +105,13 @@ public sealed class GuildBossTests : IDisposable
         stage.Press("首领");
         stage.Run(1);
         stage.Press("换一位");
-        stage.Press("召唤");
-        stage.Press("确定");
+        int asked = 0;
+        _ = new Refusals(pack => pack.A == "BuyBossField" && asked++ == 0);
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            stage.Press("召唤"); // the same one again
+            stage.Press("确定");
+        }
         GuildShortcuts.Refresh();
         Assert.Equal((Shadow, 7200, prestige - 200, exp), (Field.Data.MapID, Field.TimeBeforeClose, guild.Prestige, guild.Level.Exp));
 

@@ -30,7 +30,7 @@ public sealed class GuildBossBoard : DialogUI
     public override void SetData()
     {
         labTitle.Text = Bosses.GetFunc()!.DisplayName;
-        ShowBoss(Bosses.GetCurrentField()?.Data ?? Bosses.GetGuildBossDataList()[0]);
+        ShowBoss(OpenField?.Data ?? shown ?? Bosses.GetCurrentField()?.Data ?? Bosses.GetGuildBossDataList()[0]);
         Look();
     }
 
