@@ -123,7 +123,7 @@ public sealed class GoldFromGemsTests
         stage.Run(1);
         Purse.TakeUnseen(Gems);
         stage.Press("炼一次");
-        Assert.Contains("炼金术使用失败，请重试", stage.Texts());
+        Assert.Contains("元宝不足", stage.Texts());
         Purse.Set(Gems, 1200);
         int gold = Purse.Of(Gold), least = Client.Alchemy.GetGoldReward(20);
         foreach (int used in new[] { 4, 9, 16, 20 })
@@ -137,7 +137,6 @@ public sealed class GoldFromGemsTests
         Assert.InRange(Purse.Of(Gold) - gold, least, 8 * least);
         stage.Press("炼一次");
         Assert.Contains("今日炼金术已无使用次数", stage.Texts());
-        stage.Press("特权");
-        Assert.Contains("VIP15等级特权", stage.Texts());
+        Assert.DoesNotContain("特权", stage.Texts()); // there is no higher level that has more
     }
 }
