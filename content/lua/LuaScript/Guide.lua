@@ -45,8 +45,13 @@ local function newFeature()
     if row.switch and isDue(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
     local target = isDue(feature) and Signpost.Find(control)
     if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords, inside = inside } end
-    target = isOnTheWay(feature) and Signpost.Find(inside)
-    if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
+    if isOnTheWay(feature) then
+      target = Signpost.Find(inside)
+      if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
+      local halfway = Halfway[control] and Halfway[control](feature)
+      target = halfway and Signpost.Find(halfway)
+      if target then return { target = target, feature = feature, hesitation = BeforeFinger, inside = inside } end
+    end
   end
 end
 

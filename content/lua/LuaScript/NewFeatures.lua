@@ -1,7 +1,8 @@
 -- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row.
 -- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
 -- as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
--- finger shows it without words. A switch of the battles is named, since whoever has it on needs no hint.
+-- finger shows it without words, and before it what Halfway in Ways.lua names. A switch of the battles is named, since whoever has it on
+-- needs no hint.
 
 NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。", switch = "IsBoostFight" },
@@ -16,7 +17,7 @@ NewFeatures = {
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
   { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。" },
-  { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。" },
+  { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。", "Tags/Elite" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。", "Tabs/Meridians" },
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。", "Tabs/Talents" },

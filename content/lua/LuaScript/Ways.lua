@@ -2,18 +2,41 @@
 -- takes up the thread wherever the player is.
 -- A stop is a name, by which Lessons.lua gives it words, and a control: its text or the end of its path, or a function that gives one.
 
-local Client, Elite = GameClient.Client, GameClient.CampaignType.Elite
+local Client, Signpost, Elite = GameClient.Client, GameUI.Signpost, GameClient.CampaignType.Elite
 
 local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Data.Chapter.Name end
 local function level(task) return task.GoalParam .. "/Stand/Lantern" end
 local function chief(task) return task.GoalParam .. "/Stand/Chief" end
 
 -- To the strong chiefs, who stand behind a tab of the chapters that have been won.
-local function eliteChapter() return Client.Campaign:GetNowChapter(Elite) end
-local function eliteTab()
-  return GameUI.AdventureLevelBoard.instanceShow and GameUI.AdventureLevelBoard.nowChapterData.CampaignType ~= Elite and "精英"
+-- The next of them, or for whoever has beaten them all the last that can be fought again today.
+local function eliteLevel()
+  local now = Client.Campaign:GetNowChapter(Elite)
+  local new = now:GetNowCampaign()
+  local level = new and new.MyInfo or now.LastCampaign
+  while level and level.RemainPlayTimes < 1 do level = level.PrevCampaign end
+  return level
 end
-local function strongChief() return eliteChapter():GetNowCampaign().MapID .. "/Stand/Chief" end
+local function eliteChapter()
+  local level = eliteLevel()
+  return level and level.Data.Chapter.Name
+end
+local function eliteTab()
+  return GameUI.AdventureLevelBoard.instanceShow and GameUI.AdventureLevelBoard.nowChapterData.CampaignType ~= Elite and "Tags/Elite"
+end
+local function strongChief()
+  local level = eliteLevel()
+  return level and level.Data.MapID .. "/Stand/Chief"
+end
+
+-- From what is told of a level into its battle, unless the player looks at another one.
+local function challenge(isAskedFor)
+  return function(task)
+    return GameUI.GameLevelInfoDialog.instance and isAskedFor(GameUI.GameLevelInfoDialog.battleLevel, task) and "挑战"
+  end
+end
+local challengeNamed = challenge(function(level, task) return level.Data.MapID == tonumber(task.GoalParam) end)
+local challengeElite = challenge(function(level) return level.IsElite end)
 
 -- From a victory straight on, where the task asks for the very next level.
 local function onward(task)
@@ -78,7 +101,7 @@ local function growing()
   end
   local function isShort(task)
     local potions = Client.Item[30400].NowAmount
-    return potions == 0 or potions < missing(task) and GameUI.Signpost.Find("通关")
+    return potions == 0 or potions < missing(task) and Signpost.Find("通关")
   end
   local function chief()
     local level = Client.Campaign:GetNowCampaign().MyInfo.PrevCampaign
@@ -143,6 +166,23 @@ local function dressedPlace()
 end
 local function pieceToTakeOff() return dressedPlace() and "卸 下" end
 
+-- What the shown hero wears that is good enough for the anvil.
+local function worthyPlace()
+  return shown() and placeWhere(function(place)
+    local piece = shown().Equips[place]
+    return piece and not piece.IsPlain
+  end)
+end
+
+-- What can be laid on the anvil: a stone if there is one, else a spare piece.
+local function material()
+  local stones = Client.Item:GetItems(GameClient.ItemType.IntensifyMat)
+  for i = 0, #stones - 1 do
+    if stones[i].NowAmount > 0 then return stones[i].ID .. "/AnvilMaterial" end
+  end
+  return "AnvilMaterial"
+end
+
 -- A skill that the hero's level lets grow.
 local function growingSkill(hero)
   for place, name in ipairs { "First", "Second", "Third", "Fourth", "Fifth" } do
@@ -173,13 +213,13 @@ AnotherBattle = { { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fi
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
   TaskCampaign = {
-    { "Next", onward }, { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", "挑战" }, { "Join", newcomer },
-    { "Fight", fight },
+    { "Next", onward }, { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", challengeNamed },
+    { "Join", newcomer }, { "Fight", fight },
   },
   TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
   PlayElite = {
-    { "Chapter", function() return eliteChapter().Name end }, { "Elite", eliteTab }, { "Level", strongChief }, { "Challenge", "挑战" },
-    { "Fight", fight },
+    { "Chapter", eliteChapter }, { "Elite", eliteTab }, { "Level", strongChief },
+    { "Challenge", challengeElite }, { "Fight", fight },
   },
   HeroLevelCount = growing(),
   HeroRatingCount = spirits(heroes),
@@ -190,7 +230,21 @@ Ways = {
   },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },
   ["TaskOperate 5"] = practice,
-  ["TaskOperate 12"] = { { "Dress", "去穿戴" }, { "Change", otherPiece }, { "Wear", allPlaces }, { "Feed", "灌 注" } },
+  ["TaskOperate 12"] = {
+    { "Dress", "去穿戴" }, { "Place", shownPoorPlace }, { "Piece", worthyPlace }, { "Change", otherPiece }, { "Wear", allPlaces },
+    { "Anvil", "强 化" }, { "Sources", "获取材料" }, { "Material", material }, { "Feed", "灌 注" },
+  },
+}
+
+-- Between the entry of a new feature and where it lies: a hero whom it raises, a chapter that has strong chiefs.
+Halfway = {
+  AdventureWorldName = eliteChapter,
+  HeroListName = function(feature)
+    local ways = Client.Guide.GuideList
+    for i = 0, #ways - 1 do
+      if ways[i].FuncName == feature then return "Heroes/" .. GameClient.WaysToGrow.WhoGrowsBy(ways[i]).Data.ID end
+    end
+  end,
 }
 
 -- After a defeat those who fought put on what the bag holds, raise their spirits and grow two levels beyond their average before they go

@@ -37,7 +37,8 @@ public static class Signpost
         UI.Help.CurrentHelp == UIType.Help_StoryGuide && StoryGuideDialog.Ins?.param is { PassesThrough: true } step ? step : null;
 
     /// <summary>
-    /// The control within the pointer's reach that has this text, or whose path ends like this: "开始战斗", "Heroes/8001".
+    /// The control within the pointer's reach that has this text, or whose path ends like this: "开始战斗", "Heroes/8001". What is grey
+    /// only tells why it can't be done, so it isn't found.
     /// An entry of the main screen that is folded away comes out, and is within reach a moment later.
     /// </summary>
     public static Node? Find(string name)
@@ -138,7 +139,8 @@ public static class Signpost
 
     static bool IsWithinReach(Node control)
     {
-        if (control.Rect is not { } rect || control.Get<Widget>() is { Usable: false }) return false;
+        if (control.Rect is not { } rect) return false;
+        if (control.Get<Widget>() is { Usable: false } || control.Get<Fade>() is { Grey: true }) return false;
         for (var hit = control.World.Get<UiSystem>().VisualAt(rect.OnScreen.Center)?.Node; hit != null; hit = hit.Parent)
             if (hit == control) return true;
         return false;

@@ -21,19 +21,21 @@ public sealed class MainLockShowItem : Component
         imgIcon.Show(func.Icon);
         txtName.Text = func.DisplayName;
         next = onDone;
-        tweMove.Progress = 0;
+        tweMove.ResetToStart(); // it may still be under way
         tweBK.Restart();
         tweScale.Restart();
     }
 
-    /// <summary>Lets the picture fly to a place, where it arrives with this size.</summary>
+    /// <summary>Lets the picture fly to a place, where it arrives with this size, once the words that it would cross are gone.</summary>
     public void StartMove(Vector3 toPos, float size, Action onDone)
     {
         next = onDone;
         tweBK.PlayBackward();
         tweMove.To = toPos;
+        tweMove.Delay = tweBK.Seconds;
         tweMove.Restart();
-        imgIcon.Node.ScaleTo(size / imgIcon.Node.Rect!.Size.X, tweMove.Seconds).Ease(Easing.InQuad).RealTime().Then(GoOn);
+        imgIcon.Node.ScaleTo(size / imgIcon.Node.Rect!.Size.X, tweMove.Seconds).Delay(tweBK.Seconds)
+            .Ease(Easing.InQuad).RealTime().Then(GoOn);
     }
 
     /// <summary>For the end of a motion.</summary>

@@ -21,5 +21,21 @@ public sealed class GreyWhileLocked : Component
     /// <summary>Its name in the table "SystemFunc".</summary>
     public string feature = "";
 
-    protected override void OnEnable() => this.SetGrey(Client.FuncMgr.GetFunc(feature) is { Unlocked: false });
+    /// <summary>A padlock on it, if there is one.</summary>
+    public Node? lockMark;
+
+    protected override void OnEnable()
+    {
+        Client.FuncMgr.OnFuncOpened += ShowState;
+        ShowState();
+    }
+
+    protected override void OnDisable() => Client.FuncMgr.OnFuncOpened -= ShowState;
+
+    void ShowState()
+    {
+        bool isLocked = Client.FuncMgr.GetFunc(feature) is { Unlocked: false };
+        this.SetGrey(isLocked);
+        lockMark?.Active = isLocked;
+    }
 }

@@ -213,7 +213,8 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.Read("主城");
             Announce("Hero_Mantra");
             Follow("HeroListName");
-            game.Click("Lv.1"); // any of the heroes
+            var way = Client.Guide.GuideList.Find(static way => way.FuncName == "Hero.Mantra")!;
+            Follow($"Heroes/{WaysToGrow.WhoGrowsBy(way)!.Data.ID}");
             Follow("真言");
             game.Read("真言");
             game.Until(static () => Signpost.Target is null);

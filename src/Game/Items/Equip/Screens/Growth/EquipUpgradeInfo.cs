@@ -16,7 +16,7 @@ public sealed class EquipUpgradeInfo : Component
     public LevelBar Progress = null!;
     public LoopListContent ScrollContent = null!;
     public Node goNoMaterial = null!;
-    public Button raiseAll = null!, breakDo = null!, upgradeDo = null!;
+    public Button raiseAll = null!, inputDo = null!, breakDo = null!, upgradeDo = null!;
 
     /// <summary>The three steps and the word that there is none; one of them is seen.</summary>
     public Node Input = null!, Break = null!, Upgrade = null!, goPerfect = null!;
@@ -171,6 +171,7 @@ public sealed class EquipUpgradeInfo : Component
         var (level, reached) = (intensifier.NowInfo.Level, piece.EnhantLevel);
         int span = level.GetLevelMaxExp(reached);
         InputBtn.SetData(Client.Item.Gold, intensifier.TotalGold);
+        inputDo.SetGrey(intensifier.GetIntensifyState() != EquipIntensifyState.OK);
         if (reached >= level.MaxLevel) Progress.Show(reached, 1, "已强化至满级", run);
         else if (reached < level.Level) Progress.Show(reached, 1, $"{span}/{span}", run);
         else Progress.Show(reached, level.Progress, $"{level.NowLevelExp}/{level.NowLevelMaxExp}", run);

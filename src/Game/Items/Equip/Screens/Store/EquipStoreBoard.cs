@@ -7,6 +7,7 @@ public sealed class EquipStoreBoard : Component
 
     public EquipShelf shelf = null!;
     public EquipSheet EquipStoreDetail = null!;
+    public Button explode = null!, strengthen = null!;
 
     /// <summary>The switches of the qualities, from the lowest; at most one is on.</summary>
     public Toggle[] groupRatings = [];
@@ -38,6 +39,8 @@ public sealed class EquipStoreBoard : Component
     {
         Info = info;
         EquipStoreDetail.Show(info);
+        explode.SetGrey(Client.Equip.GetDefuseFunc() is { Unlocked: false } || info is null);
+        strengthen.SetGrey(SelectRating != NoRating || EquipUpgradeDialog.WhyNot(info) is not null);
         shelf.ScrollContent.RefreshItemData();
     }
 

@@ -7,6 +7,7 @@ public sealed class ShowEquipDetail : Component
 
     public EquipmentIcon Equip = null!;
     public EquipSheet sheet = null!;
+    public Button strengthen = null!;
 
     /// <summary>The dots on its buttons.</summary>
     public Node CanUpgrade = null!, CanReplace = null!;
@@ -18,6 +19,7 @@ public sealed class ShowEquipDetail : Component
         info = piece;
         Equip.SetInfo(piece);
         sheet.Show(piece);
+        strengthen.SetGrey(EquipUpgradeDialog.WhyNot(piece) is not null);
         (CanReplace.Active, CanUpgrade.Active) = (state == EquipState.CanReplaced, state == EquipState.CanUpgrade && piece.CanGrow);
     }
 
