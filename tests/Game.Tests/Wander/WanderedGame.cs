@@ -167,7 +167,8 @@ sealed class WanderedGame : IPlay, IDisposable
         Client.Login.Login(account, "sesame1");
         Until("the servers", static () => Client.Network.NowServer is not null);
         EnterServer.DoEnter();
-        Until("the city", static () => IsHome);
+        // Something that the player has earned before may be presented there.
+        Until("the city", static () => Client.IsInited && Client.Scene.IsMainScene() && UI.Load.CurrentLoad == UIType.None);
         Luck.Begin(Random.Next());
         Run(1);
     }
