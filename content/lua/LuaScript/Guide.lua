@@ -26,7 +26,9 @@ local shown, isLooking
 local lostAt -- the task whose fight was lost last
 
 local function now() return Client.ModLua.Time.RealNow end
-local function isUnderWay() return Client.Scene.AutoPathing or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection") end
+local function isUnderWay()
+  return Client.Scene.AutoPathing or Client.RingTask.AutoPlay or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection")
+end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isDue(feature)
@@ -159,6 +161,14 @@ local function wake()
   if not isLooking then look() end
 end
 
+-- Whoever goes into a new feature by themselves needs no hint any more.
+local function noteOpened(entry)
+  for _, row in ipairs(NewFeatures) do
+    local feature, control, _, inside = table.unpack(row)
+    if control == entry and not inside and Client.Script:GetValue(Guide, keyOf(feature)) == "Due" then mark(feature, "Seen") end
+  end
+end
+
 -- Only what opens from now on is news.
 local function awaitFeatures()
   local locked = {}
@@ -180,15 +190,18 @@ local function isDefeat(event)
     or event == EventEnum.UI_GameOver_Fail and Client.Game.Mode == GameClient.GameMode.TaskCampaign
 end
 
-function Guide:OnEvent(event)
+function Guide:OnEvent(event, arguments)
   if event == EventEnum.System_EnterGame then
     if Client.Ins.IgnoreScript or not GameUI.UI.Ins then return end
     awaitFeatures()
     for _, news in ipairs {
       EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail, EventEnum.UI_GameOver_Fail,
+      EventEnum.UI_PressEntry,
     } do
       Client.Script:RegisterTrigger(news, self)
     end
+  elseif event == EventEnum.UI_PressEntry then
+    noteOpened(arguments[0])
   elseif event == EventEnum.Game_Campaign_Start then
     lostAt = nil
   elseif isDefeat(event) then

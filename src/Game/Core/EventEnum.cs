@@ -41,6 +41,7 @@ public enum EventEnum
     GameScene_KillEnemy, // MapInfo, enemy, its reward
     UI_EnterMenu, // UIType
     UI_EnterDialog, // UIType
+    UI_PressEntry, // the name of the main screen's entry
     UI_GameOver_Win, // GameMode, level, stars
     UI_GameOver_Fail, // GameMode, level, stars
     UI_TreasureOpen, // -

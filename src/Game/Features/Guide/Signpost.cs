@@ -11,7 +11,7 @@ public static class Signpost
 {
     const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
     const float Wide = 1.8f, Aside = 0.32f; // on a control so much wider than high it stands aside by this share of the width
-    const float BehindWords = 8, BeforeEdge = 14;
+    const float BehindWords = 8, BeforeEdge = 0.35f; // the latter as a share of the height, or it might seem to be on the next card
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
     const float BelowPlates = 110; // from the upper edge, where battles have their plates
 
@@ -99,7 +99,7 @@ public static class Signpost
         float end = control.Bounds.Center.X + Aside * control.Size.X;
         foreach (var label in words)
             end = Math.Max(end, control.Node.ToLocal(label.Node.ToWorld(new(label.Written.Max, 0))).X + BehindWords);
-        return Math.Min(end, control.Bounds.Max.X - BeforeEdge) - control.Bounds.Center.X;
+        return Math.Min(end, control.Bounds.Max.X - BeforeEdge * control.Size.Y) - control.Bounds.Center.X;
     }
 
     // Above or below the control, where there is more room, and towards the nearer edge: what the words are about is mostly in the middle.

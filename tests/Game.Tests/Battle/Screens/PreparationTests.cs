@@ -30,7 +30,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Contains(stage.Texts(), text => text.EndsWith(refusal));
         Assert.Equal(places, Board.TeamInfo.ActualCount);
 
-        Board.SetHeroListData(null, true);
+        stage.Press("Place5");
         stage.Run(1);
         Press(pet);
         stage.Press("Place0");

@@ -223,6 +223,11 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.Press(Key.Escape);
             game.Press(Key.Escape);
 
+            MarkAsDue("Pet");
+            game.ClickOn("PetName"); // by themselves, before they are led there
+            Assert.Equal("Seen", StateOf("Pet"));
+            game.Press(Key.Escape);
+
             Announce("Friend");
             game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("FriendListName"));
             game.ClickAt(Window.Size / 2);
@@ -236,9 +241,12 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.Run(1);
             Assert.Equal("Seen", StateOf("LeaderBoard"));
 
+            static void MarkAsDue(string feature) =>
+                LuaApp.Ins.DoString($"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature}', 'Due')", "news");
+
             static void Announce(string feature)
             {
-                LuaApp.Ins.DoString($"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature}', 'Due')", "news");
+                MarkAsDue(feature);
                 Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, ""]);
             }
 

@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>A place of the team: a click sends its member away, dragging moves them where the team allows it.</summary>
+/// <summary>
+/// A place of the team: a click sends its member away or shows who could stand there, dragging moves them where the team allows it.
+/// </summary>
 public sealed class TeamMemberButton : Component, IDraggable
 {
     /// <summary>The pet's is the last; -1 stands for the first that is free.</summary>
@@ -10,7 +12,11 @@ public sealed class TeamMemberButton : Component, IDraggable
 
     TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
-    public void Dismiss() => Board.RemoveTeamMember(index);
+    public void Dismiss()
+    {
+        if (Board.TeamInfo.GetHero(index) is null) Board.ShowWhoFits(index);
+        else Board.RemoveTeamMember(index);
+    }
 
     public void ShowTeamLight() => light.Restart();
 

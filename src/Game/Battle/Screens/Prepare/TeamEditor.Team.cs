@@ -69,6 +69,16 @@ public abstract partial class TeamEditor
         if (TeamInfo.RemoveHero(index)) CheckTeamHeros();
     }
 
+    /// <summary>Shows the tab of those who could stand in a free place, unless it is open.</summary>
+    public void ShowWhoFits(int place)
+    {
+        bool isForPets = place >= TeamInfo.HeroCount;
+        if (!isForPets && place >= OpenPlaces) Refuse(LockedPlaceText);
+        else if (!Fits(tabs.Current)) ChooseTab(Enumerable.Range(0, tabs.Node.Children.Count).First(Fits));
+
+        bool Fits(int tab) => tabs[tab].Get<FightPrepareTagButton>()!.tagType == FightPrepareTagType.Pet == isForPets;
+    }
+
     public void MemberButton(HeroInfo info) => RemoveTeamMember(TeamInfo.Heros.IndexOf(info));
 
     /// <summary>Lets somebody's icon follow the pointer, out of the list or out of their place.</summary>
