@@ -9,14 +9,18 @@ public sealed partial class FocusManager
     public const string MainAction = "main";
 
     const float Patience = 0.4f, Blink = 0.05f, SecondsToComeUp = 2; // a switch has no picture for a moment
-    const int FramesToSettle = 2, FramesBetweenLooks = 6, LongestMemory = 100, Main = 6;
+    const int FramesToSettle = 2, FramesBetweenLooks = 6;
     readonly List<FocusItem> items = [], reachable = [];
-    readonly List<string> remembered = [];
+    readonly FocusMemory memory = new();
     FocusItem? lastFirst;
-    bool isPlayersChoice, isRemembered, isUsed;
+    Cause cause;
+    bool isUsed;
     float lostFor;
     double comesUpUntil, chosenAt;
     int lookAt = int.MaxValue;
+
+    /// <summary>Why the focus is where it is: the screen begins there, the player was there before, or he has moved it.</summary>
+    enum Cause { Start, Memory, Player }
 
     /// <summary>The controls between which the focus moves now.</summary>
     public IReadOnlyList<FocusItem> CurrentFocusItems
@@ -30,6 +34,9 @@ public sealed partial class FocusManager
             return reachable;
         }
     }
+
+    /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>
+    bool IsUntouched => cause == Cause.Start && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
 
     /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
     public void Register(FocusItem item)
@@ -56,19 +63,15 @@ public sealed partial class FocusManager
     /// </summary>
     public void AddFirstFocus(FocusItem item)
     {
-        if (item.LeadsBack) return;
-        string code = item.EncodeString;
-        remembered.Remove(code);
-        remembered.Add(code);
-        if (remembered.Count > LongestMemory) remembered.RemoveAt(0);
+        if (!item.LeadsBack) memory.Add(item);
     }
 
     /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
     public void Forget(FocusItem item)
     {
-        remembered.Remove(item.EncodeString);
+        memory.Forget(item);
         if (item != CurrentFocusItem) return;
-        (isPlayersChoice, isRemembered) = (false, false);
+        cause = Cause.Start;
         UpdateList();
     }
 
@@ -76,7 +79,7 @@ public sealed partial class FocusManager
     {
         bool isLost = CurrentFocusItem is not { IsReachable: true };
         lostFor = isLost ? lostFor + Time.RealDelta : 0;
-        bool comesUp = !isPlayersChoice && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
+        bool comesUp = cause != Cause.Player && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
         if (Time.Frame >= lookAt || (lostFor > Blink || comesUp) && Time.Frame % FramesBetweenLooks == 0) Choose();
     }
 
@@ -86,31 +89,30 @@ public sealed partial class FocusManager
         FindReachable();
         var now = CurrentFocusItem;
         bool canStay = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
-        var first = reachable.Find(static item => item.ForceFirstFocus);
-        bool isNews = !ReferenceEquals(first, lastFirst);
-        lastFirst = first;
-        // Covered; where a screen was closed only what was used counts.
-        if (now is { IsWorking: true } && !canStay && (isPlayersChoice || isRemembered)) AddFirstFocus(now);
-        var known = first == null && (!canStay || IsUntouched) ? Remembered() : null;
-        bool givesWay = canStay && known == null && HasBetter(now!);
-        if (canStay && known == null && !givesWay && (first == null || !isNews)) return;
+        bool isCovered = !canStay && now is { IsWorking: true };
+        if (isCovered && cause != Cause.Start) AddFirstFocus(now!);
 
-        var target = first ?? known ?? Beginning();
-        (isPlayersChoice, isRemembered) = (false, known != null);
+        var first = reachable.Find(static item => item.ForceFirstFocus);
+        bool isNews = first != null && !ReferenceEquals(first, lastFirst);
+        lastFirst = first;
+        var known = first == null && (!canStay || IsUntouched) ? memory.Recall(reachable) : null;
+        if (canStay && !isNews && known == null && !HasBetter(now!)) return;
+
+        var target = first ?? known ?? FocusStart.Among(reachable);
+        cause = known == null ? Cause.Start : Cause.Memory;
         origin = null;
-        if (!canStay)
-        {
-            isUsed = false;
-            chosenAt = Time.RealNow;
-            comesUpUntil = Time.RealNow + SecondsToComeUp;
-        }
-        if (target == null && now is { IsWorking: true } && lostFor < Patience) return; // something passes over it, such as a short wait
-        if (target != null) target.UseLerpEffect = false;
+        if (!canStay) BeginScreen();
+        if (target == null && isCovered && lostFor < Patience) return; // something passes over it, such as a short wait
+        target?.UseLerpEffect = false;
         Mark(target);
     }
 
-    /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>
-    bool IsUntouched => !isPlayersChoice && !isRemembered && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
+    void BeginScreen()
+    {
+        isUsed = false;
+        chosenAt = Time.RealNow;
+        comesUpUntil = Time.RealNow + SecondsToComeUp;
+    }
 
     /// <summary>
     /// Whether something has come up that the focus should rather be on, unless the player has moved it: what a screen begins with may show
@@ -118,30 +120,9 @@ public sealed partial class FocusManager
     /// </summary>
     bool HasBetter(FocusItem now)
     {
-        if (isPlayersChoice || isRemembered || now.ForceFirstFocus || Beginning() is not { } beginning) return false;
-        return IsUntouched ? beginning != now : Merit(beginning) > Merit(now);
+        if (cause != Cause.Start || now.ForceFirstFocus || FocusStart.Among(reachable) is not { } start) return false;
+        return IsUntouched ? start != now : FocusStart.Merit(start) > FocusStart.Merit(now);
     }
-
-    /// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>
-    FocusItem? Beginning()
-    {
-        var best = reachable.MaxBy(Merit); // the first of several
-        if (best is null or { IsAside: true }) return null;
-        bool isForm = Merit(best) <= Main && reachable.Exists(static item => item.Node.Tag == MainAction);
-        return isForm ? reachable.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
-    }
-
-    /// <summary>
-    /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, a main
-    /// action that is grey and would only say why, anything else, what leads back, and the ground that all lies on.
-    /// </summary>
-    static int Merit(FocusItem item) =>
-        item.IsAside ? 0
-        : item.FirstFocus ? Main + 1
-        : item.Node.Tag == MainAction ? item.Get<Fade>() is { Grey: true } ? 4 : Main
-        : item.IsGround ? 1
-        : item.Get<FocusCancelItem>() != null ? 2
-        : item.View == null ? 3 : 5;
 
     /// <summary>Notes what can take the focus; screens that keep it to themselves leave out all others.</summary>
     void FindReachable()
@@ -153,20 +134,5 @@ public sealed partial class FocusManager
             if (reachable.Count > 0 && item.Level > reachable[0].Level) reachable.Clear();
             reachable.Add(item);
         }
-    }
-
-    /// <summary>The control that the player used last of those that can be reached; what he used after it is forgotten.</summary>
-    FocusItem? Remembered()
-    {
-        if (remembered.Count == 0) return null;
-        FocusItem? found = null;
-        int latest = -1;
-        foreach (var item in reachable)
-        {
-            int place = remembered.IndexOf(item.EncodeString);
-            if (place > latest) (found, latest) = (item, place);
-        }
-        if (found != null) remembered.RemoveRange(latest, remembered.Count - latest);
-        return found;
     }
 }

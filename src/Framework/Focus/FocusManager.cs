@@ -47,7 +47,7 @@ public sealed partial class FocusManager : Component
     /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
     public void Focus(FocusItem? item)
     {
-        isPlayersChoice = item != null;
+        cause = item == null ? Cause.Start : Cause.Player;
         origin = null;
         Mark(item);
     }
@@ -119,7 +119,7 @@ public sealed partial class FocusManager : Component
 
     void Move(FocusDirType way)
     {
-        isPlayersChoice = true;
+        cause = Cause.Player;
         if (CurrentFocusItem is not { } from)
         {
             Choose();

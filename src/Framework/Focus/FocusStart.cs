@@ -1,0 +1,29 @@
+using Engine;
+
+namespace OrvPlugin.Focus;
+
+/// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>
+static class FocusStart
+{
+    const int Main = 6;
+
+    public static FocusItem? Among(List<FocusItem> controls)
+    {
+        var best = controls.MaxBy(Merit); // the first of several
+        if (best is null or { IsAside: true }) return null;
+        bool isForm = Merit(best) <= Main && controls.Exists(static item => item.Node.Tag == FocusManager.MainAction);
+        return isForm ? controls.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
+    }
+
+    /// <summary>
+    /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, a main
+    /// action that is grey and would only say why, anything else, what leads back, and the ground that all lies on.
+    /// </summary>
+    public static int Merit(FocusItem item) =>
+        item.IsAside ? 0
+        : item.FirstFocus ? Main + 1
+        : item.Node.Tag == FocusManager.MainAction ? item.Get<Fade>() is { Grey: true } ? 4 : Main
+        : item.IsGround ? 1
+        : item.Get<FocusCancelItem>() != null ? 2
+        : item.View == null ? 3 : 5;
+}
