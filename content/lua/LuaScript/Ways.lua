@@ -49,7 +49,7 @@ local function newcomer()
   local board, heroes = GameUI.FightPrepareBoard.instance, Client.Me:GetMyHeros()
   if not board or not board.HasRoom then return nil end
   for i = 0, #heroes - 1 do
-    if not board.TeamInfo:IsInTeam(heroes[i].Data.ID) then return "Heroes/" .. heroes[i].Data.ID end
+    if not board.TeamInfo:IsInTeam(heroes[i].Data.ID) then return "Offered/" .. heroes[i].Data.ID end
   end
 end
 

@@ -18,7 +18,7 @@ public sealed class CampaignRoadTests
         game.Click("挑战");
         game.Click("开始战斗");
         game.Read("请先设置出战阵容！");
-        game.ClickOn($"Heroes/{Client.Me.GetMyHeros()[0].Data.ID}");
+        game.ClickOn($"Offered/{Client.Me.GetMyHeros()[0].Data.ID}");
         game.Click("开始战斗");
         game.Until(static () => GameManager.ins is { gameStarted: true });
         UIInterface.ToggleAutoAttack(true);
