@@ -46,7 +46,7 @@ static class LoginSamples
     {
         studio.SignIn();
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
-        foreach (var show in new Action[] { () => AfterLogout(Login), RegisterUI.Show, Door, Servers })
+        foreach (var show in new Action[] { () => AfterLogout(Login), static () => RegisterUI.Show(), Door, Servers })
         {
             show();
             studio.Run(2);

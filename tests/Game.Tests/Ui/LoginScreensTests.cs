@@ -114,6 +114,21 @@ public sealed class LoginScreensTests
         Assert.False(World.Current.Get<AppEvents>().IsQuitting);
     }
 
+    [Fact]
+    public void TheNameTypedAtTheLoginIsStillThereAfterALookAtRegistering()
+    {
+        using var stage = new Stage(withGame: true);
+        LoginUI.Show("", "");
+        Login().inpAccount.Text = "lihua";
+        Login().ShowRegister();
+        stage.Run(1);
+        Remote.Press(Key.Escape);
+        stage.Run();
+        Assert.Equal((UIType.Load_Login, "lihua"), (UI.Load.CurrentLoad, Login().inpAccount.Text));
+
+        static LoginUI Login() => UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+    }
+
     [Theory]
     [InlineData(UIType.Load_UserFeedback)]
     [InlineData(UIType.Load_AgeAppropriate)]

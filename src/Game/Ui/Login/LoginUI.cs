@@ -65,7 +65,7 @@ public sealed class LoginUI : SignInUI
     public void ShowRegister()
     {
         Client.Login.Info.IsAgreeAgreement = togCheck.On;
-        RegisterUI.Show();
+        RegisterUI.Show(inpAccount.Text);
     }
 
     public void ForgetPassword() => Client.Login.ForgetPassword();

@@ -7,6 +7,8 @@ public sealed class RegisterUI : SignInUI
 {
     static readonly BaseUIInfo info = new(UIType.Load_Register, [Frame, "UI/Load/Register"]);
 
+    string? typedBefore;
+
     public TextField inpCheckPassword { get; set; } = null!;
 
     /// <summary>Whether the visitor who has played on this device gets the new name, and goes on with it.</summary>
@@ -16,7 +18,8 @@ public sealed class RegisterUI : SignInUI
 
     static KnownAccount? Visitor => Array.Find(KnownAccount.All, static account => account.IsVisitor);
 
-    public static void Show() => UI.Load.ShowUI<RegisterUI>(info);
+    /// <summary>The login page gets back the name that was typed there.</summary>
+    public static void Show(string? typedBefore = null) => UI.Load.ShowUI<RegisterUI>(info, screen => screen.typedBefore = typedBefore);
 
     public override void SetData()
     {
@@ -40,7 +43,7 @@ public sealed class RegisterUI : SignInUI
     public void ShowLogin()
     {
         Client.Login.IsLogout = true;
-        LoginUI.Show(Client.Login.Info.Account, Client.Login.Info.Password);
+        LoginUI.Show(typedBefore ?? Client.Login.Info.Account, null);
     }
 
     static void AskForSecond(KnownAccount visitor, string account, bool isTest, Action register)
