@@ -8,7 +8,10 @@ public enum UserResultCode
     ChangeUserSuccess, ChangeUserFailed, BindAccount,
 }
 
-public enum OrderResultCode { None, NotSupport, OrderInitSuccess, OrderInitFailed, OrderSuccess, OrderFailed, ShowWaiting, CloseWaiting }
+public enum OrderResultCode
+{
+    None, NotSupport, OrderInitSuccess, OrderInitFailed, OrderSuccess, OrderFailed, ShowWaiting, CloseWaiting, OrderCancelled
+}
 
 public enum AdResultCode
 {

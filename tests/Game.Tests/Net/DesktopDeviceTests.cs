@@ -30,7 +30,7 @@ public sealed class DesktopDeviceTests : IDisposable
     [InlineData("测试支付", """{"code":0}""", OrderResultCode.OrderSuccess)]
     [InlineData("测试支付", """{"code":3}""", OrderResultCode.OrderFailed)]
     [InlineData("测试支付", "", OrderResultCode.OrderFailed)]
-    [InlineData("取消", "", OrderResultCode.OrderFailed)]
+    [InlineData("取消", "", OrderResultCode.OrderCancelled)]
     public void OrdersArePaidFromATestPurseThatSaysSo(string button, string answer, OrderResultCode expected)
     {
         Assert.True(SDKManager.IsSupport("Order"));

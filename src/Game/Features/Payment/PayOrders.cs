@@ -78,8 +78,16 @@ public sealed class PayOrderReq(PayOrderData data, JArray reply, int first)
 
     public bool HasBack { get; private set; }
     public bool IsSuccess { get; private set; }
+    public bool IsCancelled { get; private set; }
     public Action<bool>? Callback { get; set; }
 
     /// <summary>Notes an outcome. What is known to be paid stays so.</summary>
     public void Answer(bool isPaid) => (HasBack, IsSuccess) = (true, IsSuccess || isPaid);
+
+    /// <summary>Notes that the player doesn't want to pay after all.</summary>
+    public void Cancel()
+    {
+        IsCancelled = true;
+        Answer(false);
+    }
 }

@@ -24,6 +24,9 @@ public sealed class PayRoad(Func<PackItem> claim, Func<JArray, bool> credit)
     /// <summary>Whether a purchase is between its order and its outcome.</summary>
     public bool IsBuying { get; private set; }
 
+    /// <summary>Whether the purchase that is just ending was cancelled by the player.</summary>
+    public bool IsCancelled { get; private set; }
+
     /// <summary>Buys a product of the table "IAP".</summary>
     public void Buy(PayOrderInfo product, PayCallback? onDone)
     {
@@ -70,15 +73,17 @@ public sealed class PayRoad(Func<PackItem> claim, Func<JArray, bool> credit)
         requestOrder(order =>
         {
             if (order is null) End(false, false);
-            else Client.IAP.PayPlugin.Pay(order, Paid);
+            else Client.IAP.PayPlugin.Pay(order, isPaid => Paid(isPaid, order.IsCancelled));
         });
 
-        void Paid(bool isPaid)
+        void Paid(bool isPaid, bool isCancelled)
         {
             if (isPaid) Retry(End);
             else
             {
+                IsCancelled = isCancelled;
                 End(false, false);
+                IsCancelled = false;
                 Client.IAP.Sync(); // perhaps only the answer was lost
             }
         }

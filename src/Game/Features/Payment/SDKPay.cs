@@ -49,6 +49,7 @@ public sealed class SDKPay : Component, IPayPlugin
     {
         var code = DeviceMessage.Read<OrderResultCode>(text, out string msg);
         Log.Info($"_IAPCallback code={code}, msg={msg}");
+        if (code == OrderResultCode.OrderCancelled) currentReq?.Cancel();
         if (code is not (OrderResultCode.OrderSuccess or OrderResultCode.OrderFailed)) return;
         Hear(currentReq, code == OrderResultCode.OrderSuccess);
     }
@@ -68,7 +69,7 @@ public sealed class SDKPay : Component, IPayPlugin
         var ticket = Client.Item.FindItemByType(ItemType.CashTicket)!;
         string question = $"是否用{tickets}张{ticket.Name}购买“{req.Name}”？\n现有{ticket.NowAmount}张";
         var notice = NoticeTipData.Price(question, Pay, "用券支付");
-        notice.NoAction = () => req.Answer(false);
+        notice.NoAction = req.Cancel;
         NoticeTip.Show(notice);
 
         void Pay() => Client.IAP.ConsumeCashTicket(req.CpOrderID, isPaid => Hear(req, isPaid));

@@ -31,8 +31,8 @@ public sealed class NativeModule : BaseModule
     public void Order(JObject info, Action<JObject?> cb)
     {
         if (IsOver || !TestPurse.IsThere || info["orderId"].GetString() is not { } order) cb(null);
-        else TestPurse.Ask(info["name"].OptString(), $"{info["cnPrice"].OptFloat(0)}", order, isPaid =>
-            cb(isPaid ? new() { ["type"] = "test" } : null));
+        else TestPurse.Ask(info["name"].OptString(), $"{info["cnPrice"].OptFloat(0)}", order, outcome =>
+            cb(outcome == OrderResultCode.OrderSuccess ? new() { ["type"] = "test" } : null));
     }
 
     /// <summary>Answers only if the player has bought the product and it still holds.</summary>

@@ -29,7 +29,6 @@ public sealed class MallPackageTests
         game.Click("精魄满匣");
         game.ClickOn("Window/Buy");
         game.Click("取消");
-        game.Read("购买商城礼包失败");
         game.ClickOn("Window/Buy");
         game.ReadBeginning("【测试钱包】精魄满匣，价格68元");
         game.Click("测试支付");

@@ -76,6 +76,20 @@ public sealed class PayRoadTests
         Assert.Equal([PayRoadID.Recharge], Client.IAP.CreditedLate);
     }
 
+    [Theory]
+    [InlineData(0, Purse), InlineData(6, "notice 是否用6张代金券购买")]
+    public void WhoeverCancelsReadsOfNoFailure(int tickets, string question)
+    {
+        using var payer = new Payer();
+        if (tickets > 0) payer.Give(CashTicket, tickets);
+        GameUIInterface.PayOrder(6);
+        payer.Game.UntilSeen(question);
+        payer.Game.Press("取消");
+        payer.Game.Until(static () => !Client.IAP.Recharge.IsBuying);
+        payer.Settle();
+        Assert.Empty(payer.Game.Seen);
+    }
+
     [Fact]
     public void TheOrderServiceTellsOfAPaymentWhoseAnswerIsLost()
     {
@@ -134,7 +148,7 @@ public sealed class PayRoadTests
         GameUIInterface.PayOrder(6);
         payer.Game.UntilSeen("notice 是否用6张代金券购买“一小袋元宝”？\n现有6张");
         payer.Game.Press("取消");
-        payer.Game.UntilSeen("toast 支付失败");
+        payer.Game.Until(static () => !Client.IAP.Recharge.IsBuying);
         Assert.Equal(6, Client.Item[CashTicket]!.NowAmount);
         GameUIInterface.PayOrder(6);
         PayWhenAsked(payer);

@@ -18,7 +18,6 @@ public sealed class RechargePlayTests
         game.ClickOn("RechargeName");
         game.Click("一匣元宝");
         game.Click("取消");
-        game.Read("订单支付失败! ");
         game.Click("一匣元宝");
         game.ReadBeginning("【测试钱包】一匣元宝，价格30元");
         game.Click("测试支付");

@@ -12,8 +12,8 @@ public static class PayStateMsg
     }
 
     /// <summary>
-    /// The ending of a purchase: a toast if it wasn't paid; the offer to ask again while its goods haven't come; else the ring of the
-    /// till, and <paramref name="onCredited"/>. The screen may be gone by then.
+    /// The ending of a purchase: a toast if paying failed, and nothing for whoever cancelled it; the offer to ask again while its goods
+    /// haven't come; else the ring of the till, and <paramref name="onCredited"/>. The screen may be gone by then.
     /// </summary>
     public static PayCallback Ending(PayRoad road, Action? onCredited, string failure = "订单支付失败! ")
     {
@@ -23,6 +23,7 @@ public static class PayStateMsg
         void End(bool isPaid, bool isCredited)
         {
             if (!Client.IsInited) return; // the next login fetches it
+            if (road.IsCancelled) return;
             if (!isPaid) TextTip.Show(failure);
             else if (!isCredited)
                 NoticeTip.Show(new($"未查询到相应订单，请稍后重试！\n如果{deed}成功但未到账，请联系客服！", 2, "重试", () => road.Retry(End)));
