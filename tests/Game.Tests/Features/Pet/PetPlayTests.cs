@@ -47,7 +47,10 @@ public sealed class PetPlayTests : IDisposable
         var pet = Client.Pet.GetPetList().Single();
         Assert.True(Client.Pet.HasOwned(pet.Kind) && !pet.IsWild);
 
-        stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
+        var board = PetInfoBoard.instance!;
+        Assert.True(board.goNewcomer.Active);
+        stage.Press(board.TogItems[0].Node);
+        Assert.Equal((false, pet), (board.goNewcomer.Active, PetInfoBoard.CurrentPetInfo));
         Press("跟随", "改名");
         UI.Dialog.Node.GetBelow<PetRenameDialog>()!.input.Text = "阿福";
         int gold = Client.Me.Gold.Amount;

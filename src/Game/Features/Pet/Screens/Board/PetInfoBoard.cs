@@ -15,6 +15,9 @@ public sealed class PetInfoBoard : DialogUI
     public LoopListContent content = null!;
     public Node goList = null!, goNoPet = null!;
 
+    /// <summary>Leads from the nest to the pet that has hatched there.</summary>
+    public Node goNewcomer = null!;
+
     public static PetInfoBoard? instance => UI.Dialog.GetBaseUI<PetInfoBoard>(ThisInfo.Type);
 
     /// <summary>The pet that all pet screens are about: the chosen one while the player has it, or else the best.</summary>
@@ -30,6 +33,7 @@ public sealed class PetInfoBoard : DialogUI
     {
         if (!FeatureDoor.IsOpen(Client.Pet.GetFunc())) return;
         (Kept.curTab, Kept.curPetInfo) = (tab, null);
+        Kept.hasNewcomer = false;
         UI.Dialog.ShowUI<PetInfoBoard>(ThisInfo);
     }
 
@@ -65,9 +69,18 @@ public sealed class PetInfoBoard : DialogUI
         RefreshData();
     }
 
+    /// <summary>Shows the nest, where the next egg can follow; the player's pets begin with the new one.</summary>
+    public void Welcome(PetInfo newcomer)
+    {
+        (Kept.curPetInfo, Kept.hasNewcomer) = (newcomer, true);
+        ShowContent((int)PetInfoBoardTab.Hatch);
+    }
+
     public void RefreshData()
     {
         var tab = Kept.curTab;
+        Kept.hasNewcomer &= tab != PetInfoBoardTab.Basic;
+        goNewcomer.Active = Kept.hasNewcomer;
         TogItems.Current = (int)tab;
         TxtTitle.Text = tab == PetInfoBoardTab.Map ? "图鉴" : "宠物";
         goList.Active = tab is PetInfoBoardTab.Basic or PetInfoBoardTab.Washing;
@@ -92,6 +105,7 @@ public sealed class PetInfoBoard : DialogUI
     {
         public PetInfoBoardTab curTab;
         public PetInfo? curPetInfo;
+        public bool hasNewcomer;
     }
 }
 

@@ -5,6 +5,8 @@ public sealed class GetPetBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetPetBoard, [BackGroundNoClick, "UI/Dialog/Pet/GetPetBoard"]);
 
+    PetInfo newcomer = null!;
+
     public BK_PetAltarShow AltarShow = null!;
     public PetHeading heading = null!;
     public Label txtStory = null!;
@@ -18,12 +20,13 @@ public sealed class GetPetBoard : DialogUI
     public void Close()
     {
         CloseScreen();
-        PetInfoBoard.instance?.ShowContent((int)PetInfoBoardTab.Hatch);
+        PetInfoBoard.instance?.Welcome(newcomer);
         Client.EventMgr.SendEvent(EventEnum.Dialog_CloseGetPetBoard, []);
     }
 
     void PlayGetPet(PetInfo pet, int eggID)
     {
+        newcomer = pet;
         AudioController.Instance?.PlayShotAudio(audGetHero);
         heading.SetData(pet);
         txtStory.Text = pet.Data.Description;
