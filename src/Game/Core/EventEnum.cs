@@ -41,7 +41,6 @@ public enum EventEnum
     GameScene_KillEnemy, // MapInfo, enemy, its reward
     UI_EnterMenu, // UIType
     UI_EnterDialog, // UIType
-    UI_PressEntry, // the name of the main screen's entry
     UI_GameOver_Win, // GameMode, level, stars
     UI_GameOver_Fail, // GameMode, level, stars
     UI_TreasureOpen, // -
@@ -289,4 +288,5 @@ public enum EventEnum
     Mail_OnNewMail,
     GameCenter_Record,
     System_Synced,
+    UI_PressEntry, // the name of the main screen's entry
 }
