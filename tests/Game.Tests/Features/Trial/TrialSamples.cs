@@ -14,7 +14,7 @@ static class TrialSamples
     [SampleOf(typeof(TrialsLevelDialog))]
     static void Levels()
     {
-        var open = Client.Trial.GetAllChapters(TrialType.Supply).Find(static chapter => chapter.IsPlayable)!; // another each day
+        var open = Client.Trial.GetAllChapters(TrialType.Supply).Find(static chapter => chapter.TodayCanEnter)!; // another each day
         foreach (var (step, level) in open.Trials.Values.Take(4).Index()) level.Init(new() { ["ClearRank"] = step < 3 ? 3 : 2 });
         TrialsLevelDialog.Show(open);
     }
