@@ -31,6 +31,7 @@ static partial class StaleScreens
         ["HeadIconDialog"] = "a frame or title that isn't worn yet",
         ["LimitHeroCallItemDialog"] = "cards that are turned one by one",
         ["MapBoard"] = "somebody on their way",
+        ["MapGetRewardDialog"] = "a reel that runs anew",
         ["MineBoard"] = "others fight for the mines meanwhile",
         ["MoneyTreeBoard"] = "gold that is still falling",
         ["PetRenameDialog"] = "a name that is being written",

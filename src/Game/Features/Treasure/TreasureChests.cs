@@ -66,9 +66,12 @@ public sealed class TreasureBoxObj : Component
     [NotASetting] public RewardBoxPos Pos { get; set; } = null!;
     public bool IsOpened { get; private set; }
 
+    // Whoever arrives beside it wants to see it open. The map goes away by itself, but nobody who shops meanwhile wants a reel over that.
+    static bool CanBeSeen => MainUI.IsBare || MapBoard.instance != null && UI.Load.CurrentLoad == UIType.None;
+
     protected override void OnFrame()
     {
-        if (UI.Load.CurrentLoad != UIType.None) return; // whoever arrives beside it wants to see it open
+        if (!CanBeSeen) return;
         bool isNear = MainMenuGameCamera.Ins?.DistanceTo(Node) < reach;
         if (isNear && !wasNear && !IsOpened) Open();
         wasNear = isNear;

@@ -78,6 +78,18 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void AChestWaitsForWhoeverHasOpenedAScreenOnTheWay()
+    {
+        var chest = ComeNear(isFull: true);
+        GoldDialog.Show();
+        MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
+        stage.Run(1);
+        Assert.Empty(Treasure.GetBoxes);
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_MapGetReward, "the reel");
+    }
+
+    [Fact]
     public void OnlyTheLatestNewsWaitsUntilNoDialogIsOpen()
     {
         UI.EventMgr.RegisterListener();
