@@ -44,7 +44,8 @@ public static class DrawnFrames
         return done.Task.GetAwaiter().GetResult();
     }
 
-    static void Resize(Vector2 size)
+    /// <summary>Gives the window a size, on its thread. Whatever was drawn before has left it another.</summary>
+    public static void Resize(Vector2 size)
     {
         if (Window.Size != size) Window.Resize((int)size.X, (int)size.Y);
         for (int frame = 0; Window.Size != size && frame < 100; frame++) // the display answers a frame or two later

@@ -7,6 +7,7 @@ public sealed class DebugWindowsTests
     [Fact]
     public void AClickWithinOneFramePressesAButton() => Assert.Equal(1, DrawnFrames.Run(static () =>
     {
+        DrawnFrames.Resize(new(320, 180));
         using var world = new World();
         var (windows, input, presses, button) = (world.Get<DebugWindows>(), world.Get<Input>(), 0, default(System.Numerics.Vector2));
         windows.Shown = true;

@@ -24,6 +24,7 @@ static class LoginSamples
         TypingTip.Show(field);
     }
 
+    [SampleOf(typeof(RegisterUI))] static void Registration() => RegisterUI.Show();
     [SampleOf(typeof(SDKLoginUI))] static void Channel() => AfterLogout(SDKLoginUI.Show);
     [SampleOf(typeof(ChooseLoginUI))] static void Choice() => AfterLogout(ChooseLoginUI.Show);
 

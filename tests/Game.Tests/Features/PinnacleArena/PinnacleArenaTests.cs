@@ -16,7 +16,11 @@ public sealed class PinnacleArenaTests : IDisposable
     readonly SignedInStage stage;
     readonly ITestOutputHelper output;
 
-    public PinnacleArenaTests(ITestOutputHelper output) => (stage, this.output) = (new(clock: clock), output);
+    public PinnacleArenaTests(ITestOutputHelper output)
+    {
+        (stage, this.output) = (new(clock: clock), output);
+        Client.Game.IsAutoSettlement = false; // a setting outlives its test
+    }
 
     static PinnacleArenaPlayBoard PlayBoard => (PinnacleArenaPlayBoard)GameModeBase.gameUIInterface!;
 
