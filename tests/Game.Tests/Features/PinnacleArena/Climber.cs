@@ -45,12 +45,13 @@ static class Climber
         return teams;
     }
 
-    /// <summary>Begins a match against the best rival on offer.</summary>
+    /// <summary>Begins a match against the best rival on offer, in which all bouts are played.</summary>
     public static void Challenge(IEnumerable<HeroInfo> heroes)
     {
         Await(Arena.RefreshInfo);
         var rival = Arena.EnemyPlayers![0];
         PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
+        Client.Game.IsAutoSettlement = false; // this mode's setting, which outlives a test
     }
 
     /// <summary>Strikes one side down in each bout: "WLW" wins the first and the third.</summary>

@@ -16,11 +16,7 @@ public sealed class PinnacleArenaTests : IDisposable
     readonly SignedInStage stage;
     readonly ITestOutputHelper output;
 
-    public PinnacleArenaTests(ITestOutputHelper output)
-    {
-        (stage, this.output) = (new(clock: clock), output);
-        Client.Game.IsAutoSettlement = false; // a setting outlives its test
-    }
+    public PinnacleArenaTests(ITestOutputHelper output) => (stage, this.output) = (new(clock: clock), output);
 
     static PinnacleArenaPlayBoard PlayBoard => (PinnacleArenaPlayBoard)GameModeBase.gameUIInterface!;
 
