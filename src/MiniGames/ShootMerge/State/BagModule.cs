@@ -25,7 +25,7 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     readonly Dictionary<SpecialKey, int> specialValues = [];
 
-    long today = TimeUtil.TodayStamp;
+    long today = TimeUtil.TodayStamp, lastCheck = TimeUtil.Timestamp;
     bool isPiggyOnOrder;
 
     public int GemAmount { get => this["Gem"].OptInt(0); private set => this["Gem"] = value; }
@@ -198,14 +198,22 @@ public sealed class BagModule() : SavedModule("GameMod")
 
     void CheckTimer()
     {
-        if (PiggyRefreshTime != NoCountDown) CheckPiggyTime();
+        long passed = TimeUtil.Timestamp - lastCheck;
+        lastCheck += passed;
+        if (PiggyRefreshTime != NoCountDown) CheckPiggyTime(Math.Abs(passed) >= Hour ? passed : 0);
         if (TimeUtil.TodayStamp == today) return;
         today = TimeUtil.TodayStamp;
         EventOnTomorrow.Trigger();
     }
 
-    void CheckPiggyTime()
+    /// <param name="leap">How far the clock has leapt in play, as when it is set. The offer's end moves with it.</param>
+    void CheckPiggyTime(long leap)
     {
+        if (leap != 0)
+        {
+            PiggyRefreshTime += leap;
+            EventOnRefreshBank.Trigger();
+        }
         if (!TimeUtil.CanEndAt(PiggyRefreshTime, PiggySeconds))
         {
             PiggyRefreshTime = TimeUtil.Timestamp + PiggySeconds;

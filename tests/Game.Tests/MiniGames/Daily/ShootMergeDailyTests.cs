@@ -220,10 +220,12 @@ public sealed class ShootMergeDailyTests : IDisposable
     public void ThePiggyBanksOfferWaitsForAPaymentThatIsUnderWay(bool pays, int gems)
     {
         Bag.AddPiggyBank(2000);
+        clock.Time = clock.Time.AddHours(47.5);
+        ComeAgain();
         stage.TouchOn<MainBoard>("扑满");
         stage.TouchOn<PiggyBankDialog>("砸开");
         stage.Await(() => stage.Texts().Contains("测试支付"), "the test purse");
-        clock.Time = clock.Time.AddHours(49);
+        clock.Time = clock.Time.AddMinutes(45);
         stage.Run(5);
         Assert.Equal(2000, Bag.PiggyBank);
         if (pays) stage.Pay();

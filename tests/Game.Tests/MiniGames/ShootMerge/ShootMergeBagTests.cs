@@ -28,19 +28,32 @@ public sealed class ShootMergeBagTests : IDisposable
     }
 
     [Fact]
-    public void ThePiggyBankRunsOutTwoDaysAfterItCouldFirstBeBoughtAndEachDayIsToldOnce()
+    public void ThePiggyBankRunsOutTwoDaysAfterItCouldFirstBeBought()
+    {
+        (int, long) After(int hours, int gems)
+        {
+            clock.Time += TimeSpan.FromHours(hours);
+            Visit.Enter(GameCenterRankingType.ShootMerge);
+            if (gems > 0) Bag.AddPiggyBank(gems);
+            return (Bag.PiggyBank, Bag.PiggyRefreshTime == BagModule.NoCountDown ? 0 : (Bag.PiggyRefreshTime - TimeUtil.Timestamp) / 3600);
+        }
+        Assert.Equal([(1499, 0), (1500, 48), (1500, 2), (3000, 1), (0, 0)],
+            [After(1, 1499), After(72, 1), After(46, 0), After(1, 9000), After(1, 0)]);
+    }
+
+    [Fact]
+    public void AClockThatLeapsInPlayTellsOfANewDayOnceAndEndsNoOffer()
     {
         int days = 0;
         BagModule.EventOnTomorrow.Register((_, _) => days++);
-        (int, int) After(int hours, int gems)
+        Bag.AddPiggyBank(2000);
+        foreach (int hours in new[] { 100, -100, 8 })
         {
             clock.Time += TimeSpan.FromHours(hours);
             stage.Run(5);
-            if (gems > 0) Bag.AddPiggyBank(gems);
-            return (Bag.PiggyBank, days);
+            Assert.Equal((2000, 48 * 3600), (Bag.PiggyBank, Bag.PiggyRefreshTime - TimeUtil.Timestamp));
         }
-        Assert.Equal([(1499, 0), (1500, 1), (1500, 2), (3000, 2), (0, 2)],
-            [After(1, 1499), After(72, 1), After(46, 0), After(1, 9000), After(1, 0)]);
+        Assert.Equal(2, days);
     }
 
     [Theory]
