@@ -44,7 +44,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public bool IsTestAccount(int id) => TestAccount is { } name && Accounts.Find(name)?.ID == id;
 
     /// <summary>Residents have numbers below those of all accounts, so nobody can sign in as one.</summary>
-    public bool IsResident(int id) => id < Accounts.FirstID && Tables.Find<ResidentRows.Resident>(id) is not null;
+    public bool IsResident(int id) => id is >= Modules.Residents.FirstID and < Accounts.FirstID;
 
     /// <summary>Asks without opening a document, which would stay in memory for any number that somebody names.</summary>
     public bool HasPlayer(int id) => IsResident(id) || id > 0 && (documents.TryGetValue(id, out var document)

@@ -1,71 +1,107 @@
 using Game.Tests.Core;
 using Game.Tests.Ui;
+using GameClient;
 using GameUI;
 using Microsoft.Data.Sqlite;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Pack;
 
 namespace Game.Tests.Saves;
 
+/// <summary>
+/// Whoever goes back to an earlier version has heroes, goods, friends and deeds of which its tables know nothing, and so have all others.
+/// </summary>
 public sealed class NewerVersionTests
 {
-    const int Player = 10001;
-
-    /// <summary>Whoever goes back to an earlier version has heroes, goods and deeds of which its tables know nothing.</summary>
-    [Fact]
+    [Theory]
+    [InlineData(30), InlineData(60)]
     [Logs("not exist", "Can not find hero")]
-    public void WhatTheTablesDontKnowStopsNoScreen()
+    public void WhatTheTablesDontKnowKeepsNothingElseFromAnyScreen(int day)
     {
-        string folder = SavedGame.Unpack(30);
+        string folder = SavedGame.Unpack(day);
         AddWhatNobodyKnows(folder);
-        using var stage = new SignedInStage(Account.New, clock: new TestClock { Time = SavedGame.NextMorning(30) }, saved: folder);
+        using var stage = new SignedInStage(Account.New, clock: new TestClock { Time = SavedGame.NextMorning(day) }, saved: folder);
+        var refused = new HashSet<string>();
+        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        {
+            if (args[0] is PackItem { Success: false } pack) refused.Add($"{pack} {pack.ResponseToString()}");
+        });
+        Client.Friend.Sync();
         foreach (var screen in Screens.All.Where(static screen => screen.CanShow && ScreenSamples.Of(screen.Class) is null))
         {
             screen.Show();
             stage.Run(1);
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
+        Assert.Empty(refused);
     }
 
     static void AddWhatNobodyKnows(string folder)
     {
         using var database = new SqliteConnection($"Data Source={folder}/realm.db;Pooling=false");
         database.Open();
-        foreach (var (section, content) in Read(database))
+        using var change = database.BeginTransaction();
+        foreach (var document in Read(database).GroupBy(static section => section.Owner))
         {
-            AddTo(content);
-            using var change = database.CreateCommand();
-            change.CommandText = $"UPDATE document SET content = $0 WHERE owner = {Player} AND section = $1";
-            change.Parameters.AddWithValue("$0", content.ToString());
-            change.Parameters.AddWithValue("$1", section);
-            Assert.Equal(1, change.ExecuteNonQuery());
+            var copied = new HashSet<int>();
+            foreach (var (_, _, content) in document) AddTo(content, copied);
+            foreach (var (owner, section, content) in document)
+            {
+                Name(content, copied);
+                using var write = database.CreateCommand();
+                write.CommandText = "UPDATE document SET content = $0 WHERE owner = $1 AND section = $2";
+                write.Parameters.AddWithValue("$0", content.ToString());
+                write.Parameters.AddWithValue("$1", owner);
+                write.Parameters.AddWithValue("$2", section);
+                Assert.Equal(1, write.ExecuteNonQuery());
+            }
         }
+        change.Commit();
     }
 
-    static List<(string Section, JToken Content)> Read(SqliteConnection database)
+    static List<(int Owner, string Section, JToken Content)> Read(SqliteConnection database)
     {
         using var query = database.CreateCommand();
-        query.CommandText = $"SELECT section, content FROM document WHERE owner = {Player}";
+        query.CommandText = "SELECT owner, section, content FROM document";
         using var rows = query.ExecuteReader();
-        var sections = new List<(string, JToken)>();
-        while (rows.Read()) sections.Add((rows.GetString(0), JToken.Parse(rows.GetString(1))!));
+        var sections = new List<(int, string, JToken)>();
+        while (rows.Read()) sections.Add((rows.GetInt32(0), rows.GetString(1), JToken.Parse(rows.GetString(2))!));
         return sections;
     }
 
     /// <summary>Wherever things lie by their numbers, one more lies there by a new one.</summary>
-    static void AddTo(JToken content)
+    static void AddTo(JToken content, HashSet<int> copied)
     {
         if (content is not JCollection members) return;
-        foreach (var member in members) AddTo(member);
-        if (content is not JObject things || things.FirstOrDefault()?.Name is not { Length: > 2 } known) return;
-        if (!things.Keys.All(static key => key.All(char.IsAsciiDigit)) || int.Parse(known) is > 5000 and < 6000) return; // residents stay
-        things["9" + known] = things[known].Copy();
-        Rename(things["9" + known], int.Parse(known));
+        foreach (var member in members) AddTo(member, copied);
+        if (content is not JObject things || !things.Keys.All(static key => int.TryParse(key, out _))) return;
+        if (things.Keys.LastOrDefault(static key => IsFromTables(int.Parse(key))) is not { } key) return;
+        int known = int.Parse(key);
+        copied.Add(known);
+        things[Unknown(known)] = things[known].Copy();
+        Rename(things[Unknown(known)], known);
+    }
+
+    /// <summary>Lists, such as teams and ladders, name the new ones in place of those that they resemble.</summary>
+    static void Name(JToken content, HashSet<int> copied)
+    {
+        if (content is not JCollection members) return;
+        foreach (var member in members) Name(member, copied);
+        if (content is not JArray list) return;
+        for (int place = 0; place < list.Count; place++)
+            if (list[place].GetInt() is { } known && copied.Contains(known)) list[place] = Unknown(known);
     }
 
     static void Rename(JToken thing, int known)
     {
         if (thing is not JCollection members) return;
         foreach (var member in members) Rename(member, known);
-        if (thing is JObject named && named["ID"].OptInt(0) == known) named["ID"] = int.Parse($"9{known}");
+        if (thing is JObject named && named["ID"].OptInt(0) == known) named["ID"] = Unknown(known);
     }
+
+    /// <summary>Not a place or an index, nor a player's number or a time.</summary>
+    static bool IsFromTables(int number) => number is > 99 and < 10_000_000 and not 10001;
+
+    static int Unknown(int known) => IsResident(known) ? known + 3000 : int.Parse($"9{known}");
+    static bool IsResident(int number) => number is > 5000 and < 6000;
 }

@@ -6,11 +6,14 @@ namespace Realm.Modules;
 /// </summary>
 sealed class Residents(Request request)
 {
+    /// <summary>All numbers from here up to the accounts' are theirs, also those that no row has yet.</summary>
+    public const int FirstID = 5001;
+
     /// <summary>The weakest first.</summary>
     public IReadOnlyList<Resident> All => Today.All;
 
     /// <summary>Null for real players.</summary>
-    public Resident? Find(int playerID) => request.Realm.IsResident(playerID) ? Today.ByID[playerID] : null;
+    public Resident? Find(int playerID) => request.Realm.IsResident(playerID) ? Today.Find(playerID) : null;
 
     /// <summary>The nearest first.</summary>
     public Resident[] NearLevel(int level, int count) => [.. All.OrderBy(resident => Math.Abs(resident.Level - level)).Take(count)];
@@ -31,16 +34,28 @@ sealed class Residents(Request request)
     /// <summary>Where all of them stand so many days after the realm's first.</summary>
     internal sealed class Census
     {
+        readonly Dictionary<int, Resident> byID;
+        readonly GameTables tables;
+
         public Census(int day, GameTables tables)
         {
-            Day = day;
+            (Day, this.tables) = (day, tables);
             All = [.. tables.All<ResidentRows.Resident>().Select(row => new Resident(row, day, tables))
                 .OrderBy(static resident => resident.Level + resident.AdvancedLevel)];
-            ByID = All.ToDictionary(static resident => resident.ID);
+            byID = All.ToDictionary(static resident => resident.ID);
         }
 
         public int Day { get; }
         public Resident[] All { get; }
-        public Dictionary<int, Resident> ByID { get; }
+
+        /// <summary>
+        /// For one that only another version knows, somebody else stands in: friends, guilds and ladders go on holding their number.
+        /// </summary>
+        public Resident Find(int id)
+        {
+            if (byID.TryGetValue(id, out var resident)) return resident;
+            var rows = tables.All<ResidentRows.Resident>();
+            return byID[id] = new(rows[id % rows.Length] with { ID = id }, Day, tables);
+        }
     }
 }
