@@ -9,11 +9,7 @@ public sealed class TeamInfoTests : IDisposable
     readonly HeroWorld world = new();
     readonly HeroInfo[] heroes = [.. Enumerable.Range(1, 4).Select(HeroWorld.Own)];
 
-    public void Dispose()
-    {
-        FightPrepareBoard.FightClass = FightPrepareClass.None;
-        world.Dispose();
-    }
+    public void Dispose() => world.Dispose();
 
     static string Places(TeamInfo team) =>
         string.Concat(team.Heros.Select(hero => hero is null ? "-" : hero.IsPet ? "p" : hero.Data.ID.ToString()));
@@ -41,10 +37,9 @@ public sealed class TeamInfoTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyStaysInPlaceAgainstWorldBosses()
+    public void EverybodyStaysInPlaceWhereNobodyArrangesThem()
     {
-        FightPrepareBoard.FightClass = FightPrepareClass.WorldBoss;
-        var team = new TeamInfo();
+        var team = new TeamInfo { AutoArrange = false };
         team.SetHero(1, 3);
         team.SetHero(3, 1);
         team.SetHero(1, 4);

@@ -101,7 +101,7 @@ public partial class TeamInfo
         return true;
     }
 
-    // Heroes close up, and the pet stands last. World bosses are fought in groups, where everybody stays.
+    // Heroes close up, and the pet stands last.
     void Arrange()
     {
         if (AutoArrange)

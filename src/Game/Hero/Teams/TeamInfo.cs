@@ -51,8 +51,8 @@ public partial class TeamInfo
     /// <summary>How many places heroes have.</summary>
     public int HeroCount => HerosLimit > 0 ? HerosLimit - 1 : HerosLimit;
 
-    /// <summary>Whether heroes close up and are put in order.</summary>
-    public bool AutoArrange => FightPrepareBoard.FightClass != FightPrepareClass.WorldBoss;
+    /// <summary>Whether heroes close up and are put in order, or else stay where they were put.</summary>
+    public bool AutoArrange { get; init; } = true;
 
     public HeroInfo? Leader => GetHero(0);
 

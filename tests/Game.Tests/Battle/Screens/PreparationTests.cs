@@ -181,7 +181,7 @@ public sealed class PreparationTests : IDisposable
         public override int UsableHeroes => Heroes.Count;
         public override float? TimeLimit => Seconds;
 
-        public override TeamInfo MakeTeam() => new();
+        public override TeamInfo MakeTeam() => new() { AutoArrange = kind != FightPrepareClass.WorldBoss };
         public override IEnumerable<HeroInfo> Volunteers => HasVolunteers ? base.Volunteers : [];
 
         public override void Confirm(TeamInfo team, Action<bool> onDone) => Answers.Add(onDone);

@@ -16,7 +16,7 @@ public sealed class BossRoomTests : IDisposable
 {
     const int Gem = 10200, Dust = 31200, Drum = 30801, Warden = 100021;
 
-    readonly Core.TestClock clock = Lair.ClockAt(20);
+    readonly TestClock clock = Lair.ClockAt(20);
     SignedInStage stage;
 
     public BossRoomTests()
@@ -112,7 +112,7 @@ public sealed class BossRoomTests : IDisposable
         Assert.Contains("距离封印生效：01:10:00", stage.Texts());
         stage.Escape();
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
-        Assert.True(UISceneName.IsCity(UI.Interface.CurrentScene) && new TeamInfo().AutoArrange);
+        Assert.True(UISceneName.IsCity(UI.Interface.CurrentScene));
     }
 
     [Fact]

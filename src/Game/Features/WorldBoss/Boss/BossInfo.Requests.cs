@@ -74,12 +74,6 @@ public abstract partial class BossInfo
                 Leader.Find(leader => leader.PlayerID == pair[0].AsString())?.TotalDamage = pair[1].AsLong();
         });
 
-    public override void CloseGame()
-    {
-        base.CloseGame();
-        FightPrepareBoard.FightClass = FightPrepareClass.None; // or no team would arrange itself from here on
-    }
-
     /// <summary>Takes what the reply to <see cref="Enter"/> says of the field itself.</summary>
     protected abstract void ReadField(JToken field);
 

@@ -69,7 +69,7 @@ public abstract class BossPreparation : Preparation
 
     protected abstract BossInfo Field { get; }
 
-    public override TeamInfo MakeTeam() => new WorldBossTeamInfo(Field.Mod.Team ?? new());
+    public override TeamInfo MakeTeam() => new WorldBossTeamInfo(Field.Mod.Team ?? new()) { AutoArrange = false };
 
     public override void Confirm(TeamInfo team, Action<bool> onDone) => Field.Mod.SetTeam(team, isSaved =>
     {
@@ -81,12 +81,6 @@ public abstract class BossPreparation : Preparation
         if (isSaved) WorldBossDoors.OfferRevival(Field);
         onDone(false);
     });
-
-    public override void Cancel(Action close)
-    {
-        close();
-        FightPrepareBoard.FightClass = FightPrepareClass.None; // or no team would arrange itself from here on
-    }
 }
 
 public sealed class WorldBossPreparation : BossPreparation
