@@ -19,8 +19,9 @@ sealed class Leaps(Request request)
     /// <summary>The world's sections that time alone changes: seasons, weeks, places, limits. A new competition's belong here.</summary>
     static readonly string[] competitions =
     [
-        "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "LimitHero", "LimitHeroRanking", "MallLuckyCat",
-        "MallLuckyCatRanking", "MallOne", "MallOneRanking", "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason", "WorldBoss",
+        "ArenaLadder", "GloryScores", "GlorySeason", "GuildFight", "LimitHero", "LimitHeroRanking", "LimitHeroScores",
+        "MallLuckyCat", "MallLuckyCatRanking", "MallOne", "MallOneRanking", "MallPackages", "PinnacleArenaLadder", "PinnacleArenaSeason",
+        "WorldBoss",
     ];
 
     readonly long now = request.Now;

@@ -8,67 +8,53 @@ sealed partial class MallActions
     /// <summary>Gives the ranking and the player's score.</summary>
     public JArray GetLimitHeroRank(int eventID)
     {
+        SettleLimitHero();
         double passed = 1 - (double)(WeekEnd - Now) / GameCalendar.Week;
-        var shown = AmongResidents(Ranking(), ThisWeek, passed).Select((row, place) => new JObject
-        {
-            ["Ranking"] = place + 1, ["ID"] = row["ID"].AsString(), ["Nickname"] = ProfileOf(row["ID"].AsString())["Nickname"].AsString(),
-            ["Score"] = ScoreIn(row),
-        });
-        return [new JArray(shown), MyEntry.Score];
+        return [RankingOf(ThisWeek, passed).Leaders("Score", RankedPlaces), MyEntry.Score];
     }
 
     /// <summary>Pays a week that is over, by mail.</summary>
     internal void SettleLimitHero()
     {
         SendWaitingPrizes();
-        var (board, rows) = (World["LimitHero"], World.List("LimitHeroRanking"));
+        TakeOldRanking();
+        var board = World["LimitHero"];
         int week = board["Week"].OptInt(0);
-        if (week < ThisWeek)
-        {
-            PayRanking(rows, week);
-            rows.Clear();
-        }
+        if (week < ThisWeek) PayRanking(week);
         board["Week"] = ThisWeek; // what was begun while the clock ran ahead goes on
     }
 
-    void PayRanking(JArray rows, int week)
-    {
-        long end = WeekEnd - (long)(ThisWeek - week) * GameCalendar.Week;
-        foreach (var (place, row) in AmongResidents(rows, week, 1).Index())
-            if (rows.Contains(row) && PrizeFor(place + 1, ScoreIn(row)) is { } prize)
-                Of<MailActions>(int.Parse(row["ID"].AsString())).Send(RankingMail,
-                    $"远客上路了。你以{ScoreIn(row)}分排在第{place + 1}名，这些精魄是留给你的。",
-                    [new(HeroOf(week).StoneID, prize.Stones)], sentAt: end);
-    }
+    int RankedPlaces => Tables.All<LimitHeroPrize>()[^1].LastPlace;
 
-    // In older saved games prizes wait here until their winners come: amounts by their items, by players.
-    void SendWaitingPrizes()
-    {
-        var waiting = World["LimitHeroPrizes"];
-        foreach (var prizes in waiting)
-            Of<MailActions>(int.Parse(prizes.Name!)).Send(RankingMail, "远客上路了，这些精魄是留给你的。",
-                prizes.OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt())));
-        waiting.Clear();
-    }
-
-    /// <summary>This week's best real players, from the first.</summary>
-    JArray Ranking()
+    void EnterRanking(int score)
     {
         SettleLimitHero();
-        return World.List("LimitHeroRanking");
+        OpenRanking("LimitHeroScores").Enter(Me.ID, score);
     }
 
-    /// <summary>The ranking as all see it, when so much of a week has passed.</summary>
-    JToken[] AmongResidents(JArray players, int week, double passed)
+    void PayRanking(int week)
     {
-        int places = Tables.All<LimitHeroPrize>()[^1].LastPlace;
-        var residents = Residents.All.Where(static resident => resident.HasOpened("LimitHero"))
-            .OrderBy(resident => resident.Luck("LimitHero", week)).Take(places)
-            .Select((resident, place) => new JObject { ["ID"] = $"{resident.ID}", ["Score"] = ScoreOf(resident, place, week, passed) });
-        return [.. players.Concat(residents.Where(static row => ScoreIn(row) > 0)).OrderByDescending(ScoreIn).Take(places)];
+        var ranking = RankingOf(week, passed: 1);
+        long end = WeekEnd - (long)(ThisWeek - week) * GameCalendar.Week;
+        foreach (var (index, (id, score)) in ranking.Places.Take(RankedPlaces).Index())
+            if (!IsResident(id) && PrizeFor(index + 1, score) is { } prize)
+                Of<MailActions>(id).Send(RankingMail, $"远客上路了。你以{score}分排在第{index + 1}名，这些精魄是留给你的。",
+                    [new(HeroOf(week).StoneID, prize.Stones)], sentAt: end);
+        ranking.Clear();
     }
 
-    static int ScoreIn(JToken row) => row["Score"].AsInt();
+    // Who lacks the score that their place asks for gets the best prize that they do reach.
+    LimitHeroPrize? PrizeFor(int place, long score) =>
+        Tables.All<LimitHeroPrize>().FirstOrDefault(prize => place <= prize.LastPlace && score >= prize.LeastScore);
+
+    /// <summary>The ranking when so much of a week has passed: its players, and the residents whom luck brings in that week.</summary>
+    Ranking RankingOf(int week, double passed)
+    {
+        var guests = Residents.All.Where(static resident => resident.HasOpened("LimitHero"))
+            .OrderBy(resident => resident.Luck("LimitHero", week)).Take(RankedPlaces).Index()
+            .ToDictionary(static guest => guest.Item.ID, guest => ScoreOf(guest.Item, guest.Index, week, passed));
+        return OpenRanking("LimitHeroScores", resident => guests.GetValueOrDefault(resident.ID));
+    }
 
     /// <summary>Residents stay just below the scores that the prizes ask for, so they take none from a player who reaches those.</summary>
     int ScoreOf(Resident resident, int place, int week, double passed)
@@ -83,18 +69,22 @@ sealed partial class MallActions
         return (int)(aim * way / draw) * draw;
     }
 
-    // Who lacks the score that their place asks for gets the best prize that they do reach.
-    LimitHeroPrize? PrizeFor(int place, int score) =>
-        Tables.All<LimitHeroPrize>().FirstOrDefault(prize => place <= prize.LastPlace && score >= prize.LeastScore);
-
-    void EnterRanking(int score)
+    // In older saved games prizes wait here until their winners come: amounts by their items, by players.
+    void SendWaitingPrizes()
     {
-        var rows = Ranking();
-        var mine = new JObject { ["ID"] = Me.Profile.ID, ["Score"] = score };
-        var others = rows.Where(row => row["ID"].AsString() != Me.Profile.ID).Select(static row => row.Copy());
-        JToken[] sorted = [.. others.Append(mine).OrderByDescending(ScoreIn).Take(Tables.All<LimitHeroPrize>()[^1].LastPlace)];
-        rows.Clear();
-        foreach (var row in sorted) rows.Add(row);
+        var waiting = World["LimitHeroPrizes"];
+        foreach (var prizes in waiting)
+            Of<MailActions>(int.Parse(prizes.Name!)).Send(RankingMail, "远客上路了，这些精魄是留给你的。",
+                prizes.OptObject().Select(static prize => new Goods(int.Parse(prize.Name!), prize.AsInt())));
+        waiting.Clear();
+    }
+
+    // In older saved games the players' scores are a list.
+    void TakeOldRanking()
+    {
+        var old = World.List("LimitHeroRanking");
+        foreach (var row in old) OpenRanking("LimitHeroScores").Enter(int.Parse(row["ID"].AsString()), row["Score"].AsInt());
+        old.Clear();
     }
 
     sealed record LimitHeroPrize(int LastPlace, int LeastScore, int Stones, string Places, string Text);
