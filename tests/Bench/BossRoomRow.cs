@@ -1,6 +1,5 @@
 using Engine;
 using Game;
-using Game.Tests.Core;
 using GameClient;
 using OrvPlugin.Tests;
 

@@ -95,7 +95,7 @@ sealed class TestRealm : IDisposable
     public TestRealm() => host = Open();
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("realm").FullName;
-    public TestClock Clock { get; } = new();
+    public TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) }; // a Wednesday
     public string Address => host.Address;
     public string Key => host.Key;
 
@@ -137,12 +137,4 @@ sealed class TestRealm : IDisposable
         TablePacker.Pack(folder, folder + "/data", "sesame");
         return folder + "/data";
     }
-}
-
-sealed class TestClock : TimeProvider
-{
-    /// <summary>The time on the servers' wall.</summary>
-    public DateTime Time { get; set; } = new(2024, 1, 3, 12, 0, 0); // a Wednesday
-
-    public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
 }

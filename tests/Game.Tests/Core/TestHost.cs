@@ -82,14 +82,6 @@ sealed class TestHost : IDisposable
     }
 }
 
-sealed class TestClock : TimeProvider
-{
-    /// <summary>The time on the servers' wall.</summary>
-    public DateTime Time { get; set; } = new(2024, 1, 1);
-
-    public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
-}
-
 static class HostStart
 {
     /// <summary>Lets time pass until the host has started, and gives what went wrong.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;

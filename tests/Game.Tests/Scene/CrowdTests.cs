@@ -9,7 +9,7 @@ namespace Game.Tests.Scene;
 
 public sealed class CrowdTests : IDisposable
 {
-    readonly Core.TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     readonly SignedInStage stage;
 
     public CrowdTests() => stage = new(clock: clock);

@@ -6,7 +6,7 @@ interface IPlay
     Random Random { get; }
 
     /// <summary>The time of the game and the realm.</summary>
-    Core.TestClock Clock { get; }
+    TestClock Clock { get; }
 
     /// <summary>Sends all that waits and stays until every request has its answer.</summary>
     void Settle();

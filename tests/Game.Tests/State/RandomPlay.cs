@@ -71,7 +71,7 @@ sealed class RandomPlay : IPlay, IDisposable
     public Random Random { get; }
 
     /// <summary>The time of the game and the realm; it only passes when a feature says so.</summary>
-    public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    public TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
 
     /// <summary>How often each request was accepted and refused.</summary>
     public string Tally =>
@@ -109,7 +109,7 @@ sealed class RandomPlay : IPlay, IDisposable
             NoticeTime();
             done.Add(request.Method.Name);
             bool isBehind = Random.Next(2) == 0;
-            if (isBehind) Client.System.DeviceClock = new Core.TestClock { Time = Clock.Time };
+            if (isBehind) Client.System.DeviceClock = new TestClock { Time = Clock.Time };
             request();
             if (isBehind) Client.DataPack.RemovePack(static pack => pack.FailsAtOnce); // what was wrong today may be right tomorrow
             else

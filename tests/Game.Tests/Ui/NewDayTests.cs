@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Scene;
 using GameClient;
 using GameUI;

@@ -1,6 +1,5 @@
 using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Core;
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;

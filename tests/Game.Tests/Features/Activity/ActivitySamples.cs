@@ -14,7 +14,7 @@ static class ActivitySamples
     [Sheet]
     static void ActivityPages(Studio studio)
     {
-        studio.SignIn(Account.New, new Core.TestClock { Time = new(2024, 1, 6, 12, 0, 0) });
+        studio.SignIn(Account.New, new TestClock { Time = new(2024, 1, 6, 12, 0, 0) });
         StoryShortcuts.RiseTo(30);
         studio.Run(1);
         foreach (var activity in Client.Activity.GetActivityList(ActivityType.Normal))
@@ -30,7 +30,7 @@ static class ActivitySamples
     [Sheet]
     static void Festival(Studio studio)
     {
-        var clock = new Core.TestClock();
+        var clock = new TestClock();
         DateTime[] days =
         [
             new(2024, 2, 10), new(2024, 2, 24), new(2024, 4, 4), new(2024, 6, 10), new(2024, 8, 10), new(2024, 9, 17), new(2024, 10, 11),

@@ -25,7 +25,7 @@ sealed class Fairgoer : IDisposable
         Stage.Run(1.5f);
     }
 
-    public Core.TestClock Clock { get; }
+    public TestClock Clock { get; }
     public SignedInStage Stage { get; }
 
     public static int Held(int item) => Client.Item[item]!.NowAmount;

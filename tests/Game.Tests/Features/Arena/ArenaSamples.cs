@@ -28,7 +28,7 @@ static class ArenaSamples
     [Sheet]
     static void ArenaScreens(Studio studio)
     {
-        studio.SignIn(clock: new Core.TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
+        studio.SignIn(clock: new TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
         bool[] fights = [true, true, false, true];
         foreach (bool isWon in fights)
         {

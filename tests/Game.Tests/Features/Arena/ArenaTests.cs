@@ -13,7 +13,7 @@ namespace Game.Tests.Features;
 /// <summary>The arena's rules in the game and in the realm.</summary>
 public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
 {
-    readonly Core.TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     SignedInStage? stage;
 
     static ModArena Arena => Client.Arena;

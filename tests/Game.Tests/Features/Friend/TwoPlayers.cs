@@ -15,7 +15,7 @@ public abstract class TwoPlayers : IDisposable
     }
 
     /// <summary>It stands still until a test sets it.</summary>
-    private protected Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    private protected TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     private protected OtherPlayer Bajie { get; }
 
     protected static string MyID => Client.Me.PlayerID;

@@ -11,7 +11,7 @@ namespace Game.Tests.Features;
 /// <summary>Glory's grades, chests and seasons in the game and in the realm.</summary>
 public sealed class GloryTests : IDisposable
 {
-    readonly Core.TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     readonly SignedInStage stage;
 
     public GloryTests() => stage = new(clock: clock);

@@ -26,7 +26,7 @@ sealed class Payer : IDisposable
     }
 
     public GameStart Game { get; private set; } = null!;
-    public Core.TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) }; // a Wednesday
+    public TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) }; // a Wednesday
 
     /// <summary>The road of a feature that sells 120 gems for 6, opened as any feature opens its own.</summary>
     public PayRoad Stall { get; private set; } = null!;

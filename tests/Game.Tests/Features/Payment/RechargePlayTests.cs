@@ -67,7 +67,7 @@ public sealed class RechargePlayTests
     [Fact]
     public void ACardBringsItsGemsOnEachOfItsDays()
     {
-        var clock = new Core.TestClock { Time = new(2024, 1, 3, 10, 0, 0) };
+        var clock = new TestClock { Time = new(2024, 1, 3, 10, 0, 0) };
         using var stage = new SignedInStage(clock: clock);
         clock.Time = clock.Time.AddDays(40); // the test account's own card is over
         stage.Run(4);

@@ -9,7 +9,7 @@ namespace Game.Tests.Features;
 /// <summary>The tester's VIP level never waits, so this takes a new account.</summary>
 public sealed class PinnacleWaitTests : IDisposable
 {
-    readonly SignedInStage stage = new(Account.New, clock: new Core.TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
+    readonly SignedInStage stage = new(Account.New, clock: new TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
 
     public void Dispose() => stage.Dispose();
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 using OrvPlugin.Data.Json;

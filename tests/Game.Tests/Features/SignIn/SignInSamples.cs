@@ -14,7 +14,7 @@ static class SignInSamples
     [Sheet]
     static void SignInMonth(Studio studio)
     {
-        var clock = new Core.TestClock { Time = new(2024, 3, 1, 12, 0, 0) };
+        var clock = new TestClock { Time = new(2024, 3, 1, 12, 0, 0) };
         var stage = studio.SignIn(Account.New, clock);
         for (int day = 1; day < 17; day++)
         {

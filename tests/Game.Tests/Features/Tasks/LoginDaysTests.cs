@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 

@@ -82,7 +82,7 @@ public sealed class TaskPlayTests
     [Fact]
     public void BetweenTwoSeasonsNobodyIsAskedToFightInThem()
     {
-        var clock = new Core.TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
         using var stage = new SignedInStage(clock: clock);
         int[] seasonal = [1700002, 1700501];
         foreach (bool isOpen in new[] { true, false, true })

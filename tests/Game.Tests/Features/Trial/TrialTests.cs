@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Core;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;

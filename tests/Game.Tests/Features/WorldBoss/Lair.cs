@@ -1,5 +1,4 @@
 using Game.Tests.Battle;
-using Game.Tests.Core;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;

@@ -12,7 +12,7 @@ public sealed class WorldBossTests : IDisposable
 {
     const int Gold = 10100, Gem = 10200;
 
-    readonly Core.TestClock clock = Lair.ClockAt(20);
+    readonly TestClock clock = Lair.ClockAt(20);
     readonly SignedInStage stage;
 
     public WorldBossTests() => stage = new(clock: clock);

@@ -1,4 +1,3 @@
-using Game.Tests.Core;
 using GameClient;
 using static Game.Tests.Features.Duels;
 
