@@ -1,5 +1,7 @@
 using Game.Tests.State;
 using GameClient;
+using OrvPlugin.Data.Json;
+using Realm.Actions;
 
 namespace Game.Tests.Features;
 
@@ -120,6 +122,13 @@ public sealed class AltarTests : IDisposable
         Assert.Equal(Event.ScoreRank.OrderByDescending(static row => row.Score), Event.ScoreRank);
     }
 
+    [Fact]
+    public void TheScoresOfAnOlderSavedGameStayInTheRanking()
+    {
+        Client.DataPack.Ask("OldRanking", "Keep", [700], Assert.True);
+        Assert.Equal((1, 700), (FindPlace(), Event.ScoreRank[0].Score));
+    }
+
     int FindPlace()
     {
         Event.GetLimitHeroRank(Assert.True);
@@ -170,4 +179,9 @@ public sealed class AltarTests : IDisposable
         play.Clock.Time += time;
         for (int looks = 0; looks < 3; looks++) play.NoticeTime();
     }
+}
+
+sealed class OldRankingActions : ModuleActions
+{
+    public void Keep(int score) => World.List("LimitHeroRanking").Add(new JObject { ["ID"] = Me.Profile.ID, ["Score"] = score });
 }
