@@ -15,6 +15,7 @@ public sealed class UI : Component
     ModTip tip = null!;
     ModFocus focus = null!;
     GameUIInterface uiInterface = null!;
+    UnaskedDialogs unasked = null!;
     UIEventManager eventMgr = null!;
     UIInputKeyManager input = null!;
 
@@ -39,6 +40,7 @@ public sealed class UI : Component
     public static ModFocus Focus => Ins.focus;
 
     public static GameUIInterface Interface => Ins.uiInterface;
+    public static UnaskedDialogs Unasked => Ins.unasked;
     public static UIEventManager EventMgr => Ins.eventMgr;
     public static UIInputKeyManager Input => Ins.input;
 
@@ -110,6 +112,7 @@ public sealed class UI : Component
         FindModule(out hud);
         FindModule(out dialog);
         Find(out uiInterface);
+        Find(out unasked);
         Find(out eventMgr);
         Find(out input);
     }

@@ -28,5 +28,5 @@ public sealed class UIInputKeyManager : Component
     }
 
     /// <summary>Whether clouds still lie over the next screen, or a dialog that has opened by itself can't be touched yet.</summary>
-    static bool IsScreenComing => UI.Load.CurrentLoad == UIType.Load_LoadingCloud || UI.EventMgr.IsYielding;
+    static bool IsScreenComing => UI.Load.CurrentLoad == UIType.Load_LoadingCloud || UI.Unasked.IsYielding;
 }

@@ -79,11 +79,11 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         slowSeconds = isSlow ? slowSeconds + 1 : 0;
         frames = 0;
         watched = 0;
-        if (slowSeconds < SlowSecondsToAsk || !UI.EventMgr.IsCalm || UI.EventMgr.HasGreeted || Client.Script.IsNovice) return;
+        if (slowSeconds < SlowSecondsToAsk || !UI.Unasked.IsCalm || UI.EventMgr.HasGreeted || Client.Script.IsNovice) return;
         Kept.HasAsked = true;
         if (HasAnswered) return;
         HasAnswered = true; // who only closes it has answered, too
-        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
         UI.EventMgr.EndGreeting();
     }
 

@@ -68,9 +68,9 @@ public sealed class MainUI : DialogUI
     // A new rank waits here until the player has nothing else before their eyes.
     protected override void OnFrame()
     {
-        if (Client.Player.HasShowReward || !UI.EventMgr.IsCalm || !MainUICamera.instance.IsTouchEnabled) return;
+        if (Client.Player.HasShowReward || !UI.Unasked.IsCalm || !MainUICamera.instance.IsTouchEnabled) return;
         Client.Player.HasShowReward = true;
-        UI.EventMgr.OpenUnasked(AdvancedLevelupDialog.Show);
+        UI.Unasked.Open(AdvancedLevelupDialog.Show);
     }
 
     protected override void OnDisable()

@@ -29,7 +29,7 @@ public sealed class DialogCloseButton : CloseButton
     {
         if (toCity) DialogCloseWithCloudButton.ReturnToCity(Node.GetAbove<DialogUI>(), false, null);
         else if (Screen is { } own) own.CloseScreen();
-        else if (UI.Dialog.CurrentScreen is { } top) UI.EventMgr.CloseBeside(top); // a shared background belongs to the uppermost
+        else if (UI.Dialog.CurrentScreen is { } top) UI.Unasked.CloseBeside(top); // a shared background belongs to the uppermost
         else UI.Dialog.CloseUI();
     }
 }

@@ -8,14 +8,11 @@ public sealed class UIEventManager : Component
 {
     static readonly Type[] listenerKinds = Subclasses.Of<UIListener>(), popupKinds = Subclasses.Of<MainPopup>();
 
-    const float CalmSeconds = 1, MostSecondsToGreet = 20, DoubleClickSeconds = 0.4f, LongestFrame = 0.1f;
+    const float MostSecondsToGreet = 20;
 
     readonly List<UIListener> listeners = [];
-    float sincePress = float.PositiveInfinity, sinceShown;
     double entered;
     bool isHeldBack;
-    YieldingDialog? yielding;
-    UIType unasked; // the dialog that has opened by itself
 
     [NotASetting] public bool IsRegistered { get; private set; }
 
@@ -36,15 +33,6 @@ public sealed class UIEventManager : Component
     /// <summary>Those who could greet the player; empty once somebody has.</summary>
     public List<MainPopup> Popups { get; } = [];
 
-    /// <summary>
-    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
-    /// and has pressed nothing just now.
-    /// </summary>
-    public bool IsCalm => IsIdle && !IsBusy;
-
-    /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
-    public bool IsYielding => yielding is { IsDestroyed: false };
-
     /// <summary>Raised when the main screen has become bare and no pop-up is due.</summary>
     public event Action? Quiet;
 
@@ -55,10 +43,9 @@ public sealed class UIEventManager : Component
         IsRegistered = true;
         entered = Time.RealNow;
         MainLockFuncController.ShowNewFuncList.Clear();
-        UI.Dialog.OnShow += NoteShown;
-        UI.Dialog.OnShow += OnShowMenuAudio;
-        UI.Dialog.OnShow += OnChangeMenu;
-        UI.Dialog.OnBack += OnChangeMenu;
+        UI.Unasked.Watch();
+        UI.Dialog.OnShow += OnShow;
+        UI.Dialog.OnBack += OnBack;
         LoadingBar.Finished += ShowAnnouncement;
         Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount += GetMountBoard.Show;
@@ -72,10 +59,9 @@ public sealed class UIEventManager : Component
         HasGreeted = false;
         if (!IsRegistered) return;
         IsRegistered = false;
-        UI.Dialog.OnShow -= NoteShown;
-        UI.Dialog.OnShow -= OnShowMenuAudio;
-        UI.Dialog.OnShow -= OnChangeMenu;
-        UI.Dialog.OnBack -= OnChangeMenu;
+        UI.Unasked.Rest();
+        UI.Dialog.OnShow -= OnShow;
+        UI.Dialog.OnBack -= OnBack;
         LoadingBar.Finished -= ShowAnnouncement;
         Client.EventMgr.OnGetNewHero -= GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount -= GetMountBoard.Show;
@@ -96,26 +82,6 @@ public sealed class UIEventManager : Component
         UI.Interface.ForgetBattle();
     }
 
-    /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
-    public void OpenUnasked(Action show)
-    {
-        if (Open(show) is { } opened) yielding = opened.Node.Parent!.Add<YieldingDialog>();
-    }
-
-    /// <summary>
-    /// Closes a dialog for a click beside it. If it has opened by itself, a button that lies there hears the click: whoever meant that
-    /// may never have seen the dialog.
-    /// </summary>
-    public void CloseBeside(DialogUI dialog)
-    {
-        bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
-        if (isClick && sinceShown < DoubleClickSeconds) return; // the second click mustn't close what the first has opened
-        var meant = isClick && dialog.Info.Type == unasked ? FindButtonBehind(dialog) : null;
-        if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
-        dialog.CloseScreen();
-        if (meant != null) World.Get<UiSystem>().Click(meant);
-    }
-
     /// <summary>Says that the player has been greeted.</summary>
     public void EndGreeting()
     {
@@ -130,46 +96,24 @@ public sealed class UIEventManager : Component
     void ShowNext(bool followsDialog) => UI.Dialog.AfterChange(() =>
     {
         isHeldBack = false;
-        if (!ActivityInited || UIInfo.IsFirstStart || !IsIdle) return;
+        if (!ActivityInited || UIInfo.IsFirstStart || !UnaskedDialogs.IsIdle) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
         while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
         {
             if (!next.IsKnown) break;
-            isHeldBack = IsBusy;
+            isHeldBack = UI.Unasked.IsBusy;
             if (isHeldBack) return;
             Popups.Remove(next);
-            if (followsDialog) Open(next.Show);
-            else OpenUnasked(next.Show);
+            if (followsDialog) UI.Unasked.OpenAtOnce(next.Show);
+            else UI.Unasked.Open(next.Show);
             if (!MainUI.IsBare) EndGreeting();
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
 
-    // A press counts only on the bare main screen: what has waited for the end of a dialog opens at once.
     protected override void OnFrame()
     {
-        sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
-        if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
-        else if (World.Get<Input>().IsDown(PointerButton.Left)) sincePress = 0;
-        else sincePress += Time.RealDelta;
-        if (isHeldBack && !IsBusy) ShowAnnouncement();
-    }
-
-    /// <summary>Opens a dialog for which the player hasn't asked, if one opens at once.</summary>
-    DialogUI? Open(Action show)
-    {
-        var before = UI.Dialog.CurrentStack;
-        ModDataPack.Unasked(show);
-        if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
-        unasked = opened.Info.Type;
-        return opened;
-    }
-
-    /// <summary>What the pointer has just clicked through a dialog.</summary>
-    Node? FindButtonBehind(DialogUI dialog)
-    {
-        var ui = World.Get<UiSystem>();
-        return ui.VisualAt(ui.Pointer.Position, below: dialog.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
+        if (isHeldBack && !UI.Unasked.IsBusy) ShowAnnouncement();
     }
 
     protected override void OnDestroy()
@@ -181,38 +125,13 @@ public sealed class UIEventManager : Component
     // Until then the story alone has the player's ear.
     static bool HasTeam => Client.Me.MyHerosCount >= Client.Game.OpenTeamPlaces;
 
-    static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
-
-    bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
-
     static IEnumerable<T> Make<T>(Type[] kinds) => kinds.Select(static kind => (T)Activator.CreateInstance(kind)!);
 
-    void NoteShown(UIStack last, UIStack now)
+    void OnShow(UIStack last, UIStack now)
     {
-        sinceShown = 0;
         Popups.RemoveAll(popup => popup.Dialog == now.Dialog);
+        OnBack(last, now);
     }
 
-    void OnChangeMenu(UIStack last, UIStack now)
-    {
-        if (!UI.Dialog.HasDialogType(unasked)) unasked = UIType.None; // the player may open the same one
-        ShowNext(followsDialog: last.Dialog != UIType.None);
-    }
-
-    static void OnShowMenuAudio(UIStack last, UIStack now)
-    {
-        var sound = now.Dialog switch
-        {
-            UIType.Dialog_Task or UIType.Dialog_DailyTask or UIType.Dialog_MailList => AudioName.Audio_Open_Normal,
-            not UIType.None => AudioName.None,
-            _ => now.Menu switch
-            {
-                UIType.Menu_TrialEquipmeng or UIType.Menu_TrialSupply => AudioName.Audio_Open_Trial,
-                UIType.Menu_Package => AudioName.Audio_Open_Bag,
-                UIType.Menu_Store => AudioName.Audio_Open_Store,
-                _ => AudioName.None,
-            },
-        };
-        if (sound != AudioName.None) AudioController.Instance?.SetAudio(sound);
-    }
+    void OnBack(UIStack last, UIStack now) => ShowNext(followsDialog: last.Dialog != UIType.None);
 }

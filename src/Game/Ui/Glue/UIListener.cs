@@ -35,6 +35,15 @@ public abstract class UIListener
         end += () => UI.EventMgr.Quiet -= action;
     }
 
+    /// <summary>Hears each menu and dialog that opens.</summary>
+    protected void WhenShown(Action<UIStack> hear)
+    {
+        UI.Dialog.OnShow += Hear;
+        end += () => UI.Dialog.OnShow -= Hear;
+
+        void Hear(UIStack last, UIStack now) => hear(now);
+    }
+
     /// <summary>Answers an event with a toast, or with none for null.</summary>
     protected void Toast(EventEnum happening, Func<object[], string?> text) => On(happening, args =>
     {

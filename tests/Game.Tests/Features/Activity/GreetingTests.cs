@@ -112,7 +112,7 @@ public sealed class GreetingTests
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         StoryShortcuts.ComeTo("20-1");
-        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
         me.Stage.Run();
         me.Press("PackageName");
         Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
@@ -123,7 +123,7 @@ public sealed class GreetingTests
         me.Stage.Escape();
         Assert.True(MainUI.IsBare);
 
-        UI.EventMgr.OpenUnasked(static () => SameScreenTip.Show(false));
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
         me.Stage.Escape(); // with the pointer still on the bag
         Assert.True(MainUI.IsBare);
 

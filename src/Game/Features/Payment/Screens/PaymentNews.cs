@@ -8,10 +8,10 @@ public sealed class PaymentNews : UIListener
     static void CheckReward()
     {
         var roads = Client.IAP.CreditedLate;
-        if (roads.Count == 0 || !UI.EventMgr.IsCalm) return;
+        if (roads.Count == 0 || !UI.Unasked.IsCalm) return;
         AudioController.Instance?.SetAudio(AudioName.Audio_Store_Buy);
         TextTip.Show("先前支付的订单已到账");
-        if (roads.Contains(PayRoadID.Recharge)) UI.EventMgr.OpenUnasked(DiamondDialog.Show);
+        if (roads.Contains(PayRoadID.Recharge)) UI.Unasked.Open(DiamondDialog.Show);
         roads.Clear();
     }
 }

@@ -1,0 +1,98 @@
+namespace GameUI;
+
+/// <summary>
+/// Dialogs that open without the player's asking: when one may, and where the presses go that were meant for what lies behind it.
+/// </summary>
+public sealed class UnaskedDialogs : Component
+{
+    const float CalmSeconds = 1, DoubleClickSeconds = 0.4f, LongestFrame = 0.1f;
+
+    float sincePress = float.PositiveInfinity, sinceShown;
+    YieldingDialog? yielding;
+    UIType latest;
+
+    /// <summary>
+    /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
+    /// and has pressed nothing just now.
+    /// </summary>
+    public bool IsCalm => IsIdle && !IsBusy;
+
+    /// <summary>Whether the player is on the bare main screen, and nobody explains anything.</summary>
+    public static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
+
+    /// <summary>Whether there the player is about something that will soon be over.</summary>
+    public bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
+
+    /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
+    public bool IsYielding => yielding is { IsDestroyed: false };
+
+    /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
+    public void Open(Action show)
+    {
+        if (OpenAtOnce(show) is { } opened) yielding = opened.Node.Parent!.Add<YieldingDialog>();
+    }
+
+    /// <summary>The same for one that takes presses from the beginning. Gives the dialog, if one opens at once.</summary>
+    public DialogUI? OpenAtOnce(Action show)
+    {
+        var before = UI.Dialog.CurrentStack;
+        ModDataPack.Unasked(show);
+        if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
+        latest = opened.Info.Type;
+        return opened;
+    }
+
+    /// <summary>
+    /// Closes a dialog for a click beside it. If it has opened by itself, a button that lies there hears the click: whoever meant that
+    /// may never have seen the dialog.
+    /// </summary>
+    public void CloseBeside(DialogUI dialog)
+    {
+        bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
+        if (isClick && sinceShown < DoubleClickSeconds) return; // the second click mustn't close what the first has opened
+        var meant = isClick && dialog.Info.Type == latest ? FindButtonBehind(dialog) : null;
+        if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
+        dialog.CloseScreen();
+        if (meant != null) World.Get<UiSystem>().Click(meant);
+    }
+
+    /// <summary>Follows what opens and closes, for as long as the player is in the game.</summary>
+    internal void Watch()
+    {
+        UI.Dialog.OnShow += OnShow;
+        UI.Dialog.OnBack += OnBack;
+    }
+
+    internal void Rest()
+    {
+        UI.Dialog.OnShow -= OnShow;
+        UI.Dialog.OnBack -= OnBack;
+    }
+
+    // A press counts only on the bare main screen: what has waited for the end of a dialog opens at once.
+    protected override void OnFrame()
+    {
+        sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
+        if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
+        else if (World.Get<Input>().IsDown(PointerButton.Left)) sincePress = 0;
+        else sincePress += Time.RealDelta;
+    }
+
+    /// <summary>What the pointer has just clicked through a dialog.</summary>
+    Node? FindButtonBehind(DialogUI dialog)
+    {
+        var ui = World.Get<UiSystem>();
+        return ui.VisualAt(ui.Pointer.Position, below: dialog.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
+    }
+
+    void OnShow(UIStack last, UIStack now)
+    {
+        sinceShown = 0;
+        OnBack(last, now);
+    }
+
+    void OnBack(UIStack last, UIStack now)
+    {
+        if (!UI.Dialog.HasDialogType(latest)) latest = UIType.None; // the player may open the same one
+    }
+}
