@@ -8,7 +8,6 @@ using OrvPlugin.Data.Json;
 using OrvPlugin.Focus;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
-using OrvPlugin.Update;
 using Realm;
 
 namespace Game.Tests;

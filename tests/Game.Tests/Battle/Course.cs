@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine;
 using Game.Tests.Ui;
 using GameClient;
 using static Game.Tests.Battle.PlayedLevel;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using GameClient;
 using OrvPlugin.Data.Json;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Hero;
 
 /// <summary>All heroes beside each other. Whoever can't be named from the shadow alone needs another one.</summary>

@@ -4,18 +4,14 @@ using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;
-using OrvPlugin.Tests;
 
 namespace Game.Tests.Hero;
+
+using static HeroPages;
 
 /// <summary>The list and the board where something is missing, refused or held down.</summary>
 public sealed class HeroScreenTests
 {
-    const int LingXiao = 8001, HongLing = 8002, LuMing = 8027;
-
-    static HeroInfo Hero => CharacterBoard.ShowHeroInfo;
-    static CharacterBoard Board => CharacterBoard.instance!;
-
     [Fact]
     public void StrangersStandBelowTheirCaptionAndOneWithEnoughStonesIsSummoned()
     {
@@ -112,25 +108,6 @@ public sealed class HeroScreenTests
         Assert.Equal((null, null), (Hero.Equips[0], worn.Hero));
         Assert.Contains(worn, Client.Equip.GetInfo());
         Assert.DoesNotContain("卸 下", stage.Texts());
-    }
-
-    [Fact]
-    public void TalentsGivenBackAlsoPayForOpeningThemAgain()
-    {
-        using var stage = new SignedInStage();
-        var hero = Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent.Level > 1))!;
-        int spent = hero.Talents.Sum(static talent => talent.LevelData!.Total), before = hero.NowSoulStone;
-        hero.ResetTalent(Assert.True);
-        stage.Run();
-        int reopening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
-        int worth = Client.System.GetMiscValue<int>($"Talent.Convert_{hero.Data.InitRank}");
-        Assert.True(reopening > 0);
-        Assert.Equal((spent + reopening) / worth, hero.NowSoulStone - before);
-
-        CharacterBoard.Show(hero, 2);
-        stage.Run(1);
-        stage.Press("重置");
-        Assert.Contains("天赋未升级，不用重置", stage.Texts()); // without asking for gems first
     }
 
     [Fact]
@@ -244,75 +221,6 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
-    public void EverySkillOfAHeroHasItsPlaceOnThePage()
-    {
-        const int LuMing = 8027;
-        using var stage = Open(Account.Tester, LuMing, page: 1);
-        Assert.Equal(5, Hero.Skills.Count);
-        Assert.Subset(stage.Texts().ToHashSet(), Hero.Skills.Select(static skill => skill.Data.Name).ToHashSet());
-        int places = Board.Node.GetBelow<SkillPage>()!.skill.Length;
-        Assert.All(Client.Hero.GetAllHeros(0, true), hero => Assert.InRange(hero.Skills.Count, 1, places));
-    }
-
-    [Fact]
-    public void AGreyMainSkillButtonSaysWhy()
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 1);
-        stage.Press("设为主技能");
-        Assert.Contains("该技能已是主技能", stage.Texts());
-        stage.Press(Hero.Skills.Find(static skill => !skill.Data.Initiative)!.Data.Name);
-        stage.Press("设为主技能");
-        Assert.Contains("被动技能自行生效，不能设为主技能", stage.Texts());
-    }
-
-    [Theory]
-    [InlineData(68, "该技能等级已达上限，请先升级英雄到<color=red>69</color>级")]
-    [InlineData(100, "该技能已达最大等级")]
-    public void ASkillThatHasCaughtUpWithItsHeroSaysWhetherItCanEverRise(int level, string answer)
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 1);
-        Client.Me.Level.SetLevel(level);
-        Hero.Level.SetLevel(level);
-        Hero.Skills[0].Level = level;
-        Board.Node.GetBelow<SkillPage>()!.Raise(0);
-        Assert.Contains(answer, stage.Texts());
-    }
-
-    [Theory]
-    [InlineData(0, 1, "剩余技能点过多，请多消耗一些技能点")]
-    [InlineData(4, 1, "是否使用悟道茶，增加4点技能点？")]
-    [InlineData(4, 0, "剩余技能点过多，请多消耗一些技能点")]
-    public void SkillPointsAreOfferedAsFarAsThereIsRoom(int spent, int potions, string answer)
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 1);
-        Client.Item.FindItemByType(ItemType.SkillPotion)!.SetAmount(potions);
-        Client.Hero.SkillPoint!.ChangeValue(-spent);
-        Board.Node.GetBelow<SkillPage>()!.BuySkillPoint();
-        Assert.Contains(answer, stage.Texts());
-    }
-
-    [Fact]
-    public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 1);
-        var (page, points) = (Board.Node.GetBelow<SkillPage>()!, Client.Hero.SkillPoint!);
-        Client.Item.GetItems(ItemType.ExpPotion)[^1].OnUse(50, [Hero], null);
-        Client.DataPack.AddAllWait();
-        stage.Run();
-        page.RaiseAll();
-        int left = points.NowValue;
-        Assert.InRange(left, 0, points.MaxValue - 10);
-        page.Commit();
-        World.Current.StepUntil(() => points.NowValue != left, static () => "no level is answered", 0);
-        World.Current.Time.Scale = 100;
-        World.Current.Step(0.1f);
-        World.Current.Time.Scale = 1;
-        Assert.Equal(left, page.labSkillPoint.Value);
-        stage.Run(1);
-        Assert.Equal((left, left), ((int)page.labSkillPoint.Value, points.NowValue));
-    }
-
-    [Fact]
     public void TheFigureAnswersAClickWithACallOfItsOwn()
     {
         using var stage = Open(Account.New, LingXiao);
@@ -330,69 +238,6 @@ public sealed class HeroScreenTests
         stage.Press(Board.characterRotate.Node);
         World.Current.Get<Audio>().Record(heard);
         Assert.Contains(heard, static sample => Math.Abs(sample) > 0.01f);
-    }
-
-    [Fact]
-    public void TheDotOfTalentsFollowsThoseThatWereDrawnAnew()
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 2);
-        var dot = Board.redPointScript.RedPointTalent.Node;
-        stage.Press("洗炼");
-        stage.Press("确定");
-        Assert.True(dot.Active);
-        Client.Me.CommonSoulStuff.SetAmount(0);
-        Assert.False(dot.Active);
-    }
-
-    [Fact]
-    public void LocksAreLimitedByThoseThatThePlayerHas()
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 2);
-        var page = Board.Node.GetBelow<TalentPage>()!;
-        Client.Me.TalentLock.SetAmount(1);
-        foreach (var talent in page.talents[..2]) stage.Press(talent.imgLock.Node);
-        Assert.Contains("当前天赋锁不足，是否购买天赋锁？", stage.Texts());
-        Assert.Equal([0], page.LockTalentIDs());
-
-        Client.Me.TalentLock.SetAmount(0);
-        CharacterBoard.Refresh();
-        Assert.Contains("天赋锁不足，已打开被锁天赋！", stage.Texts());
-        Assert.Empty(page.LockTalentIDs());
-    }
-
-    [Fact]
-    public void ALockIsMeantForOneHero()
-    {
-        using var stage = Open(Account.Tester, LingXiao, page: 2);
-        var page = Board.Node.GetBelow<TalentPage>()!;
-        stage.Press(page.talents[0].imgLock.Node);
-        CharacterBoard.Refresh();
-        Assert.Equal([0], page.LockTalentIDs());
-        Board.ShowNext(1);
-        Assert.Empty(page.LockTalentIDs());
-    }
-
-    [Fact]
-    public void ChosenStonesAreKeptWhileTheListScrollsAndLeaveTheBagOnlyWithTheAnswer()
-    {
-        using var stage = new SignedInStage();
-        SoulStonePowderDialog.Show();
-        stage.Run(1);
-        var list = UI.Dialog.Node.GetBelow<SoulStonePowderDialog>()!.scrollContent;
-        var (stones, material) = (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount);
-        for (int i = 0; i < 3; i++)
-        {
-            stage.Press(list.GetItem(0)!.Node);
-            foreach (int entry in new[] { list.GetDataLength(), 0 })
-            {
-                list.Index = entry;
-                stage.Run();
-            }
-        }
-        stage.Press(((AmountChoiceItem)list.GetItem(0)!).cutButton.Node);
-        Assert.Equal(stones, Client.Me.CommonSoulStone.Amount);
-        stage.Press("化魂");
-        Assert.Equal((stones - 2, material + 2), (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount));
     }
 
     [Fact]
@@ -460,14 +305,6 @@ public sealed class HeroScreenTests
         Assert.Contains("满级", stage.Texts());
         stage.Press("进化");
         Assert.Contains("已进化至最高星级，无法进化", stage.Texts());
-    }
-
-    static SignedInStage Open(Account account, int hero, int page = 0)
-    {
-        var stage = new SignedInStage(account);
-        CharacterBoard.Show(Client.Hero[hero]!.CreateHeroInfo(), page);
-        stage.Run(1);
-        return stage;
     }
 
     static void Give(SignedInStage stage, int item, int amount)

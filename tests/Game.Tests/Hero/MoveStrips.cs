@@ -1,5 +1,4 @@
 using Engine;
-using GameClient;
 
 namespace Game.Tests.Hero;
 

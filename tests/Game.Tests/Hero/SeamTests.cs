@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game.Tests.Battle;
-using GameClient;
 
 namespace Game.Tests.Hero;
 

@@ -1,5 +1,4 @@
 using GameClient;
-using GameUI;
 using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Hero;

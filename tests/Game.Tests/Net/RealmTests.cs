@@ -1,6 +1,4 @@
-using Engine;
 using GameClient;
-using OrvPlugin.Data.SQLite;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;

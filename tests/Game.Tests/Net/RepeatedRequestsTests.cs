@@ -1,4 +1,3 @@
-using Engine;
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;

@@ -3,7 +3,6 @@ using System.Reflection;
 using Engine;
 using Game.Tests.Ui;
 using GameClient;
-using GameUI;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Scene;

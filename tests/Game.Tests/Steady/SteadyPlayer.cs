@@ -1,6 +1,5 @@
 using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;

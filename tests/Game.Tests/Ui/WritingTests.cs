@@ -1,5 +1,4 @@
 using Engine;
-using GameClient;
 using GameUI;
 
 namespace Game.Tests.Ui;

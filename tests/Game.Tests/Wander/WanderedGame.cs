@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Saves;
 using Game.Tests.State;
 using Game.Tests.Ui;

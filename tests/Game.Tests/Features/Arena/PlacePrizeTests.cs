@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Game.Tests.Core;
 using Game.Tests.Ui;
 using GameClient;
 using static Game.Tests.Features.Duels;

@@ -1,4 +1,3 @@
-using Game.Tests.Battle;
 using Game.Tests.Ui;
 using GameClient;
 using Xunit.Abstractions;

@@ -1,4 +1,3 @@
-using Game.Tests.Core;
 using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;

@@ -1,4 +1,3 @@
-using Game.Tests.Ui;
 using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;

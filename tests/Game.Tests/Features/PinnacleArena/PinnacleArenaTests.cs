@@ -1,5 +1,4 @@
 using Game.Tests.Battle;
-using Game.Tests.Core;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine;
 using Game.Tests.Ui;
 using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

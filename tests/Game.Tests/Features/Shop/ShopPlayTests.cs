@@ -1,5 +1,4 @@
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Items;
 using Game.Tests.Ui;
 using GameClient;

@@ -1,5 +1,4 @@
 using Engine;
-using Game.Tests.State;
 using Game.Tests.Ui;
 using GameClient;
 using GameUI;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Tests.Core;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using GameClient;

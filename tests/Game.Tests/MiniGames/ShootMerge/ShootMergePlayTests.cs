@@ -1,26 +1,14 @@
-using System.Numerics;
 using Engine;
 using Game.Tests.Ui;
-using GameClient;
 using Shell;
 
 namespace Game.Tests.MiniGames;
 
 using ShootMerge;
 
-public sealed class ShootMergePlayTests : IDisposable
+/// <summary>Whole games, and how blocks are aimed and shot.</summary>
+public sealed class ShootMergePlayTests : ShootMergePlay
 {
-    const GameCenterRankingType ShootMergeGame = GameCenterRankingType.ShootMerge;
-
-    readonly SignedInStage stage = new();
-
-    static GameBoard Board => GameBoard.Ins!;
-    static BagModule Bag => ModMenu.Bag;
-    static GameClickItem Aim => Board.Node.GetBelow<GameClickItem>()!;
-    static string Blocks => Boards.Write(Board.Map);
-
-    public void Dispose() => stage.Dispose();
-
     [Fact]
     public void TutorialNormalGameAndChallengeArePlayedAndAllIsThereAtTheNextVisit()
     {
@@ -145,229 +133,12 @@ public sealed class ShootMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void ClosingInTheMiddleOfAChainLosesNeitherItNorItsRewards()
-    {
-        Open("13 1 . 13/12 2", 12);
-        stage.Drag(Foot(0));
-        stage.Run(0.1f);
-        Assert.True(Board.game.IsMoving);
-        Visit.Enter(ShootMergeGame);
-        stage.Run(0.6f);
-        stage.Touch("点击开始");
-        stage.UntilPage<StageDialog>();
-        stage.Await(static () => Visit.Texts.Contains("领取 ×3"), "the marker");
-        ((StageDialog)Visit.Page!).OnClickAdGemReward();
-        stage.WatchVideo();
-        Assert.Equal(45, Bag.GemAmount);
-        stage.UntilPage<UnlockBlockDialog>();
-        Assert.Superset(new HashSet<string> { "2", "128" }, Visit.Texts.ToHashSet());
-        stage.Touch("好的");
-        Assert.Equal(("14 2 . 13", 2), (Blocks, ModMenu.Progress.BlockNum));
-    }
-
-    [Fact]
-    public void ADoublingOfferAndGemsOutliveAWindowThatIsClosedInTheMiddleOfTheirChain()
-    {
-        Open("10 . 9*", 9);
-        stage.Drag(Foot(2));
-        stage.Run(0.05f);
-        Visit.Enter(ShootMergeGame);
-        stage.Run(0.6f);
-        Assert.InRange(Bag.PiggyBank, 50, 190);
-        stage.Touch("点击开始");
-        stage.UntilPage<DoubleBlockDialog>();
-        stage.Escape();
-        Assert.Equal("10 . 10", Blocks);
-    }
-
-    [Fact]
-    public void AWatchedPropOutlivesAWindowThatIsClosedBeforeItsBlockIsChosen()
-    {
-        Open("1 2 3", 1);
-        TakeProp("Hammer");
-        Visit.Enter(ShootMergeGame);
-        stage.Run(0.6f);
-        Assert.Equal([ItemType.Hammer], Board.Map.PaidProps);
-    }
-
-    [Fact]
-    public void ARevivalIsOfferedAgainAfterTheWindowWasClosedAndNoMoreOnceDeclined()
-    {
-        Open(Boards.AlmostFull, 1);
-        stage.Drag(Foot(4));
-        stage.Run(0.05f);
-        for (int visit = 0; visit < 2; visit++)
-        {
-            Visit.Enter(ShootMergeGame);
-            stage.UntilPage<ReviveDialog>();
-        }
-        Assert.Equal(3, Board.Map.CanReviveTime);
-        stage.Escape();
-        stage.UntilPage<ResultDialog>();
-        Visit.Enter(ShootMergeGame);
-        stage.Run(0.6f);
-        Assert.Equal("", Blocks);
-    }
-
-    [Fact]
-    public void ARevivalIsOfferedOnlyWhenTheShopIsClosed()
-    {
-        Open(Boards.AlmostFull, 1);
-        Shoot(4);
-        stage.Touch("More");
-        stage.Run(3);
-        Assert.IsType<ShopDialog>(Visit.Page);
-        stage.Escape();
-        stage.UntilPage<ReviveDialog>();
-    }
-
-    [Fact]
-    public void AGameThatWaitsCountsForTheBestScoreAlreadyAndGoesOnWithoutCelebratingIt()
-    {
-        Open("9", 9);
-        Shoot(0);
-        stage.UntilPage<StageDialog>();
-        stage.Escape();
-        stage.UntilPage<GameBoard>();
-        stage.Escape();
-        stage.Touch("暂回大厅");
-        Assert.Equal("1024", stage.UntilPage<MainBoard>().bestScore.Text);
-        Assert.DoesNotContain("开始游戏", Visit.Texts);
-        stage.Touch("继续上局");
-        stage.Touch("点击开始");
-        Assert.True(Board.Map.ShowNewBest);
-    }
-
-    [Fact]
-    public void ARepeatedHighestNumberIsDoubledForAVideoAndRewarded()
-    {
-        Open("10 . 9", 9);
-        Shoot(2);
-        stage.UntilPage<DoubleBlockDialog>();
-        Assert.Contains("你再次合成了1024!是否想要双倍?", Visit.Texts);
-        stage.Touch("翻倍");
-        stage.WatchVideo();
-        Assert.Equal(11, stage.UntilPage<StageDialog>().block1.Number);
-        stage.Escape();
-        Assert.Equal(("10 . 11", 15), (Blocks, Bag.GemAmount));
-    }
-
-    [Fact]
     public void AGiantScoreIsWrittenInUnitsAndReportedAsTheLargestThatTheRankingTakes()
     {
         Open("45 . 40", 40);
         Shoot(2);
         stage.Run(0.5f);
         Assert.Equal(("2T", int.MaxValue), (Board.Score.Get<Label>()!.Text, ServersBest()));
-    }
-
-    [Fact]
-    public void PropsCostMoreEachTimeNothingWhenPutAwayAndWorkForTheVideoAlone()
-    {
-        Open("1 2 3 4 5*", 1);
-        List<string> heard = [];
-        EventManager.TaskCounted.Register((_, args) => heard.Add($"{args[0]} {args[1]}"));
-        GameManager.GemCollected.Register((_, _) => heard.Add("gem"));
-        Bag.AddGem(120, true);
-        TakeProp("Hammer");
-        stage.Escape();
-        List<int> gems = [];
-        for (int use = 0; use < 4; use++)
-        {
-            if (use == 0) stage.Touch("Hammer"); // its video was watched already
-            else TakeProp("Hammer");
-            Choose(Board.Map.Items[^1]);
-            gems.Add(Bag.GemAmount);
-        }
-        Assert.Equal([120, 70, 10, 10], gems);
-        Assert.Equal("1", Blocks);
-        Assert.Equal(["UseProp 2", "gem", "UseProp 2", "UseProp 2", "UseProp 2"], heard);
-    }
-
-    [Fact]
-    public void AChallengeStandsStillUnderADialogAndRestartingKeepsItsBest()
-    {
-        Open("3", 3, GameMode.Challenge);
-        Shoot(0);
-        stage.Run(3);
-        stage.Escape();
-        float sunkFor = Board.Map.GameTime;
-        stage.Touch("重新开始");
-        stage.Run(5);
-        Assert.Equal((true, sunkFor), (sunkFor > 2, Board.Map.GameTime));
-        stage.Touch("再想想");
-        stage.Touch("结束本局");
-        stage.Touch("再想想");
-        Assert.False(Board.Map.IsOver);
-        stage.Touch("重新开始");
-        stage.Touch("重来");
-        Assert.Equal(("", 16, 0, 0), (Blocks, ModMenu.Progress.BestScore, ModMenu.Progress.BestScoreOf(GameMode.Normal), ServersBest()));
-        Assert.Same(Board, Visit.Page);
-    }
-
-    [Fact]
-    public void AChallengeWaitsForWhoeverTurnsToAnotherWindow()
-    {
-        Open("3", 3, GameMode.Challenge);
-        stage.Run(1);
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
-        float sunkFor = Board.Map.GameTime;
-        stage.Run(3);
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
-        stage.Run(3);
-        Assert.Equal((true, sunkFor), (sunkFor > 0, Board.Map.GameTime));
-        Shoot(0);
-        stage.Run(1);
-        Assert.False(Board.IsPause);
-    }
-
-    [Fact]
-    public void AShotThatComesTooLateDoesNotPressTheRewardThatHasOpenedUnderIt()
-    {
-        Open("9", 9);
-        stage.Drag(Foot(0));
-        stage.Await(static () => Visit.Page is StageDialog, "the reward");
-        var video = Visit.Page!.Node.Find("Video")!;
-        stage.Press(video);
-        Assert.False(Host.Ads.IsVideoRunning);
-        stage.Run(0.6f);
-        stage.Press(video);
-        Assert.True(Host.Ads.IsVideoRunning);
-    }
-
-    [Fact]
-    public void ALongChainIsPraisedBeforeItsRewardLiesOverTheBoard()
-    {
-        Open("8/7/6/5", 5);
-        stage.Drag(Foot(0));
-        stage.Await(static () => Visit.Texts.Contains("4 连"), "praise");
-        stage.Await(static () => Visit.Page is StageDialog, "the reward");
-        Assert.False(Board.PraisePage.Node.Active);
-    }
-
-    [Fact]
-    public void TheResultOffersToRateTheGameUntilThatWasDone()
-    {
-        Open("9", 1);
-        Board.GameOver();
-        ResultDialog.Show();
-        stage.Run(2);
-        stage.TouchOn<ResultDialog>("打个分");
-        stage.TouchOn<RateUsDialog>("以后再说");
-        stage.TouchOn<ResultDialog>("打个分");
-        stage.TouchOn<RateUsDialog>("评价");
-        Assert.False(stage.UntilPage<ResultDialog>().rate.Active);
-    }
-
-    [Fact]
-    public void AChallengeThatRunsOutDuringAChainRewardsItBeforeItOffersARevival()
-    {
-        Open("8 . 8", 3, GameMode.Challenge);
-        (Board.Map.StageDue, Board.Map.IsOver) = (9, true);
-        stage.UntilPage<StageDialog>();
-        stage.Escape();
-        stage.UntilPage<ReviveDialog>();
-        Assert.Equal(15, Bag.GemAmount);
     }
 
     void UseBothProps()
@@ -432,59 +203,4 @@ public sealed class ShootMergePlayTests : IDisposable
         let trial = new BoardRules(MapInfo.Read(GameMode.Normal, Board.Map.ToJson())!, new(1))
         where trial.Shoot(column).Count > 0
         select (column, trial.Map.Items.Sum(static block => 5 + block.Row));
-
-    void Open(string rows, int waiting, GameMode mode = GameMode.Normal)
-    {
-        Visit.Enter(ShootMergeGame);
-        ModMenu.Progress.Random = new(1);
-        Boards.Open(Boards.Read(rows, waiting, mode));
-        stage.UntilPage<GameBoard>();
-    }
-
-    void Shoot(int column)
-    {
-        stage.Drag(Foot(column));
-        stage.Run(0.05f);
-        UntilAtRest();
-    }
-
-    void TakeProp(string name)
-    {
-        stage.Touch(name);
-        stage.WatchVideo();
-        stage.Run(0.6f);
-    }
-
-    void Choose(Block block)
-    {
-        stage.Press(Board.game.Items.Single(item => item.Block == block).Node);
-        stage.Run(1);
-        UntilAtRest();
-    }
-
-    void UntilAtRest()
-    {
-        stage.Await(static () => !Board.game.IsMoving, "the end of the chain");
-        AssertTheScreenAgrees();
-    }
-
-    int ServersBest()
-    {
-        int best = -1;
-        Client.GameCenter.ShootMergeGetOwnBestScore(score => best = score);
-        stage.Await(() => best >= 0, "the best score");
-        return best;
-    }
-
-    static void AssertTheScreenAgrees()
-    {
-        Assert.Equal(Board.Map.Items.Select(static block => (block.Index, block.Number, block.GemCount > 0)).Order(),
-            Board.game.Items.Select(static item => (CellOf(item), item.Number, item.HasGem)).Order());
-        Assert.Equal(Board.Map.SpawnItem.Number, Board.Item.Number);
-
-        static int CellOf(GameItem item) =>
-            Enumerable.Range(0, BoardRules.Cells).MinBy(cell => Vector3.Distance(GameManager.PlaceOf(cell), item.Node.Position));
-    }
-
-    static Vector2 Foot(int column) => Aim.Node.Rect!.ToScreen(new(GameManager.PlaceOf(column).X, -250));
 }

@@ -1,5 +1,3 @@
-using OrvPlugin.UI;
-
 namespace Game;
 
 /// <summary>

@@ -1,0 +1,163 @@
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Focus;
+
+namespace Game.Tests.Features;
+
+/// <summary>The maps of the world and of its chapters.</summary>
+public sealed class CampaignMapTests : CampaignPlay
+{
+    [Fact]
+    public void TheMainScreensOtherEntryWalksToTheGuideWhoNamesTheOpenChapters()
+    {
+        SignIn(Account.New);
+        stage.Press("AdventureName");
+        stage.UntilTalkWith(Client.Scene.Npcs.Values.First(static npc => npc.EnType == EntranceType.Adventure).NPCID);
+        Assert.Contains("灯埠初更", stage.Texts());
+    }
+
+    [Fact]
+    public void TheWorldMapOpensAtTheChiefWhoStandsBeforeTheNextSheet()
+    {
+        SignIn(Account.Tester, wonUpTo: 4008);
+        AdventureWorldBoard.ShowAtOnce();
+        stage.Run();
+        Assert.Contains("空山古寺", stage.Texts());
+    }
+
+    [Fact]
+    public void WhoTurnsBackUnderTheCloudsLeavesTheMapOnceTheyPart()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        stage.Press("西行");
+        stage.Escape();
+        Assert.Equal((UIType.Menu_AdventureWorld, UIType.Load_LoadingCloud), (UI.Dialog.CurrentMenu, UI.Load.CurrentLoad));
+        stage.Until(static () => MainUI.IsBare, "the way back");
+        Assert.False(NoticeTip.IsAsking);
+    }
+
+    [Fact]
+    public void TheWorldMapEndsWhereThePlayerStandsAndAChaptersStarsFillItsChest()
+    {
+        SignIn(Account.Tester, wonUpTo: 5003);
+        stage.Press("西行");
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_AdventureWorld && UI.Load.CurrentLoad == UIType.None, "the map");
+        foreach (var (press, answer) in new[]
+        {
+            ("Later", "解锁白骨连营后，将开启下一章"), ("沉舟渡口", "请先通关寒江夜雨"), ("Earlier", "灯埠初更"), ("Earlier", "当前为第一章"),
+        })
+        {
+            stage.Press(press);
+            Assert.Contains(answer, stage.Texts());
+        }
+
+        var tasks = Client.Campaign.GetChapterRankTask(2);
+        foreach (var task in tasks) task.CheckState();
+        stage.Press("十里河灯");
+        PressLevel(2001); // passed, and played only once
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        foreach (var task in tasks)
+        {
+            stage.Press("Box");
+            Assert.Equal(TaskState.Rewarded, task.State);
+            stage.Escape();
+            Assert.Equal(UIType.Menu_AdventureLevel, UI.Dialog.CurrentStack.Top);
+        }
+        Assert.Contains("已领完", stage.Texts());
+
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY); // as after a battle
+        stage.Press("副本一览");
+        stage.Press("竹里听风");
+        stage.Press(Studio.Find<DungeonItem>(UI.Ins.Node).Find(static row => row.itemIndex == 0)!.goButton.Node);
+        stage.Press("前往");
+        stage.UntilTalkWith(Client.Campaign.GetChapter(3)!.NpcId);
+    }
+
+    [Fact]
+    public void TheMapLeadsToTheTeamsHeroesAndToAnotherTeamWithoutAnyBattle()
+    {
+        SignIn(Account.Tester, wonUpTo: 1003);
+        OpenLevel(1003);
+        stage.Escape(); // a level that was only looked at
+        var second = Client.Campaign.Team.GetHero(1);
+        stage.Press("Member1");
+        Assert.Equal((UIType.Menu_Character, second), (UI.Dialog.CurrentMenu, CharacterBoard.ShowHeroInfo));
+        stage.Escape();
+
+        stage.Press("Change");
+        Assert.Contains("保存修改", stage.Texts());
+        FightPrepareBoard.instance!.RemoveTeamMember(1);
+        stage.Press("保存修改");
+        stage.Press("继续");
+        Assert.Equal((UIType.Menu_AdventureLevel, null), (UI.Dialog.CurrentMenu, Client.Game.MapInfo));
+        Assert.Equal(4, Client.Campaign.Team.ActualCount);
+        stage.Press("Member4");
+        Assert.Contains("请先设置上阵英雄", stage.Texts());
+    }
+
+    [Fact]
+    public void TheArrowKeysFollowTheWayOfEachChapter()
+    {
+        SignIn(Account.Tester, wonUpTo: 5003);
+        FocusManager.Ins.Enable = true;
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal).Where(static chapter => chapter.Unlocked))
+        {
+            AdventureLevelBoard.Show(chapter, isPrevious: true, isAnnounce: false);
+            stage.Run(1);
+            var all = FocusManager.Ins.CurrentFocusItems.Where(static item => item.IsActive).ToArray();
+            FocusItem[] way = [.. Stops().Select(static stop => stop.levelIcon.Get<FocusItem>()!).Where(static stop => stop.IsActive)];
+            Assert.InRange(way.Length, 2, Stops().Count);
+            Assert.Contains(FocusManager.Ins.CurrentFocusItem, way);
+            foreach (var (here, next) in way.Zip(way.Skip(1)))
+                Assert.Equal((next, here), (here.Get(FocusDirType.Right, all), next.Get(FocusDirType.Left, all)));
+        }
+    }
+
+    [Fact]
+    public void TheMapsMarkGoesOnWithTheStoryAndStaysWhereARingTaskHasSetIt()
+    {
+        SignIn(Account.New, wonUpTo: 1007);
+        var mark = new StoryMark();
+        mark.Register();
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1007);
+        Assert.Equal([1008], MarkedAfter("7-2", next: "7-3"));
+        Assert.Empty(MarkedAfter("7-3", next: "7-4")); // which asks for something else
+
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1003);
+        Assert.Equal([1003], MarkedAfter("7-2", next: "7-3"));
+        mark.UnRegister();
+
+        IEnumerable<int> MarkedAfter(string task, string next)
+        {
+            Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask[next], new());
+            Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, task]);
+            stage.Run(0.5f);
+            return MarkedLevels();
+        }
+    }
+
+    [Fact]
+    public void TheMapsMarkGoesWithTheWinThoughTheTasksRewardWaitsForTheMainScreen()
+    {
+        SignIn(Account.New);
+        var task = Client.MainTask.GetAllTaskData().Find(static task => task is { IsCampaignTask: true, HasReward: true })!;
+        int level = int.Parse(task.GoalParam);
+        Shortcuts.WinUpTo(level);
+        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, level);
+        Client.MainTask.CurTaskInfo.InitInfo(task, new());
+        AdventureLevelBoard.Show(Client.Campaign[level]!.Data.Chapter!, false, false);
+        stage.Run(0.5f);
+        Assert.Equal([level], MarkedLevels());
+
+        Client.MainTask.CurTaskInfo.CreateChecker(); // finds it won
+        UI.Dialog.CurrentScreen!.SetData();
+        stage.Run(0.5f);
+        Assert.Empty(MarkedLevels());
+    }
+
+    static IEnumerable<int> MarkedLevels() =>
+        Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);
+}

@@ -1,0 +1,81 @@
+using Engine;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Hero;
+
+using static HeroPages;
+
+/// <summary>The page on which a hero's skills rise.</summary>
+public sealed class SkillPageTests
+{
+    [Fact]
+    public void EverySkillOfAHeroHasItsPlaceOnThePage()
+    {
+        using var stage = Open(Account.Tester, LuMing, page: 1);
+        Assert.Equal(5, Hero.Skills.Count);
+        Assert.Subset(stage.Texts().ToHashSet(), Hero.Skills.Select(static skill => skill.Data.Name).ToHashSet());
+        int places = Board.Node.GetBelow<SkillPage>()!.skill.Length;
+        Assert.All(Client.Hero.GetAllHeros(0, true), hero => Assert.InRange(hero.Skills.Count, 1, places));
+    }
+
+    [Fact]
+    public void AGreyMainSkillButtonSaysWhy()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        stage.Press("设为主技能");
+        Assert.Contains("该技能已是主技能", stage.Texts());
+        stage.Press(Hero.Skills.Find(static skill => !skill.Data.Initiative)!.Data.Name);
+        stage.Press("设为主技能");
+        Assert.Contains("被动技能自行生效，不能设为主技能", stage.Texts());
+    }
+
+    [Theory]
+    [InlineData(68, "该技能等级已达上限，请先升级英雄到<color=red>69</color>级")]
+    [InlineData(100, "该技能已达最大等级")]
+    public void ASkillThatHasCaughtUpWithItsHeroSaysWhetherItCanEverRise(int level, string answer)
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Client.Me.Level.SetLevel(level);
+        Hero.Level.SetLevel(level);
+        Hero.Skills[0].Level = level;
+        Board.Node.GetBelow<SkillPage>()!.Raise(0);
+        Assert.Contains(answer, stage.Texts());
+    }
+
+    [Theory]
+    [InlineData(0, 1, "剩余技能点过多，请多消耗一些技能点")]
+    [InlineData(4, 1, "是否使用悟道茶，增加4点技能点？")]
+    [InlineData(4, 0, "剩余技能点过多，请多消耗一些技能点")]
+    public void SkillPointsAreOfferedAsFarAsThereIsRoom(int spent, int potions, string answer)
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Client.Item.FindItemByType(ItemType.SkillPotion)!.SetAmount(potions);
+        Client.Hero.SkillPoint!.ChangeValue(-spent);
+        Board.Node.GetBelow<SkillPage>()!.BuySkillPoint();
+        Assert.Contains(answer, stage.Texts());
+    }
+
+    [Fact]
+    public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        var (page, points) = (Board.Node.GetBelow<SkillPage>()!, Client.Hero.SkillPoint!);
+        Client.Item.GetItems(ItemType.ExpPotion)[^1].OnUse(50, [Hero], null);
+        Client.DataPack.AddAllWait();
+        stage.Run();
+        page.RaiseAll();
+        int left = points.NowValue;
+        Assert.InRange(left, 0, points.MaxValue - 10);
+        page.Commit();
+        World.Current.StepUntil(() => points.NowValue != left, static () => "no level is answered", 0);
+        World.Current.Time.Scale = 100;
+        World.Current.Step(0.1f);
+        World.Current.Time.Scale = 1;
+        Assert.Equal(left, page.labSkillPoint.Value);
+        stage.Run(1);
+        Assert.Equal((left, left), ((int)page.labSkillPoint.Value, points.NowValue));
+    }
+}

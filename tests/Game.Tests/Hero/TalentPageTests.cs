@@ -1,0 +1,93 @@
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+
+namespace Game.Tests.Hero;
+
+using static HeroPages;
+
+/// <summary>The page of a hero's talents, and the stones that they cost.</summary>
+public sealed class TalentPageTests
+{
+    [Fact]
+    public void TalentsGivenBackAlsoPayForOpeningThemAgain()
+    {
+        using var stage = new SignedInStage();
+        var hero = Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent.Level > 1))!;
+        int spent = hero.Talents.Sum(static talent => talent.LevelData!.Total), before = hero.NowSoulStone;
+        hero.ResetTalent(Assert.True);
+        stage.Run();
+        int reopening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
+        int worth = Client.System.GetMiscValue<int>($"Talent.Convert_{hero.Data.InitRank}");
+        Assert.True(reopening > 0);
+        Assert.Equal((spent + reopening) / worth, hero.NowSoulStone - before);
+
+        CharacterBoard.Show(hero, 2);
+        stage.Run(1);
+        stage.Press("重置");
+        Assert.Contains("天赋未升级，不用重置", stage.Texts()); // without asking for gems first
+    }
+
+    [Fact]
+    public void TheDotOfTalentsFollowsThoseThatWereDrawnAnew()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var dot = Board.redPointScript.RedPointTalent.Node;
+        stage.Press("洗炼");
+        stage.Press("确定");
+        Assert.True(dot.Active);
+        Client.Me.CommonSoulStuff.SetAmount(0);
+        Assert.False(dot.Active);
+    }
+
+    [Fact]
+    public void LocksAreLimitedByThoseThatThePlayerHas()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var page = Board.Node.GetBelow<TalentPage>()!;
+        Client.Me.TalentLock.SetAmount(1);
+        foreach (var talent in page.talents[..2]) stage.Press(talent.imgLock.Node);
+        Assert.Contains("当前天赋锁不足，是否购买天赋锁？", stage.Texts());
+        Assert.Equal([0], page.LockTalentIDs());
+
+        Client.Me.TalentLock.SetAmount(0);
+        CharacterBoard.Refresh();
+        Assert.Contains("天赋锁不足，已打开被锁天赋！", stage.Texts());
+        Assert.Empty(page.LockTalentIDs());
+    }
+
+    [Fact]
+    public void ALockIsMeantForOneHero()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 2);
+        var page = Board.Node.GetBelow<TalentPage>()!;
+        stage.Press(page.talents[0].imgLock.Node);
+        CharacterBoard.Refresh();
+        Assert.Equal([0], page.LockTalentIDs());
+        Board.ShowNext(1);
+        Assert.Empty(page.LockTalentIDs());
+    }
+
+    [Fact]
+    public void ChosenStonesAreKeptWhileTheListScrollsAndLeaveTheBagOnlyWithTheAnswer()
+    {
+        using var stage = new SignedInStage();
+        SoulStonePowderDialog.Show();
+        stage.Run(1);
+        var list = UI.Dialog.Node.GetBelow<SoulStonePowderDialog>()!.scrollContent;
+        var (stones, material) = (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount);
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Press(list.GetItem(0)!.Node);
+            foreach (int entry in new[] { list.GetDataLength(), 0 })
+            {
+                list.Index = entry;
+                stage.Run();
+            }
+        }
+        stage.Press(((AmountChoiceItem)list.GetItem(0)!).cutButton.Node);
+        Assert.Equal(stones, Client.Me.CommonSoulStone.Amount);
+        stage.Press("化魂");
+        Assert.Equal((stones - 2, material + 2), (Client.Me.CommonSoulStone.Amount, Client.Me.CommonSoulStuff.Amount));
+    }
+}
