@@ -27,26 +27,22 @@ public partial class HeroInfo
         if (!Begin(json["ID"].AsInt(), json["Rank"].AsInt(), json["Rating"].AsInt(), json["Level"].AsInt(), json["Exp"].OptInt(0),
             json.Get("Meridian.Level").OptInt(0), json.Get("Meridian.StoneCount").OptInt(0), json["SoulBadge"].OptInt(0))) return;
         MainSkill = json["MainSkill"].OptInt(0);
-        var skills = json["Skill"].GetArray();
-        for (int i = 0; i < skills?.Count && i < Skills.Count; i++) Skills[i].Level = skills[i].OptInt(1);
+        Each("Skill", Skills.Count, (level, place) => Skills[place].Level = level.OptInt(1));
         if (json["Exclusive"] is JObject exclusive) LoadExclusiveEquip(exclusive);
-        var equips = json["Equip"].GetArray();
-        for (int i = 0; i < equips?.Count && i < EquipCount; i++)
-            if (equips[i] is JObject { Count: > 0 } equip
-                && KnownData.Has(Client.Equip[equip["ID"].OptInt(0)], "Equip", equip["ID"].OptInt(0)))
-                Equips[i] = new(equip, this);
-        var spirit = json["Spirit"].GetArray();
-        for (int i = 0; i < spirit?.Count && i < SpiritStones.Count; i++) SpiritStones[i].Equiped = spirit[i].OptBool(false);
-        var active = json["History"].GetArray();
-        for (int i = 0; i < active?.Count && i < HistoryCount; i++)
-            if (Historys[i] is not null) Historys[i] = new(this, active[i].OptBool(false), i);
-        var talents = json["Talent"].GetArray();
-        for (int i = 0; i < talents?.Count; i++) AddTalent(talents[i], i);
+        Each("Equip", EquipCount, LoadEquip);
+        Each("Spirit", SpiritStones.Count, (isWorn, place) => SpiritStones[place].Equiped = isWorn.OptBool(false));
+        Each("History", HistoryCount, LoadHistory);
+        Each("Talent", int.MaxValue, AddTalent);
         foreach (var token in json["Mantra"].GetObject() ?? [])
             if (int.TryParse(token.Name, out int mantra) && KnownData.Has(Client.Mantra[mantra], "Mantra", mantra))
                 Mantras[mantra] = new(this, token.AsObject());
         LoadExclusiveSkill();
         NeedCalcProperty = isCal;
+
+        void Each(string list, int places, Action<JToken, int> load)
+        {
+            foreach (var (place, token) in json[list].OptArray().Take(places).Index()) load(token, place);
+        }
     }
 
     public HeroInfo(string json) : this(JObject.Parse(json)!, true) { }
@@ -106,6 +102,18 @@ public partial class HeroInfo
         if (data.Career is { ID: not 0 }) SoulBadge = new(this, Math.Min(soulBadgeLevel, Client.SoulBadge.MaxLevel));
         foreach (var mantra in Client.Mantra.MantraDatas.Values) Mantras.Add(mantra.ID, new(this, mantra, 0, 0));
         return true;
+    }
+
+    void LoadEquip(JToken token, int place)
+    {
+        if (token is not JObject { Count: > 0 } equip) return;
+        int id = equip["ID"].OptInt(0);
+        if (KnownData.Has(Client.Equip[id], "Equip", id)) Equips[place] = new(equip, this);
+    }
+
+    void LoadHistory(JToken isOpen, int place)
+    {
+        if (Historys[place] is not null) Historys[place] = new(this, isOpen.OptBool(false), place);
     }
 
     // A bare number is the level of the talent that the game data give this place.
