@@ -58,8 +58,9 @@ public partial class HeroInfo
     {
         int type = TypeAt(eqIndex);
         return [.. Client.Equip.allEquipList.Where(piece => piece.Data.Type.ID == type && IsFor(piece.Data))
-            .OrderBy(piece => !IsReadyFor(piece.Data)).ThenBy(static piece => piece.IsBind).ThenByDescending(static piece =>
-                piece.TotalGearScore)];
+            .OrderBy(piece => !IsReadyFor(piece.Data))
+            .ThenBy(static piece => piece.IsBind)
+            .ThenByDescending(static piece => piece.TotalGearScore)];
     }
 
     /// <summary>

@@ -42,8 +42,8 @@ public sealed partial class MeInfo
     {
         string? name = Client.Hero.GetCareer(careerID)?.Name;
         var heroes = careerID == 0 ? Client.Hero.GetAllHeros(0, true)
-            : [.. Client.Hero.GetAllCareers().Where(career => career.Name == name).SelectMany(static career =>
-                Client.Hero.GetAllHeros(career.ID, true))];
+            : [.. Client.Hero.GetAllCareers().Where(career => career.Name == name)
+                .SelectMany(static career => Client.Hero.GetAllHeros(career.ID, true))];
         return ModHero.SortHeroData(heroes, true);
     }
 

@@ -23,9 +23,11 @@ public sealed partial class ModPlayer
 
     public List<PlayerHeadTitleInfo> GetHeadTitleList()
     {
-        if (TitleDic.Count == 0) Fill(TitleDic, TitleFile,
-            WithIcon(ItemType.PlayerHeadTitleRob).Concat(WithIcon(ItemType.PlayerHeadTitle)).Select(static item =>
-                new PlayerHeadTitleInfo(item)));
+        if (TitleDic.Count == 0)
+        {
+            var titles = WithIcon(ItemType.PlayerHeadTitleRob).Concat(WithIcon(ItemType.PlayerHeadTitle));
+            Fill(TitleDic, TitleFile, titles.Select(static item => new PlayerHeadTitleInfo(item)));
+        }
         return [.. TitleDic.Values];
     }
 

@@ -45,14 +45,18 @@ sealed class ActionMethod
     {
         if (told.Count > readers.Length && !takesRest) throw Misfit();
         object?[] values = new object?[parameters.Length];
-        for (int i = 0; i < readers.Length; i++)
-            values[i] = i < told.Count ? readers[i](told[i]) ?? (told[i].IsNull && IsOptional(i) ? null : throw Misfit())
-                : parameters[i].HasDefaultValue ? parameters[i].DefaultValue : throw Misfit();
+        for (int i = 0; i < readers.Length; i++) values[i] = i < told.Count ? Read(told[i], i) : DefaultOf(i);
         if (takesRest) values[^1] = told.Skip(readers.Length).ToArray();
         return values;
     }
 
-    bool IsOptional(int i) => Nullable.GetUnderlyingType(parameters[i].ParameterType) is not null;
+    object? Read(JToken token, int place)
+    {
+        bool mayBeNull = Nullable.GetUnderlyingType(parameters[place].ParameterType) is not null;
+        return token.IsNull && mayBeNull ? null : readers[place](token) ?? throw Misfit();
+    }
+
+    object? DefaultOf(int place) => parameters[place].HasDefaultValue ? parameters[place].DefaultValue : throw Misfit();
 
     Refusal Misfit() => Refusal.WrongRequest($"The parameters don't fit {Description}");
 

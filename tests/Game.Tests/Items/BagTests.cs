@@ -44,8 +44,8 @@ public sealed class BagTests : IDisposable
         ItemWorld.Hold((3, 1), (2, 1), (303, 1));
         Assert.Equal([2, 1, 3], Client.Bag.GetItems(ItemClass.All).Select(stack => stack.Data.ID)); // 303 isn't shown in the bag
         Assert.Equal([1, 2],
-            Client.Bag.GetItems(ItemType.EquipMat).Where(stack => stack.Data.ItemClass == ItemClass.Material).Select(stack =>
-                stack.Data.ID));
+            Client.Bag.GetItems(ItemType.EquipMat).Where(stack => stack.Data.ItemClass == ItemClass.Material)
+                .Select(stack => stack.Data.ID));
         Assert.Equal(500, ItemWorld.Item(1).NowAmount);
     }
 

@@ -33,8 +33,8 @@ public sealed class EveryPageTests : IDisposable
             stage.Resize(width, height);
             var group = Open(page, Pages.Brief.GetValueOrDefault(page, 2));
             Template.CheckOperations(group.Holder);
-            problems.AddRange(LayoutCheck.Run(group.Items, Host.Menu.Node.Rect!.OnScreen).Select(problem =>
-                $"{width} x {height}: {problem}"));
+            var found = LayoutCheck.Run(group.Items, Host.Menu.Node.Rect!.OnScreen);
+            problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
             Pages.CloseAllButFirst();
         }
         int before = NodesAfterOpenings(page), after = NodesAfterOpenings(page);

@@ -41,8 +41,8 @@ sealed class SteadyGuild : SteadyHabit
             guilds = found ?? [];
             onDone(state);
         }));
-        foreach (var guild in guilds.Where(static guild => guild.RequireLevel <= Client.Me.Level).OrderByDescending(static guild =>
-            guild.Level.Level))
+        var open = guilds.Where(static guild => guild.RequireLevel <= Client.Me.Level);
+        foreach (var guild in open.OrderByDescending(static guild => guild.Level.Level))
         {
             AskGuild(guild.RequestJoin);
             if (Client.Me.Guild is not null) return;

@@ -51,9 +51,12 @@ public sealed partial class ModArtifact : ClientModule
     public List<ArtifactInfo> GetInfoSortByLevel(int id) =>
     [
         .. (id == 0 ? All : Infos.GetValueOrDefault(id)?.Values ?? [])
-            .OrderByDescending(static info => info.IsMain).ThenByDescending(static info => info.Level.Level).ThenByDescending(static info =>
-                info.Level.Exp)
-            .ThenBy(static info => info.Data.Rating.Rating).ThenBy(static info => info.Data.IsMat).ThenBy(static info => info.Data.ID),
+            .OrderByDescending(static info => info.IsMain)
+            .ThenByDescending(static info => info.Level.Level)
+            .ThenByDescending(static info => info.Level.Exp)
+            .ThenBy(static info => info.Data.Rating.Rating)
+            .ThenBy(static info => info.Data.IsMat)
+            .ThenBy(static info => info.Data.ID),
     ];
 
     /// <summary>The player's artifacts that aren't materials, in the same order.</summary>

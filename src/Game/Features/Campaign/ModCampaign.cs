@@ -45,8 +45,8 @@ public sealed partial class ModCampaign : ClientModule
     /// <summary>The number of any normal level that has been won and can be played again; 0 when there is none.</summary>
     public int GetRandomCampaign()
     {
-        var won = ChaptersOf(CampaignType.Normal).Where(static chapter => chapter.Unlocked).SelectMany(static chapter =>
-            chapter.Campaigns.Values)
+        var won = ChaptersOf(CampaignType.Normal).Where(static chapter => chapter.Unlocked)
+            .SelectMany(static chapter => chapter.Campaigns.Values)
             .Where(static level => level is { Data.IsRepeat: true, Unlocked: true, IsNewLevel: false }).ToList();
         return won.Count == 0 ? 0 : won[MapInfo.Chance.Next(won.Count)].Data.MapID;
     }

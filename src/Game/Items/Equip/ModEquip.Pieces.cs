@@ -26,9 +26,11 @@ public sealed partial class ModEquip
     public List<EquipInfo> FindPieces(Func<EquipData, bool> isWanted) =>
     [
         .. equipInfoList.Values.Where(pieces => pieces.Count > 0 && isWanted(pieces.Values.First().Data))
-            .SelectMany(static pieces => pieces.Values).Concat(Worn.Where(piece => isWanted(piece.Data)))
+            .SelectMany(static pieces => pieces.Values)
+            .Concat(Worn.Where(piece => isWanted(piece.Data)))
             .OrderByDescending(static piece => piece.Data.HeroLevel)
-            .ThenByDescending(static piece => piece.Rating).ThenByDescending(static piece => piece.EnhantLevel)
+            .ThenByDescending(static piece => piece.Rating)
+            .ThenByDescending(static piece => piece.EnhantLevel)
             .ThenByDescending(static piece => piece.Data.ID),
     ];
 

@@ -74,8 +74,8 @@ public sealed partial class BoardRules
         Map.CanReviveTime--;
         int count = Items.Count switch { < 2 => 0, < 5 => 1, var all => (all * RevivePercent + 99) / 100 };
         var byNumber = Items.OrderBy(static block => block.Number).ToList();
-        var tooLong = byNumber.Skip(count).GroupBy(static block => block.Column).SelectMany(static kept =>
-            kept.SkipLast(MostInARevivedColumn));
+        var tooLong = byNumber.Skip(count).GroupBy(static block => block.Column)
+            .SelectMany(static kept => kept.SkipLast(MostInARevivedColumn));
         return Move([Remove([.. byNumber.Take(count), .. tooLong])], []);
     }
 

@@ -51,9 +51,13 @@ sealed class BattleActions : ModuleActions
         [.. MostDrops(level, runs, amountRate), new(Bag.First(ItemType.Gold), MostGold(level) * runs)];
 
     /// <summary>Refuses goods of which there is more than there can be.</summary>
-    internal static void CheckLoot(Goods[] goods, Goods[] most) => Check(goods.GroupBy(static good => good.Item).All(same =>
-        same.Sum(static good => (long)good.Amount) <= most.Where(good => good.Item == same.Key).Sum(static good => (long)good.Amount)),
-        "战利品有误");
+    internal static void CheckLoot(Goods[] goods, Goods[] most)
+    {
+        foreach (var same in goods.GroupBy(static good => good.Item))
+            Check(Amount(same) <= Amount(most.Where(good => good.Item == same.Key)), "战利品有误");
+
+        static long Amount(IEnumerable<Goods> goods) => goods.Sum(static good => (long)good.Amount);
+    }
 
     static IEnumerable<Goods> MostDrops(ILootLevel level, int runs, float amountRate) =>
         JArray.OptParse(level.DropItems).Select(drop =>

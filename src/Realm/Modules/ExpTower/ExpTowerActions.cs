@@ -5,6 +5,7 @@ namespace Realm.Modules;
 sealed class ExpTowerActions : ModuleActions
 {
     const int FloorsWorthTelling = 10;
+    const string WrongLoot = "战利品有误";
 
     public void FightBoss(int floor)
     {
@@ -34,7 +35,7 @@ sealed class ExpTowerActions : ModuleActions
         My<BattleActions>().End(GameMode.ExpTower, floor, isWon: false, notes =>
         {
             Check(notes["UseCard"].IsValid && notes["UseCard"].AsBool() == useCard, "战斗尚未开始");
-            Check(kills >= 0 && kills <= MostKills, "战利品有误");
+            Check(kills >= 0 && kills <= MostKills, WrongLoot);
             var data = Find(floor);
             Bag.Give(CheckDrops(floor, kills, drops));
             float exp = 0;
@@ -53,7 +54,7 @@ sealed class ExpTowerActions : ModuleActions
         Check(times == 1, "数量有误");
         Bag.Take(ItemType.ExpTowerSweepTicket, 1);
         int earned = data.SweepExp(record, Me.Profile.Level, GainedExp, useCard);
-        Check(exp <= My<WorldLevelActions>().WithBonus(earned), "战利品有误");
+        Check(exp <= My<WorldLevelActions>().WithBonus(earned), WrongLoot);
         Bag.Give(CheckSwept(data, record, ReadGoods(items)));
         Earn(earned);
         var me = Me.Profile;
@@ -102,9 +103,11 @@ sealed class ExpTowerActions : ModuleActions
     Goods[] CheckDrops(int floor, int kills, JArray drops)
     {
         var told = Array.ConvertAll(ReadPairs(drops), pair => (Row: Tables.Find<ExpTowerReward>(pair.A)!, Amount: pair.B));
-        Check(told.All(drop => drop.Row?.TowerID == floor && drop.Amount > 0 && drop.Amount < drop.Row.Total + drop.Row.RewardAmount)
-            && told.DistinctBy(static drop => drop.Row).Count() == told.Length
-            && told.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= kills, "战利品有误");
+        bool isWithinCaps = told.All(drop =>
+            drop.Row?.TowerID == floor && drop.Amount > 0 && drop.Amount < drop.Row.Total + drop.Row.RewardAmount);
+        Check(isWithinCaps, WrongLoot);
+        Check(told.DistinctBy(static drop => drop.Row).Count() == told.Length, WrongLoot);
+        Check(told.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= kills, WrongLoot);
         return Array.ConvertAll(told, static drop => new Goods(drop.Row.RewardID, drop.Amount));
     }
 
@@ -113,8 +116,9 @@ sealed class ExpTowerActions : ModuleActions
     {
         var rows = Array.FindAll(Tables.All<ExpTowerReward>(), row => row.TowerID == floor.Level);
         var told = Array.ConvertAll(goods, good => (Row: Array.Find(rows, row => row.RewardID == good.Item)!, good.Amount));
-        Check(told.All(static drop => drop.Row is not null) && told.GroupBy(static drop => drop.Row.Type).All(kind =>
-            kind.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= floor.SweepDraws(record, kind.Key)), "战利品有误");
+        Check(told.All(static drop => drop.Row is not null), WrongLoot);
+        foreach (var kind in told.GroupBy(static drop => drop.Row.Type))
+            Check(kind.Sum(static drop => drop.Row.DrawsFor(drop.Amount)) <= floor.SweepDraws(record, kind.Key), WrongLoot);
         return goods;
     }
 

@@ -70,6 +70,6 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     JObject Scores => request.Open(0)[name];
 
     IEnumerable<(int ID, long Score)> ResidentsNotEntered => ofResident is null ? []
-        : new Residents(request).All.Where(resident => !Scores[resident.ID].IsValid).Select(resident =>
-            (resident.ID, ofResident(resident)));
+        : new Residents(request).All.Where(resident => !Scores[resident.ID].IsValid)
+            .Select(resident => (resident.ID, ofResident(resident)));
 }

@@ -158,8 +158,8 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
         Assert.True(state[0].AsInt() > won, "one hero of level 1 keeps no place");
         Assert.Equal(won, state[1].AsInt());
         var log = bajie.Do("Arena", "GetBattleLog")[0].AsArray();
-        Assert.Equal(won - state[0].AsInt(), log.Where(static fight => fight["IsDefence"].AsBool()).Sum(static fight =>
-            fight["RankingChange"].AsInt()));
+        int lost = log.Where(static fight => fight["IsDefence"].AsBool()).Sum(static fight => fight["RankingChange"].AsInt());
+        Assert.Equal(won - state[0].AsInt(), lost);
     }
 
     [Fact]

@@ -17,8 +17,8 @@ public sealed class CampaignLevelTests : CampaignPlay
         var strip = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!.AllBelow<Label>()
             .First(static label => label.Node.Name == "BossTrick");
         strip.Node.Parent!.Active = true;
-        foreach (var level in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters).SelectMany(static c =>
-            c.Campaigns.Values))
+        var chapters = Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters);
+        foreach (var level in chapters.SelectMany(static chapter => chapter.Campaigns.Values))
         {
             GameLevelInfoDialog.battleLevel = level;
             dialog.SetData();

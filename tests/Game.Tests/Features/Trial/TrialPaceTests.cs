@@ -27,9 +27,11 @@ public sealed class TrialPaceTests(ITestOutputHelper output) : IDisposable
         level => Assert.False(Wins(level, 50) && Wins(level, 50, 1)));
 
     [Fact]
-    public void EachKindHasAChapterForAnyTeamOnEveryDay() => Assert.All(Enum.GetValues<TrialType>(), static kind => Assert.Equal(7,
-        Client.Trial.GetAllChapters(kind).Where(static chapter => chapter.HeroType == 0).SelectMany(static open =>
-            open.OpenDay).Distinct().Count()));
+    public void EachKindHasAChapterForAnyTeamOnEveryDay() => Assert.All(Enum.GetValues<TrialType>(), static kind =>
+    {
+        var forAll = Client.Trial.GetAllChapters(kind).Where(static chapter => chapter.HeroType == 0);
+        Assert.Equal(7, forAll.SelectMany(static chapter => chapter.OpenDay).Distinct().Count());
+    });
 
     [Theory]
     [InlineData(31200, 0.15, 0.3), InlineData(30300, 0.2, 0.35), InlineData(60201, 0.3, 0.5), InlineData(60101, 0.05, 0.2)]

@@ -51,7 +51,9 @@ public sealed class SkillBuffRepel : SkillBuffControl
 
     public override void HandleOnSkillAffect(CharacterCom c)
     {
-        if (IsSharedBoss || Resists(c, "无击退效果") || !(Lands(c) & IsWeakEnough(c)) || !TryReadTime(repelTime, out float seconds)) return;
+        if (IsSharedBoss || Resists(c, "无击退效果")) return;
+        bool lands = Lands(c) & IsWeakEnough(c); // both draw, whatever the first has drawn
+        if (!lands || !TryReadTime(repelTime, out float seconds)) return;
         var from = repelDirType == RepelDirType.FromUser ? User.Position : skillBase.Node.WorldPosition;
         BuffRepel.Init(c, Fly, MaxHeight, seconds);
         BuffRepel.Repel(c, seconds, repelSpeed, c.Position - from, IconId);

@@ -53,13 +53,12 @@ public sealed class LimitHeroInfo
         (ShowTimeBegin, ShowTimeEnd) = (json["ShowTimeBegin"].AsLong(), json["ShowTimeEnd"].AsLong());
         (OnceCost, TenCost) = (json["OnceCost"].AsInt(), json["TenCost"].AsInt());
         (TenCostTip, OneCostCount) = (json["TenCostTip"].GetString() ?? "", json["OneCostCount"].OptInt(0));
-        Items = json["Rewards"].AsArray().ToList(static chest => new PackageRewardItem(chest[0].AsInt(), chest[1].AsInt(), chest[2].AsInt(),
-            chest[3].AsArray().ToList(static item => new ItemAmount(item[0].AsInt(), item[1].AsInt())), RewardState.Doing));
+        Items = json["Rewards"].AsArray().ToList(ReadChest);
         RankItems = json["RankRewards"].AsArray().ToList(static row => (row[0].AsString(), row[1].AsString()));
         Hero = Client.Hero[json["HeroID"].OptInt(0)];
         Pic = json["URL"].GetString() is { Length: > 0 } url ? new(CacheFile.RootDir + "LimitHero/", url) : null;
-        Odds =
-            AltarProbabilityData.Sort(json["Pool"].OptArray().ToList(static row => (Client.Item[row[0].AsInt()]!, (float)row[1].AsInt())));
+        var pool = json["Pool"].OptArray().ToList(static row => (Client.Item[row[0].AsInt()]!, (float)row[1].AsInt()));
+        Odds = AltarProbabilityData.Sort(pool);
     }
 
     public void GetLimitHeroRank(Action<bool>? onDone) => Client.DataPack.Ask("Mall", "GetLimitHeroRank", [ID], onDone, reply =>
@@ -79,6 +78,12 @@ public sealed class LimitHeroInfo
 
     public void Call_1(Action<bool, RewardItemInfo?> onDone) => Call(CanCall_1, "Call_1", (isDone, drawn) => onDone(isDone, drawn?[0]));
     public void Call_10(Action<bool, List<RewardItemInfo>?> onDone) => Call(CanCall_10, "Call_10", onDone);
+
+    static PackageRewardItem ReadChest(JToken chest)
+    {
+        var contents = chest[3].AsArray().ToList(static item => new ItemAmount(item[0].AsInt(), item[1].AsInt()));
+        return new(chest[0].AsInt(), chest[1].AsInt(), chest[2].AsInt(), contents, RewardState.Doing);
+    }
 
     void Call(bool canPay, string action, Action<bool, List<RewardItemInfo>?> onDone)
     {

@@ -101,9 +101,12 @@ public sealed partial class GameModeFakeWorldBoss
         var player = OtherPlayer[id] = new(this, id, name, [.. heroes.AsArray().Take(playerTeamMember).Select(TeamOf)]);
         player.TrySpawnNextTeam(wasThere);
 
-        List<HeroInfo?> TeamOf(JToken hero) => hero.GetInt() is { } number && Client.Hero[number] is not null
-            ? [new(number, model["Rank"].AsInt(), model["Rating"].AsInt(), model["Level"].AsInt(), model["Exp"].OptInt(0), 0, 0, 0, true)]
-            : [null];
+        List<HeroInfo?> TeamOf(JToken hero)
+        {
+            if (hero.GetInt() is not { } number || Client.Hero[number] is null) return [null];
+            return [new(number, model["Rank"].AsInt(), model["Rating"].AsInt(), model["Level"].AsInt(), model["Exp"].OptInt(0),
+                meridianLevel: 0, stoneInNextLevel: 0, soulBadgeLevel: 0, isCal: true)];
+        }
     }
 
     static void TellRoom(string name, string news) =>

@@ -28,7 +28,11 @@ sealed class GuildBossActions : BossActions
         return new(round.OpenTime, round.CloseTime, guild.Renown, lair.NextOpen);
     }
 
-    public JArray GetLastLeaderBoard() => [Leaders(Settle(My<GuildActions>().Own).Last is { } round ? Watch(round) : [], int.MaxValue)];
+    public JArray GetLastLeaderBoard()
+    {
+        var last = Settle(My<GuildActions>().Own).Last;
+        return [Leaders(last is null ? [] : Watch(last), int.MaxValue)];
+    }
 
     public BossFieldReply Enter()
     {

@@ -71,8 +71,8 @@ public sealed class StoryWalkTests : IDisposable
     {
         int paid = Client.MainTask.GetAllTaskData().SelectMany(task => task.RewardList).Where(goods => goods.Data.ID == 10100)
             .Sum(goods => goods.Amount);
-        int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100).Sum(row =>
-            Convert.ToInt32(row["Once"]));
+        int once = ShippedTables.All["DailyIncome"].Where(row => Convert.ToInt32(row["ItemID"]) == 10100)
+            .Sum(row => Convert.ToInt32(row["Once"]));
         Assert.InRange((double)paid / once, 0.25, 0.35);
     }
 

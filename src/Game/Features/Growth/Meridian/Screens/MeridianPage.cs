@@ -58,9 +58,8 @@ public sealed class MeridianPage : HeroPage
     }
 
     /// <summary>Marks what a point adds, for as long as it is held down.</summary>
-    public void OnPointItemDown(int index) => ShowDescriptions(column => string.Join('\n', column.Split('\n').Select((line, place) =>
-        place == index ? UIData.ColorText(line.Replace($"<color=#{MeridianAttrInfo.attrColor1}>", "").Replace(UIData.StrColorEnd, ""),
-            PressedColor) : line)));
+    public void OnPointItemDown(int index) =>
+        ShowDescriptions(column => string.Join('\n', column.Split('\n').Select((line, place) => place == index ? Mark(line) : line)));
 
     public void OnPointItemUp() => ShowDescriptions(static column => column);
 
@@ -134,6 +133,9 @@ public sealed class MeridianPage : HeroPage
         upgradeBtn.upgradeText.Text = isReady ? "升 星" : "升 级";
         goReady.Active = isReady;
     }
+
+    static string Mark(string line) =>
+        UIData.ColorText(line.Replace($"<color=#{MeridianAttrInfo.attrColor1}>", "").Replace(UIData.StrColorEnd, ""), PressedColor);
 
     void ShowDescriptions(Func<string, string> dress) => attrDescItems.ShowEach(attrItems, (label, column) => label.Text = dress(column));
 }

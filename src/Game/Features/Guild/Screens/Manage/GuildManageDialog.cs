@@ -125,6 +125,7 @@ public sealed class GuildChangePostDialog : DialogUI
         Action next)
     {
         if (!Passes(state)) return;
-        NoticeTip.Show(new(question, () => operation(Then(success, () => { if (!IsDestroyed) next(); }))) { Kind = kind });
+        var answer = Then(success, () => { if (!IsDestroyed) next(); });
+        NoticeTip.Show(new(question, () => operation(answer)) { Kind = kind });
     }
 }
