@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests;
 
 /// <summary>A copy of the shipped content, for tests that change it.</summary>

@@ -1,5 +1,3 @@
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests;
 
 /// <summary>Documents such as the server sends after the login.</summary>

@@ -1,7 +1,4 @@
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
-using GameUI;
 using OrvPlugin.UI;
 using OrvPlugin.Update;
 

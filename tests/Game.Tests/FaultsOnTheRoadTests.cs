@@ -1,10 +1,7 @@
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
-using Engine;
 using Engine.Tests;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Focus;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests;
 
 /// <summary>In tests a new player has a hero and meets no guide, but in the realms that are started while one of these is held.</summary>

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using GameClient;
 using OrvPlugin.Focus;
 
 namespace Game.Tests;

@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
-using Engine;
 using Engine.Tests;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests;
 

@@ -1,7 +1,6 @@
 using Game.Tests;
 using Game.Tests.Battle;
 using Game.Tests.Steady;
-using GameClient;
 
 Engine.NativeHeap.Share(); // as the game does, so that long walks tell its memory
 Realm.Services.Credential.Rounds = 100;

@@ -1,6 +1,4 @@
 using Game.Tests.Tables;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Battle;
 

@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 public sealed class BuffBaseTests : IDisposable

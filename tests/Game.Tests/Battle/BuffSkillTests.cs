@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 /// <summary>Buffs as skills bring them. Both fighters are human, so race changes no damage.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameClient;
 using Doing = Game.CharacterFSM.State;
 
 namespace Game.Tests.Battle;

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Doing = Game.CharacterFSM.State;
 using Happening = Game.CharacterFSM.Event;
 

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Game.Tests.Ui;
-using GameClient;
 using static Game.Tests.Battle.PlayedLevel;
 
 namespace Game.Tests.Battle;

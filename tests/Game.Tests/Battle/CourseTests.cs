@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Battle;
 

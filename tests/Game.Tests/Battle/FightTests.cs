@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using Doing = Game.CharacterFSM.State;
 
 namespace Game.Tests.Battle;

@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Core;
-using Game.Tests.Ui;
-using GameClient;
 using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Battle;

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 /// <summary>The passive skills of foes, as a hero who stands before them feels them.</summary>

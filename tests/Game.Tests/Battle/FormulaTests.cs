@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 /// <summary>The numbers of a blow, from the formula to the life that is lost. The two have round values and are of one race.</summary>

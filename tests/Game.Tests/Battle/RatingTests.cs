@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 /// <summary>Each of the combat ratings makes a difference.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Battle;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using GameClient;
 
 namespace Game.Tests.Battle;
 

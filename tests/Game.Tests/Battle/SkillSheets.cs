@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Battle;
 
 static class SkillSheets

@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Core;

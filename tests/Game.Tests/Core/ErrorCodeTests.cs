@@ -1,5 +1,4 @@
 using OrvPlugin.Common;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Core;
 

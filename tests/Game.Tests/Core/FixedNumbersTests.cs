@@ -1,6 +1,3 @@
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Core;
 
 public sealed class FixedNumbersTests

@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using OrvPlugin.Cache;
 
 namespace Game.Tests.Core;

@@ -1,7 +1,4 @@
-using Engine;
-using GameClient;
 using OrvPlugin.Common;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Core;

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Core;
 
 public sealed class ModTimerTests : IDisposable

@@ -1,5 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
 using Realm.Actions;
 
 namespace Game.Tests.Core;

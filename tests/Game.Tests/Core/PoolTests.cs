@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using OrvPlugin.Common;
 
 namespace Game.Tests.Core;

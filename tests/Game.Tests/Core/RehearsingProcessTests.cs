@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using App;
-using Engine;
 
 namespace Game.Tests.Core;
 

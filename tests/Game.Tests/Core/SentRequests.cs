@@ -1,5 +1,3 @@
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Core;

@@ -1,4 +1,3 @@
-using Engine;
 using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Core;

@@ -1,9 +1,5 @@
-using Engine;
 using Engine.Tests;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Developer;
 

@@ -1,10 +1,6 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Developer;
 

@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Effects;
 
 /// <summary>The scripts that make an effect fit for its next use, or look after a node's life.</summary>

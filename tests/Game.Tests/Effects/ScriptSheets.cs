@@ -1,7 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Battle;
-using GameClient;
 
 namespace Game.Tests.Effects;
 

@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using Vexa;
 
 namespace Game.Tests.Effects;

@@ -1,6 +1,4 @@
 using Game.Tests.Core;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Hero;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests.Hero;
 
 /// <summary>All enemies and chiefs beside each other. Their shadows have to say what they will do; giants are drawn smaller.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Hero;
 
 public sealed class HeroInfoTests : IDisposable

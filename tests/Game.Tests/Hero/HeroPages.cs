@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Hero;
 
 /// <summary>The board of a hero, opened at one of its pages.</summary>

@@ -1,8 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Hero;
 
 /// <summary>The screens of heroes, and the pages of the character board.</summary>

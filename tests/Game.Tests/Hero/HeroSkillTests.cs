@@ -1,5 +1,4 @@
 using Game.Tests.Core;
-using GameClient;
 
 namespace Game.Tests.Hero;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests.Hero;
 
 /// <summary>Moves as strips of moments, a line each. HEROES="8001 9005" MOVES="attack1 skill0" says whose and which.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Hero;

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Hero;
 

@@ -1,7 +1,4 @@
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Items;
 

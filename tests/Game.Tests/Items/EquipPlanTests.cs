@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Items;
 
 // A piece of quality 2 has one level, for 500 points and a hammer (603). Sands (303, 304) give 100 and 37 points, each for 100 gold.

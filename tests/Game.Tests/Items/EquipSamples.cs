@@ -1,8 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Items;
 
 /// <summary>The screens of equipment and of exclusive pieces.</summary>

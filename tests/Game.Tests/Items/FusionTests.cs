@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Items;
 
 public sealed class FusionTests : IDisposable

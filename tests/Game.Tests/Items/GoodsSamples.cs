@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Items;
 
 /// <summary>The screens of the bag and the handbook.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Items;
 
 // A piece of quality 1 completes its levels at 100, 300 and 600 and has three.

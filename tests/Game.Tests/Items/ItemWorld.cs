@@ -1,7 +1,4 @@
 using Game.Tests.Core;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Items;

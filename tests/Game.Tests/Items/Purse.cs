@@ -1,6 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
 using Realm.Actions;
 using Realm.Players;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests;
 
 /// <summary>Effects at dusk, with a figure beside them for their size: one alone at eight moments, several at three.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests;
 
 /// <summary>Figures beside each other in rows, so that one sees whether they can be told apart.</summary>

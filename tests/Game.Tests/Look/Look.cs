@@ -1,8 +1,5 @@
 using System.Reflection;
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
-using GameUI;
 using OrvPlugin.Focus;
 
 namespace Game.Tests;

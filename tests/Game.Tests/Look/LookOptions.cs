@@ -1,6 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-
 namespace Game.Tests;
 
 /// <summary>What was asked of ./look.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests;
 
 /// <summary>Scenes as their own cameras see them; one that has none, from above.</summary>

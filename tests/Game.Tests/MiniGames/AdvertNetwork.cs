@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.MiniGames;
 
 /// <summary>What a device with advertisements has. Its videos are watched at once.</summary>

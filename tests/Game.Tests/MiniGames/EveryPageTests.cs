@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
 using OrvUI;
 using Shell;
 

@@ -1,6 +1,4 @@
 using System.Reflection;
-using Game.Tests.Ui;
-using GameClient;
 using OrvUI;
 using Shell;
 

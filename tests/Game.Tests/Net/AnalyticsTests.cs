@@ -1,5 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Net;

@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Net;
 
 public sealed class DesktopDeviceTests : IDisposable

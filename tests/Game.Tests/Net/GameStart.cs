@@ -1,7 +1,4 @@
 using System.Collections.Concurrent;
-using Engine;
-using GameClient;
-using GameUI;
 using Microsoft.AspNetCore.Http;
 using OrvPlugin.Security;
 using OrvPlugin.Tests;

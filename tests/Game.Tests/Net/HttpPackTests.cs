@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Http;
 using OrvPlugin.Tests;

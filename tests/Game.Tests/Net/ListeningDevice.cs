@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Net;
 
 /// <summary>The computer as it is, with a list of the reports and reminders that it was given.</summary>

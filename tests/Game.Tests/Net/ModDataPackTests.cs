@@ -1,10 +1,6 @@
 using System.Diagnostics;
 using App;
-using Engine;
-using GameClient;
-using GameUI;
 using OrvPlugin.Common;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;

@@ -1,6 +1,4 @@
 using System.Text;
-using Engine;
-using GameClient;
 using Microsoft.AspNetCore.Http;
 using OrvPlugin.Http;
 using OrvPlugin.Security;

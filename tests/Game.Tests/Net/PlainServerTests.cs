@@ -1,7 +1,4 @@
 using Game.Tests.Core;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Net;
 

@@ -1,4 +1,3 @@
-using GameClient;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;

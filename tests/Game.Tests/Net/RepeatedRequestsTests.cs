@@ -1,9 +1,6 @@
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Net;

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
 using OrvPlugin.ScriptHost;
 
 namespace Game.Tests.Net;

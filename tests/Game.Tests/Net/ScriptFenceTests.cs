@@ -1,5 +1,4 @@
 using System.Reflection;
-using GameClient;
 using HarmonyLib;
 using OrvPlugin.ScriptHost;
 

@@ -1,7 +1,5 @@
 using System.Runtime.CompilerServices;
-using GameClient;
 using OrvPlugin.Cache;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Engine.Tests;
-using GameClient;
 using Realm;
 using Realm.Actions;
 

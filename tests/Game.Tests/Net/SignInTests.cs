@@ -1,4 +1,3 @@
-using GameClient;
 using OrvPlugin.Common;
 using OrvPlugin.Login;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Player;
 
 public sealed class MeInfoTests

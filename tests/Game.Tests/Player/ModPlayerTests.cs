@@ -1,4 +1,3 @@
-using GameClient;
 using OrvPlugin.Cache;
 
 namespace Game.Tests.Player;

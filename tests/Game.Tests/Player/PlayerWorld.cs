@@ -1,8 +1,5 @@
-using Engine;
 using Game.Tests.Core;
-using GameClient;
 using OrvPlugin.Cache;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Player;
 

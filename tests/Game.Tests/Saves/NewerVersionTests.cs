@@ -1,8 +1,4 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using Microsoft.Data.Sqlite;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Saves;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Saves;
 

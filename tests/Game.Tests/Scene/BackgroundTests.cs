@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Tests.Ui;
-using GameUI;
 
 namespace Game.Tests.Scene;
 

@@ -1,9 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Scene;
 

@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Scene;

@@ -1,9 +1,5 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Scene;
 

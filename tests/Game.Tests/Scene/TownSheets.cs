@@ -1,7 +1,4 @@
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Scene;

@@ -1,10 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Focus;
 using Realm.Actions;
 

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Engine;
-using GameClient;
 
 namespace Game.Tests.State;
 

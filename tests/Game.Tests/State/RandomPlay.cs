@@ -1,8 +1,5 @@
 using Game.Tests.Net;
-using GameClient;
-using GameUI;
 using Microsoft.Data.Sqlite;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using Realm;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using GameClient;
 using Xunit.Abstractions;
 
 namespace Game.Tests.State;

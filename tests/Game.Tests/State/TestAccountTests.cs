@@ -1,5 +1,4 @@
 using Game.Tests.Net;
-using GameClient;
 using Realm;
 
 namespace Game.Tests.State;

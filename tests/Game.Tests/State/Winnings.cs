@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using HarmonyLib;
 
 namespace Game.Tests.State;

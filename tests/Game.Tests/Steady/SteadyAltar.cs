@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Calls for free wherever that is possible, saves gems for ten calls at once, and gives the gold that is left over.</summary>

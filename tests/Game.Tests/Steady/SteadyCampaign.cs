@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Goes on along the road as far as strength and the story allow, and spends the rest of the stamina behind it.</summary>

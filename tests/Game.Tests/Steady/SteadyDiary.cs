@@ -1,5 +1,4 @@
 using Game.Tests.Tables;
-using GameClient;
 
 namespace Game.Tests.Steady;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Runs the day's rings, and sends heroes away who aren't needed.</summary>

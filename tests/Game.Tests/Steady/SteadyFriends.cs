@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Makes friends as long as there is room, and sends stamina to and fro.</summary>

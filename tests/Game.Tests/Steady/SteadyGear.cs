@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Makes and wears the best equipment that the five fighters can, and feeds it with what they have outgrown.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Joins a guild that takes anybody, prays, draws the salary and does errands.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>What a <see cref="SteadyPlayer"/> does with one feature whenever they sit down.</summary>

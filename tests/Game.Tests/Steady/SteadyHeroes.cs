@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Unlocks every hero, and puts experience, stones and gold into the five who fight.</summary>

@@ -1,8 +1,5 @@
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Steady;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Steady;
 

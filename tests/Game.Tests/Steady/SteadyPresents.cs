@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Takes whatever only has to be taken: the sign-in, mail, rewards of tasks and activities, and what lies in boxes.</summary>

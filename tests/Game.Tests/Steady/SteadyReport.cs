@@ -1,7 +1,6 @@
 using System.Globalization;
 using Game.Tests.Battle;
 using Game.Tests.Tables;
-using GameClient;
 
 namespace Game.Tests.Steady;
 

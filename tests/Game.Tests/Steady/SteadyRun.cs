@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Lets a <see cref="SteadyPlayer"/> play, and prints each day beside the table "Pace": <c>./steady 30</c></summary>

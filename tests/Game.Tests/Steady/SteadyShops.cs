@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Shakes the money tree for free, and buys what the five need, but never with what is still needed itself.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Does what the main story asks for, until it asks for a level or another day, or a battle is lost.</summary>

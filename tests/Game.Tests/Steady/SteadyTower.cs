@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Climbs the tower of experience, and uses its tickets on the highest floor.</summary>

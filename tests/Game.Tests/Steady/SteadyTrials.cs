@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.Steady;
 
 /// <summary>Wins the best step of every trial that is open today, as often as the day allows.</summary>

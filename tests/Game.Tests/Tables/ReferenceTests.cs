@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Engine;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Tables;
 

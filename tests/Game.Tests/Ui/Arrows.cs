@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;

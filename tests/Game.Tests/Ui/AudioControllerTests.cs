@@ -1,5 +1,3 @@
-using Engine;
-using GameUI;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;

@@ -1,7 +1,3 @@
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Ui;
 
 /// <summary>Shows those who fight, and what fights with them, as the shipped tables describe them.</summary>

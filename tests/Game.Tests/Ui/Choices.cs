@@ -1,6 +1,3 @@
-using Engine;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>What a player has typed and chosen on an open screen.</summary>

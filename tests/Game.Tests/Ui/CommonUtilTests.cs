@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using GameUI;
 using Mode = GameUI.PopEffect.UIAnimationMode;
 
 namespace Game.Tests.Ui;

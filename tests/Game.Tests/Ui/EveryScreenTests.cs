@@ -1,9 +1,6 @@
 using System.Runtime.CompilerServices;
-using Engine;
 using Engine.Tests;
 using Game.Tests.State;
-using GameClient;
-using GameUI;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;

@@ -1,5 +1,3 @@
-using Engine;
-using GameUI;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;

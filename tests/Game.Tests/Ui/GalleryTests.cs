@@ -1,7 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>All parts of the theme, the widgets and the icons: ./look ThemeGallery WidgetGallery IconGallery.</summary>

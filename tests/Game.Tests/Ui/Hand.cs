@@ -1,6 +1,3 @@
-using Engine;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>Plays on a stage as a player does: whatever lies over a place gets the click.</summary>

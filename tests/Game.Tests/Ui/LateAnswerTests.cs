@@ -1,6 +1,4 @@
 using Game.Tests.Features;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,5 +1,3 @@
-using Engine;
-using GameUI;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Ui;

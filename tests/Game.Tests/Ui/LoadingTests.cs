@@ -1,7 +1,4 @@
-using Engine;
 using Engine.Tests;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Engine.Tests;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,9 +1,5 @@
 using System.Text.RegularExpressions;
-using Engine;
 using Game.Tests.Scene;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Ui;
 

@@ -1,8 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Ui;

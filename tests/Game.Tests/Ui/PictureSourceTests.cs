@@ -1,6 +1,4 @@
 using System.Numerics;
-using Engine;
-using GameUI;
 using Microsoft.AspNetCore.Http;
 using OrvPlugin;
 using OrvPlugin.Tests;

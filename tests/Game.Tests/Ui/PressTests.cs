@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
-using Engine;
 using Game.Tests.Scene;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Ui;

@@ -1,5 +1,4 @@
 using Game.Tests.State;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,7 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>Screens that write down what happens to them.</summary>

@@ -1,4 +1,3 @@
-using GameClient;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Ui;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tests.Ui;
 
 /// <summary>Presses keys as players do: down for a moment, then up.</summary>

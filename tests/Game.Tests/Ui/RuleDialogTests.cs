@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 public sealed class RuleDialogTests

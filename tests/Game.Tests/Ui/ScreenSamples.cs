@@ -1,6 +1,4 @@
 using System.Reflection;
-using Engine;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

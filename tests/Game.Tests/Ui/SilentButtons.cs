@@ -1,6 +1,3 @@
-using Engine;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
 using Game.Tests.Core;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ui;
 

@@ -1,8 +1,5 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
-using GameClient;
-using GameUI;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;

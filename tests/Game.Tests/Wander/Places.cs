@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using GameUI;
 
 namespace Game.Tests.Wander;
 

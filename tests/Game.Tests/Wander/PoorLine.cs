@@ -1,4 +1,3 @@
-using Game.Tests.Ui;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 

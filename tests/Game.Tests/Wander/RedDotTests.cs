@@ -1,6 +1,5 @@
 using Game.Tests.Features;
 using Game.Tests.State;
-using GameClient;
 
 namespace Game.Tests.Wander;
 

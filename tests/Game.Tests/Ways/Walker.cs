@@ -1,9 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ways;
 

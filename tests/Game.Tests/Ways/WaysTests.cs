@@ -1,11 +1,7 @@
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Features;
 using Game.Tests.Scene;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Ways;

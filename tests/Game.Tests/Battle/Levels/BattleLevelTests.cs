@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Battle;
 
 public sealed class BattleLevelTests : IDisposable

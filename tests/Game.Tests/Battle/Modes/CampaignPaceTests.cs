@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Xunit.Abstractions;
 using static Game.Tests.Battle.PlayedLevel;
 

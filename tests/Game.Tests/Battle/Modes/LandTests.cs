@@ -1,6 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
 using OrvPlugin.UI;
 using static Game.Tests.Battle.PlayedLevel;
 

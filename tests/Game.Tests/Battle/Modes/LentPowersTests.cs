@@ -1,8 +1,5 @@
 using Game.Tests.Features;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Battle.PlayedLevel;
 
 namespace Game.Tests.Battle;

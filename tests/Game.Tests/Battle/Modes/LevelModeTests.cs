@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using static Game.Tests.Battle.PlayedLevel;
 
 namespace Game.Tests.Battle;

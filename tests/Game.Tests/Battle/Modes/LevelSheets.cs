@@ -1,5 +1,4 @@
 using System.Numerics;
-using GameClient;
 
 namespace Game.Tests.Battle;
 

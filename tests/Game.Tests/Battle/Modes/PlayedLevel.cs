@@ -1,9 +1,5 @@
-using Engine;
 using Game.Tests.Features;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
 using Xunit.Abstractions;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Battle.Modes;
 

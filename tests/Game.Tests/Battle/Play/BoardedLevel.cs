@@ -1,8 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Battle;
 

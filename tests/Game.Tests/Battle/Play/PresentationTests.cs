@@ -1,9 +1,5 @@
 using System.Numerics;
 using CG;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Battle;
 

@@ -1,8 +1,4 @@
-using Engine;
 using Game.Tests.Features;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Battle;
 

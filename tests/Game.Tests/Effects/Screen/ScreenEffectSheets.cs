@@ -1,8 +1,5 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Effects;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Effects;
 

@@ -1,6 +1,4 @@
-using GameClient;
 using OrvPlugin.Cache;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Tables;
-using GameClient;
-using GameUI;
 using Realm.Catalogues;
 using Row = System.Collections.Generic.Dictionary<string, object?>;
 

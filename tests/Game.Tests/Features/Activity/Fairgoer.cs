@@ -1,9 +1,4 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Cache;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

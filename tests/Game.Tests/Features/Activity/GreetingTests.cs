@@ -1,8 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 /// <summary>What comes up by itself before the game and on the main screen.</summary>

@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 /// <summary>The altars, a summoning from beginning to end, and the limited-time hero.</summary>

@@ -1,6 +1,4 @@
 using Game.Tests.State;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Realm.Actions;
 
 namespace Game.Tests.Features;

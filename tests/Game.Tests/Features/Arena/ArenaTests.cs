@@ -1,9 +1,4 @@
-using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
 using Xunit.Abstractions;
 using static Game.Tests.Features.Duels;

@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Battle;
-using GameClient;
-using GameUI;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;

@@ -1,6 +1,4 @@
 using System.Text.RegularExpressions;
-using Game.Tests.Ui;
-using GameClient;
 using static Game.Tests.Features.Duels;
 using static Game.Tests.Features.GuildFights;
 

@@ -1,8 +1,4 @@
-using Engine;
 using Game.Tests.Items;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Features;
 

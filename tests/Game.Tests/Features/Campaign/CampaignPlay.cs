@@ -1,8 +1,5 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Features;
 

@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 /// <summary>The campaign's screens, half way through the second chapter; and the ends of battles that nobody had to fight.</summary>

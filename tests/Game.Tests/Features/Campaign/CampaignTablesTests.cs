@@ -1,6 +1,4 @@
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Features;
 

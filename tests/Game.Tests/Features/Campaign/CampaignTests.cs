@@ -1,8 +1,4 @@
 using Game.Tests.Core;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using Realm.Actions;
 using Realm.Modules;
 

@@ -1,6 +1,3 @@
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Features.Fairgoer;
 
 namespace Game.Tests.Features;

@@ -1,6 +1,3 @@
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 public sealed class ChatMsgTests

@@ -1,8 +1,5 @@
 using Game.Tests.Battle;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Features;

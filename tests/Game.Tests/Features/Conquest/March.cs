@@ -1,7 +1,4 @@
-using Engine;
 using Game.Tests.Battle;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
 using Realm.Actions;
 using Realm.Modules;

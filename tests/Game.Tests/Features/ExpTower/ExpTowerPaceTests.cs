@@ -1,5 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
 using Xunit.Abstractions;
 using static Game.Tests.Battle.PlayedLevel;
 

@@ -1,11 +1,6 @@
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Items;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

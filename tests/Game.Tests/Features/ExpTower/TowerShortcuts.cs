@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;

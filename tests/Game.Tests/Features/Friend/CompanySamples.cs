@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 /// <summary>The chat's and the friends' screens, for a player who has company.</summary>

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

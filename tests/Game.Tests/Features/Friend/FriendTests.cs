@@ -1,7 +1,4 @@
 using Game.Tests.Items;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

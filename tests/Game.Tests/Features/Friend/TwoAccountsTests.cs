@@ -1,8 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features;
 
 /// <summary>Somebody presses their way through the chat and the friends, while a second real account plays in another window.</summary>

@@ -1,6 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-
 namespace Game.Tests.Features;
 
 /// <summary>The player's game, and a second real account on its realm.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Game.Tests.Tables;
-using GameClient;
 using OrvPlugin.Cache;
 using OrvPlugin.Pack;
 using static Game.Tests.Features.Fairgoer;

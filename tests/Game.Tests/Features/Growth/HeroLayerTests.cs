@@ -1,5 +1,4 @@
 using Game.Tests.Items;
-using GameClient;
 
 namespace Game.Tests.Features;
 

@@ -1,6 +1,4 @@
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameUI;
 
 namespace Game.Tests.Features;
 

@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Features.Guide;
 
 /// <summary>The tasks behind the first evening to which the finger leads.</summary>

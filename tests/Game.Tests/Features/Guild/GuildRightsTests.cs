@@ -1,6 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Features.GuildShortcuts;
 using static GameClient.GuildDuty;
 

@@ -1,4 +1,3 @@
-using GameClient;
 using Realm.Actions;
 using Realm.Modules;
 

@@ -1,8 +1,4 @@
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Features.GuildShortcuts;
 
 namespace Game.Tests.Features;

@@ -1,9 +1,6 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Features;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Founding, joining and running guilds, among residents.</summary>

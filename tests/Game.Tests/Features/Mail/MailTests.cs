@@ -1,8 +1,4 @@
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

@@ -1,8 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Features;
 
 /// <summary>Has mails sent to the player, as features do it.</summary>

@@ -1,7 +1,5 @@
 using Game.Tests.Tables;
-using GameClient;
 using OrvPlugin.Cache;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Features.Shopper;
 
 namespace Game.Tests.Features;

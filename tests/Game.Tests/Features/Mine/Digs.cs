@@ -1,4 +1,3 @@
-using GameClient;
 using static Game.Tests.Features.March;
 
 namespace Game.Tests.Features;

@@ -1,6 +1,4 @@
 using Game.Tests.Items;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

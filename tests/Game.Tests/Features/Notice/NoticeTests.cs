@@ -1,9 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Net;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

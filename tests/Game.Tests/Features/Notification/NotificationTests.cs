@@ -1,7 +1,5 @@
 using Engine.Tests;
 using Game.Tests.Net;
-using GameClient;
-using GameUI;
 using static GameClient.NotificationType;
 
 namespace Game.Tests.Features;

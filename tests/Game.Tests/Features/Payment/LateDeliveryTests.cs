@@ -1,5 +1,3 @@
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Features;
 
 public sealed class LateDeliveryTests

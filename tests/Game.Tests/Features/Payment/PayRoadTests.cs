@@ -1,6 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Features;

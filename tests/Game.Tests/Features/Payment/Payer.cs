@@ -1,6 +1,4 @@
 using Game.Tests.Net;
-using GameClient;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using Realm;

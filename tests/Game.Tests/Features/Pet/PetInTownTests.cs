@@ -1,8 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Features;
 
 public sealed class PetInTownTests

@@ -1,8 +1,5 @@
 using Game.Tests.Items;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Features;

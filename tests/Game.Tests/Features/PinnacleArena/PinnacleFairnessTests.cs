@@ -1,7 +1,4 @@
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Xunit.Abstractions;
 using static Game.Tests.Features.Climber;
 

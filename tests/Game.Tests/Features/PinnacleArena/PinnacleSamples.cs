@@ -1,8 +1,4 @@
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using static Game.Tests.Features.Climber;
 
 namespace Game.Tests.Features;

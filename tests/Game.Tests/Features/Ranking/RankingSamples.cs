@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;

@@ -1,4 +1,3 @@
-using OrvPlugin.Data.Json;
 using Realm.Actions;
 using Realm.Modules;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.Features;
 

@@ -1,7 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.Features;
 
 /// <summary>What goes beyond an item's limit is lost, so whoever sells has to ask first whether there is room.</summary>

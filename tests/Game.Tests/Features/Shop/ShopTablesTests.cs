@@ -1,5 +1,4 @@
 using Game.Tests.Tables;
-using GameClient;
 using Row = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Game.Tests.Features;

@@ -1,6 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using static Game.Tests.Features.Fairgoer;
 
 namespace Game.Tests.Features;

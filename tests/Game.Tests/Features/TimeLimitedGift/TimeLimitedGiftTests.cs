@@ -1,7 +1,4 @@
 using Game.Tests.Items;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using static Game.Tests.Features.Shopper;
 
 namespace Game.Tests.Features;

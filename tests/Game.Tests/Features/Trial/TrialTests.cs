@@ -1,10 +1,6 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Features;
 

@@ -1,6 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-
 namespace Game.Tests.Features;
 
 public sealed class BossClockTests

@@ -1,12 +1,8 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Items;
 using Game.Tests.Scene;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using Phase = Game.FakeWorldBossPlayer.State;
 
 namespace Game.Tests.Features;

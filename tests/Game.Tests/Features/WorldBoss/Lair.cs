@@ -1,7 +1,4 @@
 using Game.Tests.Battle;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

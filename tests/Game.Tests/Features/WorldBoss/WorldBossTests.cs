@@ -1,9 +1,5 @@
 using Game.Tests.Items;
 using Game.Tests.Tables;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 

@@ -1,7 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Items.Exclusive;
 
 static class ExclusiveSheets

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameUI;
 using MiniGame;
 
 namespace Game.Tests.MiniGames;

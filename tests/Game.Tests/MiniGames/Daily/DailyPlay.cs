@@ -1,4 +1,3 @@
-using Game.Tests.Ui;
 using OrvUI;
 using Shell;
 

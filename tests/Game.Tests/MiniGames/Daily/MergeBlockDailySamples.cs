@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Tests.Ui;
 using Shell;
 
 namespace Game.Tests.MiniGames;

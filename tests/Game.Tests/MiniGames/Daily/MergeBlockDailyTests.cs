@@ -1,6 +1,3 @@
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Shell;
 
 namespace Game.Tests.MiniGames;

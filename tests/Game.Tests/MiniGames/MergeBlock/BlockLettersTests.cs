@@ -1,4 +1,3 @@
-using GameClient;
 using Shell;
 
 namespace Game.Tests.MiniGames;

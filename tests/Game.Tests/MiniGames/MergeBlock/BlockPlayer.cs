@@ -1,6 +1,4 @@
 using System.Numerics;
-using Game.Tests.Ui;
-using GameClient;
 
 namespace Game.Tests.MiniGames;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using OrvPlugin.Data.Json;
 using Shell;
 
 namespace Game.Tests.MiniGames;

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using OrvPlugin.Data.Json;
 using Shell;
 
 namespace Game.Tests.MiniGames;

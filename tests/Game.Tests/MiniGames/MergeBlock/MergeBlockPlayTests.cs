@@ -1,5 +1,3 @@
-using Engine;
-using GameClient;
 using Shell;
 
 namespace Game.Tests.MiniGames;

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-
 namespace Game.Tests.MiniGames;
 
 using MergeBlock;

@@ -1,5 +1,3 @@
-using Game.Tests.Ui;
-using OrvPlugin.Data.Json;
 using Shell;
 
 namespace Game.Tests.MiniGames;

@@ -1,9 +1,4 @@
-using Engine;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Security;
 using Shell;
 

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
 using Shell;
 
 namespace Game.Tests.MiniGames;

@@ -1,4 +1,3 @@
-using OrvPlugin.Data.Json;
 using TGame;
 
 namespace Game.Tests.MiniGames;

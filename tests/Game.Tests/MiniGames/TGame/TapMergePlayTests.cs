@@ -1,10 +1,5 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using Shell;
 using TGame;
 

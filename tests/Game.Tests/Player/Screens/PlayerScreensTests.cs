@@ -1,8 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Player;
 
 /// <summary>The screens behind the player's picture and the stamina on the main screen, by pressing, at a realm.</summary>

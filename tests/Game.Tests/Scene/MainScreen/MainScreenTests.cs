@@ -1,7 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using static Game.Tests.Scene.SampleEntries;
 
 namespace Game.Tests.Scene;

@@ -1,6 +1,3 @@
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Scene;
 
 /// <summary>Takes the places of the main screen's entries for a while, so that the bars can be tried with any features.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Activities of both kinds, the carnival and invitations. Time passes slowly in the newcomer's week.</summary>

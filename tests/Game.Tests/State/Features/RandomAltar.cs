@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>The altars, and the limited-time hero while the weeks go by.</summary>

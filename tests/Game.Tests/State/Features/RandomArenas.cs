@@ -1,6 +1,4 @@
 using Game.Tests.Features;
-using GameClient;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.State;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 sealed class RandomBag : RandomFeature

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>The records and rankings of the casual games.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Ranks, ratings, histories and levels of heroes.</summary>

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Getting heroes, and the skills that come with several of them.</summary>

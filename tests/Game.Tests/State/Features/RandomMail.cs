@@ -1,5 +1,4 @@
 using Game.Tests.Features;
-using GameClient;
 
 namespace Game.Tests.State;
 

@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Packages, the cat, the snatch and the gifts of levels; cash tickets pay.</summary>

@@ -1,6 +1,3 @@
-using GameClient;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.State;
 
 sealed class RandomMines : RandomFeature

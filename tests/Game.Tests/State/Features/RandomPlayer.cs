@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>The player's name, looks, levels, stamina and tasks.</summary>

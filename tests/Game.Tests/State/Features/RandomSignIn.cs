@@ -1,5 +1,3 @@
-using GameClient;
-
 namespace Game.Tests.State;
 
 /// <summary>Signs, makes up days and opens boxes, while days and months go by.</summary>

@@ -1,6 +1,3 @@
-using GameClient;
-using OrvPlugin.Data.Json;
-
 namespace Game.Tests.State;
 
 /// <summary>Skills of heroes, those that they have together, and skill points.</summary>

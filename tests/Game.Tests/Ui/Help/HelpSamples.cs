@@ -1,5 +1,3 @@
-using GameUI;
-
 namespace Game.Tests.Ui.Help;
 
 static class HelpSamples

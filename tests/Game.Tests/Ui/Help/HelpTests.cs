@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Ui.Help;
 

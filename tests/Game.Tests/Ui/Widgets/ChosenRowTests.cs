@@ -1,6 +1,3 @@
-using Engine;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>A list that is filled anew has its chosen row in sight, however far down that is.</summary>

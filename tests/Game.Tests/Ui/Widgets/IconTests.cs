@@ -1,7 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 public sealed class IconTests : IDisposable

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Engine;
-using GameClient;
-using GameUI;
 using Xunit.Abstractions;
 
 namespace Game.Tests.Ui;

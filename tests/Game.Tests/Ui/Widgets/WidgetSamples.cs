@@ -1,7 +1,3 @@
-using Engine;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Ui;
 
 /// <summary>Heroes, items and players to be shown by widgets.</summary>

@@ -1,7 +1,4 @@
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using Realm.Actions;
 using Realm.Modules;
 using static Game.Tests.Features.GuildFights;

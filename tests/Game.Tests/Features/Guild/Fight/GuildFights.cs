@@ -1,4 +1,3 @@
-using GameClient;
 using static Game.Tests.Features.Duels;
 
 namespace Game.Tests.Features;

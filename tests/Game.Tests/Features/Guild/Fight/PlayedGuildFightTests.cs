@@ -1,10 +1,6 @@
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Core;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using static Game.Tests.Features.GuildFights;
 
 namespace Game.Tests.Features;

@@ -1,11 +1,6 @@
 using System.Numerics;
-using Engine;
 using Game.Tests.Battle;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 
 namespace Game.Tests.Features;
 
