@@ -70,7 +70,6 @@ public sealed class Input : WorldService
     /// <summary>Puts the pointer somewhere.</summary>
     public void FeedPointer(Vector2 position) => nextPosition = position;
 
-    /// <summary>Turns the wheel.</summary>
     public void FeedWheel(Vector2 turn) => nextWheel += turn;
 
     /// <summary>Types some text.</summary>

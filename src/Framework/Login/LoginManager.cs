@@ -27,7 +27,6 @@ public sealed partial class LoginManager
     /// <summary>This device remembers more accounts than before.</summary>
     public event Action? VisitorsFound;
 
-    /// <summary>A visitor has signed in.</summary>
     public event Action? VisitorSignedIn;
 
     /// <summary>The account has an ID card, from before or from now on.</summary>

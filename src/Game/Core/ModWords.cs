@@ -44,7 +44,6 @@ public sealed class ModWords : ClientModule
     /// <summary>The text with forbidden words masked, and whether there were any.</summary>
     public string Filter(string input, out bool isFilter) => DFAUtil.FilterWords(input, out isFilter);
 
-    /// <summary>A random name.</summary>
     public string GetNextNickName() => prefixList.Random() + lastList.Random();
 
     /// <summary>A random name that passes the filter.</summary>

@@ -2,7 +2,6 @@ using OrvPlugin.Data.SQLite;
 
 namespace GameClient;
 
-/// <summary>A box of rewards.</summary>
 public class RewardBox(SqlReader row) : ItemData(row)
 {
     public const int MostAtOnce = 999;

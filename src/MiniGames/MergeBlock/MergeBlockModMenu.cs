@@ -1,6 +1,5 @@
 namespace MergeBlock;
 
-/// <summary>The host of merge-block.</summary>
 public sealed class MergeBlockModMenu : Host
 {
     public override GameCenterRankingType Game => GameCenterRankingType.MergeBlock;

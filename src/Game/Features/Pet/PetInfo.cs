@@ -134,7 +134,6 @@ public partial class PetInfo : HeroInfo, IComparable
     }
 }
 
-/// <summary>The level of a pet.</summary>
 public sealed class PetLevel(int level, int exp) : HeroLevel(level, exp)
 {
     public override int MaxLevel => Client.Pet.PetMaxLevel;

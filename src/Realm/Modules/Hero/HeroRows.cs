@@ -15,7 +15,6 @@ static class HeroRows
     public sealed record MantraLevel(int Level, int MantraExp, int BuffLevel, int GemCost);
     public sealed record SoulBadgeLevel(int Level, int Gold, int? ItemID_1, int? ItemAmount_1, int? ItemID_2, int? ItemAmount_2);
 
-    /// <summary>The spirit stones of a rating.</summary>
     public sealed record HeroRatingSuit(int ID, int Rating, int?[] SpiritStone_ID, int?[] SpiritStone_Amount, int?[] SpiritStone_Level)
     {
         public (int Item, int Amount, int Level)[] Places =>

@@ -1,6 +1,5 @@
 namespace GameUI;
 
-/// <summary>The rules of the conquest.</summary>
 public sealed class ConquestRuleDialog : RuleDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ConquestRule, [BackGround, "UI/Dialog/Conquest/ConquestRuleDialog"]);

@@ -43,7 +43,6 @@ public sealed class MantraInfo(HeroInfo hero, MantraData data, int level, int ex
     }
 }
 
-/// <summary>The level of a mantra.</summary>
 public sealed class MantraLevel(int level, int exp) : LevelModel(level, exp)
 {
     public override int MinLevel => 0;
