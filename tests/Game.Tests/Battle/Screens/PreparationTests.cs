@@ -8,11 +8,7 @@ public sealed class PreparationTests : IDisposable
 
     static FightPrepareBoard Board => FightPrepareBoard.instance!;
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        FightPrepareBoard.FightClass = FightPrepareClass.None;
-    }
+    public void Dispose() => stage.Dispose();
 
     [Theory]
     [InlineData(0, 5, "当前队伍已满!")]

@@ -15,11 +15,7 @@ public sealed class PinnacleArenaTests : IDisposable
 
     static PinnacleArenaPlayBoard PlayBoard => (PinnacleArenaPlayBoard)GameModeBase.gameUIInterface!;
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        FightPrepareBoard.FightClass = FightPrepareClass.None;
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void FromTheCityADefenceIsSetAndMatchesAreWonLostAndGivenUp()

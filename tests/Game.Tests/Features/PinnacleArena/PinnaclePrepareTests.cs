@@ -10,11 +10,7 @@ public sealed class PinnaclePrepareTests : IDisposable
     static PinnacleArenaPrepareBoard Board => PinnacleArenaPrepareBoard.instance!;
     static List<FightHeroItem> Rows => [.. Board.scrollContent.GetItemList().Cast<FightHeroItem>().Take(12)];
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        FightPrepareBoard.FightClass = FightPrepareClass.None;
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void AHeroStandsInOneTeamAndEachTeamNeedsOne()

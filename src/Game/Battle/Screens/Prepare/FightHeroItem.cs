@@ -27,11 +27,11 @@ public class FightHeroItem : ListItem<FightHeroData>
     protected TeamEditor Board => Node.GetAbove<TeamEditor>()!;
 
     /// <summary>Draws a card as the kind of fight wants it: with the life that is left, with the career where that counts.</summary>
-    public static void Draw(CommonHeroIcon card, HeroInfo hero)
+    public static void Draw(CommonHeroIcon card, HeroInfo hero, FightPrepareClass fight)
     {
-        card.showHP = FightPrepareBoard.FightClass == FightPrepareClass.Conquest;
+        card.showHP = fight == FightPrepareClass.Conquest;
         card.SetData(hero);
-        card.sprCareer.SetShown(Client.Game.FrontHeroLimit(FightPrepareBoard.FightClass) != 0);
+        card.sprCareer.SetShown(Client.Game.FrontHeroLimit(fight) != 0);
     }
 
     public override void OnSetItemData(int index, object obj)
@@ -42,7 +42,7 @@ public class FightHeroItem : ListItem<FightHeroData>
 
     public override void RefreshData()
     {
-        Draw(card, Info.heroInfo);
+        Draw(card, Info.heroInfo, Board.Class);
         selected.Active = Board.IsChosen(Info);
         goDied.Active = card is { showHP: true, barHP.Value: <= 0 };
     }

@@ -18,13 +18,15 @@ public sealed class FightPrepareBoard : TeamEditor
     public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!, labPetLock = null!;
     public Node goLastPosLock = null!, goGoal = null!;
 
-    /// <summary>What it was opened for last; stays after it has closed.</summary>
+    /// <summary>What <see cref="Show()"/> opens it for: unless somebody says otherwise, what it was opened for last.</summary>
     public static FightPrepareClass FightClass { get; set; }
 
     public static FightPrepareBoard? instance => UI.Dialog.GetBaseUI<FightPrepareBoard>(ThisInfo.Type);
 
-    /// <summary>Whether the team goes somewhere once it is confirmed.</summary>
-    public static bool HasGoal => Kept.Preparation.Goal != "";
+    /// <summary>What the button says that confirms the team.</summary>
+    public static string ConfirmText => Kept.Preparation.ConfirmText;
+
+    public override FightPrepareClass Class => preparation.Class;
 
     protected override string NoHeroText => preparation.NoHeroText;
     protected override string NoPetText => preparation.TakesPets ? base.NoPetText : "宠物不上阵";

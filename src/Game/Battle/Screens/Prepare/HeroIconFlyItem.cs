@@ -22,11 +22,13 @@ public sealed class HeroIconFlyItem : Component
     /// <summary>The place that it was sent to last, or -1.</summary>
     public int teamIndex => place?.index ?? -1;
 
+    TeamEditor Board => Node.GetAbove<TeamEditor>()!;
+
     public void CheckIconData(FightHeroData entry)
     {
         data = entry;
         entry.flyIcon = this;
-        FightHeroItem.Draw(card, entry.heroInfo);
+        FightHeroItem.Draw(card, entry.heroInfo, Board.Class);
     }
 
     /// <param name="isNew">Whether its member has just joined, so that it comes out of the list.</param>
@@ -85,7 +87,6 @@ public sealed class HeroIconFlyItem : Component
         var pointer = World.Get<UiSystem>().Pointer;
         Node.Position = At(pointer.Position);
         if (pointer.IsDown) return;
-        var board = Node.GetAbove<TeamEditor>()!;
-        board.Drop(Array.Find(board.commonSelectPos, each => each.Node.Rect!.OnScreen.Contains(pointer.Position)));
+        Board.Drop(Array.Find(Board.commonSelectPos, each => each.Node.Rect!.OnScreen.Contains(pointer.Position)));
     }
 }

@@ -6,12 +6,17 @@ namespace GameUI;
 /// </summary>
 public abstract class Preparation
 {
+    protected const string BeginFight = "开始战斗";
+
     static readonly Type[] kinds = Array.FindAll(Subclasses.Of<Preparation>(), static kind => kind.GetConstructor([]) is not null);
 
     public abstract FightPrepareClass Class { get; }
 
     /// <summary>Where the team is going, in a few words.</summary>
     public virtual string Goal => "";
+
+    /// <summary>What the button says that confirms the team.</summary>
+    public virtual string ConfirmText => "保存修改";
 
     public virtual List<HeroInfo> Heroes => Client.Me.GetMyHeros();
     public virtual List<PetInfo> Pets => Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild);

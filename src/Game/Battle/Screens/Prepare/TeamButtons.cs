@@ -32,23 +32,14 @@ public sealed class TeamMemberButton : Component, IDraggable
     public void OnDragEnd(Pointer pointer) { }
 }
 
-/// <summary>Confirms the team, with the word that fits the kind of fight.</summary>
+/// <summary>Confirms the team.</summary>
 public sealed class SaveTeamButton : Component
 {
     public Label labButton = null!;
 
     public void Press(bool isGuiding) => FightPrepareBoard.instance!.SaveTeam(isGuiding);
 
-    protected override void OnEnable() => labButton.Text = FightPrepareBoard.FightClass switch
-    {
-        FightPrepareClass.Adventure when !FightPrepareBoard.HasGoal => "保存修改",
-        FightPrepareClass.Adventure or FightPrepareClass.ArenaBattle or FightPrepareClass.Trials or FightPrepareClass.ExpTower
-            or FightPrepareClass.WorldBoss
-            or FightPrepareClass.Conquest or FightPrepareClass.MainTaskFight => "开始战斗",
-        FightPrepareClass.Mine => Client.Mine.CurrentMine is { IsOccupied: true } ? "开始战斗" : "进驻矿洞",
-        FightPrepareClass.ImmortalTask or FightPrepareClass.GuildTask => "开始任务",
-        _ => "保存修改",
-    };
+    protected override void OnEnable() => labButton.Text = FightPrepareBoard.ConfirmText;
 }
 
 /// <summary>Opens the preparation for the campaign's team.</summary>

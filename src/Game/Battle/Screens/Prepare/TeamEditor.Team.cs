@@ -128,7 +128,7 @@ public abstract partial class TeamEditor
     {
         if (member.IsPet) return null;
         if (!HasRoom) return IsLastPlaceLocked ? LockedPlaceText : "当前队伍已满!";
-        int frontLimit = Client.Game.FrontHeroLimit(FightPrepareBoard.FightClass);
+        int frontLimit = Client.Game.FrontHeroLimit(Class);
         bool isTooMuch = frontLimit > 0 && IsFrontRow(member) && TeamInfo.Heros.Count(IsFrontRow) >= frontLimit;
         return isTooMuch ? "御类英雄上阵个数已满!" : null;
     }

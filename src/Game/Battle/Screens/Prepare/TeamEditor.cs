@@ -17,6 +17,9 @@ public abstract partial class TeamEditor : DialogUI
     /// <summary>The team that is edited.</summary>
     [NotASetting] public TeamInfo TeamInfo { get; private set; } = null!;
 
+    /// <summary>What the team is for.</summary>
+    public abstract FightPrepareClass Class { get; }
+
     protected virtual string NoHeroText => "当前没有可用英雄";
     protected virtual string NoPetText => "当前没有可用宠物";
 

@@ -16,6 +16,7 @@ public sealed class ArenaPreparation(ArenaEnemy rival) : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.ArenaBattle;
     public override string Goal => $"挑战 {Label.Escape(rival.GetNickName())}";
+    public override string ConfirmText => BeginFight;
 
     /// <summary>Places open with the player's level, and a team of old doesn't know of them.</summary>
     public override bool FillsGaps => true;

@@ -8,6 +8,7 @@ public class CampaignPreparation(CampaignInfo? level) : Preparation
 
     public override FightPrepareClass Class => FightPrepareClass.Adventure;
     public override string Goal => level?.Data.MapName ?? "";
+    public override string ConfirmText => level is null ? base.ConfirmText : BeginFight;
     public override int UsableHeroes => Client.Me.MyHerosCount;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
@@ -30,6 +31,7 @@ public sealed class TaskFightPreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.MainTaskFight;
     public override string Goal => Client.MainTask.CurTaskInfo.mTaskData?.Name ?? "";
+    public override string ConfirmText => BeginFight;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team is { ActualCount: > 0 } own ? own : Client.Campaign.Team);
     public override IEnumerable<HeroInfo> Volunteers => [];

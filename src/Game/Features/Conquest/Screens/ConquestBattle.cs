@@ -9,6 +9,7 @@ public sealed class ConquestPreparation : Preparation
 
     public override FightPrepareClass Class => FightPrepareClass.Conquest;
     public override string Goal => $"第{CommonUtil.GetChineseNum(stage.Data.MapID)}重 - {stage.Data.MapName}";
+    public override string ConfirmText => BeginFight;
 
     /// <summary>The fallen come last, or they would soon hide the others.</summary>
     public override List<HeroInfo> Heroes => [.. Client.Conquest.GetAvailableHeros(false).OrderBy(static hero => hero.ConquestLife <= 0)];

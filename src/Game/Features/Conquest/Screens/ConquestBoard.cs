@@ -36,7 +36,6 @@ public sealed partial class ConquestBoard : DialogUI
 
     public override void SetData()
     {
-        FightPrepareBoard.FightClass = FightPrepareClass.Conquest;
         ShowCurrent();
         Conquest.RefreshInfo(_ =>
         {

@@ -7,6 +7,7 @@ public sealed class MinePreparation : Preparation
 
     public override FightPrepareClass Class => FightPrepareClass.Mine;
     public override string Goal => (IsOccupying ? "占领" : "抢夺") + mine.Data.Name;
+    public override string ConfirmText => mine.IsOccupied ? BeginFight : "进驻矿洞";
 
     bool IsOccupying => mine.OperationType == MineOperationType.Occupy;
 

@@ -29,6 +29,8 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
     /// <summary>Which of them is shown.</summary>
     public int curIndex => teamListItems.Current;
 
+    public override FightPrepareClass Class => FightPrepareClass.PinnacleArena;
+
     static ModPinnacleArena Arena => Client.PinnacleArena;
     static Memory Draft => UI.Dialog.Remember<Memory>();
     bool IsLastTeam => curIndex + 1 == myTeams.Count;
@@ -36,7 +38,6 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
     /// <param name="rival">Null for the defence.</param>
     public static void Show(PinnacleArenaEnemy? rival)
     {
-        FightPrepareBoard.FightClass = FightPrepareClass.PinnacleArena;
         if (rival is null) Arena.GetDefenceTeam(Open);
         else Arena.GetDefaultTeam(Open);
 
@@ -51,7 +52,6 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
 
     public override void SetData()
     {
-        FightPrepareBoard.FightClass = FightPrepareClass.PinnacleArena;
         Draft.Teams.ForEach(ModPinnacleArena.DismissAbsent);
         (prepareEnemys.Active, goDefence.Active) = (Draft.Rival is not null, Draft.Rival is null);
         if (Draft.Rival is { } rival) enemyIcon.SetData(rival);

@@ -76,6 +76,7 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
 {
     public override FightPrepareClass Class => kind;
     public override string Goal => $"{task.Data.Title} · 至少{task.HeroCount}人";
+    public override string ConfirmText => "开始任务";
     public override List<HeroInfo> Heroes => task.GetAvailableHeros();
     public override bool TakesPets => false;
 

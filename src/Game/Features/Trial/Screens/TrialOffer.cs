@@ -41,6 +41,7 @@ public sealed class TrialPreparation : Preparation
 
     public override FightPrepareClass Class => FightPrepareClass.Trials;
     public override string Goal => new TrialOffer(level).Title;
+    public override string ConfirmText => BeginFight;
     public override List<HeroInfo> Heroes => level.GetAvailableHeros();
     public override int UsableHeroes => Heroes.Count;
 

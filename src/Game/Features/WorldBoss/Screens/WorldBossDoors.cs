@@ -65,6 +65,7 @@ public abstract class BossPreparation : Preparation
 {
     public override FightPrepareClass Class => FightPrepareClass.WorldBoss;
     public override string Goal => $"{Field.Data.Boss.Name} · 依次上阵";
+    public override string ConfirmText => BeginFight;
     public override bool TakesPets => false;
 
     protected abstract BossInfo Field { get; }
