@@ -22,7 +22,7 @@ public sealed class ArenaInfo() : DuelInfo(new())
 
     public override void OnVictoryShown()
     {
-        if (OldHistroyRanking < 1 || Arena.HistroyRanking < OldHistroyRanking) GameUI.ArenaBestRankingDialog.Show();
+        if (OldHistroyRanking < 1 || Arena.HistroyRanking < OldHistroyRanking) ArenaBestRankingDialog.Show();
     }
 
     public override void StartGame(Action<bool>? onDone)

@@ -68,7 +68,7 @@ public sealed partial class ModArena()
         LastTime = reply.LastTime;
     });
 
-    public void GetEnemy(Action<bool>? onDone) => Ask("GetEnemy", [GameUI.UIInfo.IsFirstArena], onDone, TakeRivals);
+    public void GetEnemy(Action<bool>? onDone) => Ask("GetEnemy", [UIInfo.IsFirstArena], onDone, TakeRivals);
 
     /// <summary>Pays for other rivals.</summary>
     public void RefreshEnemy(Action<bool>? onDone) => Ask("RefreshEnemy", null, onDone, reply =>

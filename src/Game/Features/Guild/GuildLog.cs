@@ -7,7 +7,7 @@ public enum GuildLogType
 }
 
 /// <summary>Something that has happened in a guild. Colors are six hexadecimal figures.</summary>
-public sealed class GuildLog(JObject json) : GameUI.IDayLog
+public sealed class GuildLog(JObject json) : IDayLog
 {
     public GuildLogType Type => (GuildLogType)json["Type"].OptInt(0);
     public long Time => json["Time"].OptLong(0);
