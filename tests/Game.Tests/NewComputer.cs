@@ -1,5 +1,6 @@
 using System.Text;
 using Engine;
+using Engine.Tests;
 
 namespace Game.Tests;
 
@@ -15,7 +16,7 @@ sealed class NewComputer : IDisposable
     public NewComputer()
     {
         foreach (string variable in variables) Environment.SetEnvironmentVariable(variable, Path.Combine(folder, variable));
-        Window.Resize(1280, 720);
+        DrawnFrames.Resize(new(1280, 720));
     }
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>

@@ -169,7 +169,7 @@ sealed class PlayedGame : IDisposable
         string folder = Directory.CreateDirectory(Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts", "sheets")).FullName;
         foreach (var (width, height) in new[] { (2400, 1080), (1024, 768), (1280, 720) })
         {
-            Window.Resize(width, height);
+            DrawnFrames.Resize(new(width, height));
             for (int frame = 0; frame < 14; frame++, Play()) Draw(static () => { }); // until all is painted anew for this size
             Draw(() => Window.SavePicture(Path.Combine(folder, $"road-{name}-{width}.png")));
         }

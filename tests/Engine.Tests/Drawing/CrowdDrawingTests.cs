@@ -19,7 +19,7 @@ public sealed class CrowdDrawingTests
     {
         using var world = new World();
         var limbs = Crowd();
-        Window.Resize(64, 36);
+        DrawnFrames.Resize(new(64, 36));
         var drawing = world.Get<Drawing>();
         void Frames(int count)
         {

@@ -57,7 +57,7 @@ public sealed class EffectFilesTests
         eye.Add<Camera>();
         for (int i = 0; i < 20; i++)
             Template.Build($"effects/{staying[i % staying.Length]}", null, n => n.Position += new Vector3(i % 5 * 3 - 6, 0, i / 5 * 3 - 4));
-        Window.Resize(64, 36);
+        DrawnFrames.Resize(new(64, 36));
         var drawing = world.Get<Drawing>();
         long Frames(int count)
         {

@@ -70,13 +70,8 @@ public sealed class Studio : IDisposable
     /// <summary>Sets the size of the shots; all of one sheet have the same.</summary>
     public void Resize(int width, int height)
     {
-        Window.Resize(width, height);
+        DrawnFrames.Resize(new(width, height));
         World.Get<UiSystem>().WindowSize = new Vector2(width, height);
-        for (int frame = 0; frame < 2; frame++) // the new size comes into force with the second one
-        {
-            Window.BeginFrame();
-            Window.EndFrame();
-        }
     }
 
     /// <summary>Begins again with an empty world; the shots stay.</summary>

@@ -33,7 +33,7 @@ public sealed class WanderTests(ITestOutputHelper output)
         DrawnFrames.SmoothEdges = GraphicsCard.IsThere; // as the game has it, or its memory would be another
         DrawnFrames.Run(() =>
         {
-            Window.Resize(1280, 720);
+            DrawnFrames.Resize(new(1280, 720));
             var world = new World();
             world.Get<Drawing>().Quality = Quality.Low;
             Wander(walk, world);

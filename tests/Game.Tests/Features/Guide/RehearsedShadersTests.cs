@@ -12,12 +12,7 @@ public sealed class RehearsedShadersTests
     [Fact]
     public void TheFirstEveningDrawsNothingThatTheRehearsalHasNotDrawn() => DrawnFrames.Run(static () =>
     {
-        Window.Resize(RehearsalStage.Width, RehearsalStage.Height);
-        for (int frame = 0; frame < 2; frame++) // it comes into force with the second
-        {
-            Window.BeginFrame();
-            Window.EndFrame();
-        }
+        DrawnFrames.Resize(new(RehearsalStage.Width, RehearsalStage.Height));
         using var rehearsed = new DrawnWays();
         RehearsalStage.DrawAll();
         rehearsed.Dispose();

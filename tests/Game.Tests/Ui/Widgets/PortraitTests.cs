@@ -16,7 +16,7 @@ public sealed class PortraitTests(ITestOutputHelper output)
         Stage.OpenContent();
         var world = new World();
         using var stage = new Stage(world);
-        Window.Resize(1280, 720);
+        DrawnFrames.Resize(new(1280, 720));
         var page = Template.Build("ui/gallery/Portraits", UI.Dialog.Node)!;
         var models = Resources.All<Template>().Where(static path =>
             path.StartsWith("models/hero/", StringComparison.OrdinalIgnoreCase)
