@@ -41,6 +41,9 @@ public sealed partial class ModPet
     public long RemainHatchTime => HatchStartTime == 0 ? 0 : HatchStartTime + HatchTime - Client.System.NowTimeStamp;
     public long HatchImmediatelyCost => HasFirstHatched ? HatchCost * (Math.Max(0, RemainHatchTime) / 60) : 0;
 
+    /// <summary>Whether a pet is ready to leave its egg.</summary>
+    public bool HasHatched => CurrentHatchID != 0 && RemainHatchTime < 1;
+
     /// <summary>Seconds for one point of a pet's energy.</summary>
     public int PetRestoreTime => Client.Me.VIPLevel.Data.PetRestoreTime;
 

@@ -63,6 +63,31 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void DotsLeadToAPetThatIsReadyToLeaveItsEgg()
+    {
+        MainUI.Show();
+        stage.Run(1);
+        var entry = UI.Dialog.Node.AllBelow<PetName>().Single();
+        Client.Pet.StartHatch(Client.Pet.GetEggs()![0].Data.ID, Assert.True);
+        stage.Run(1.5f);
+        Assert.False(entry.Mark!.IsNotify);
+        clock.Time = clock.Time.AddSeconds(Client.Pet.HatchTime);
+        stage.Run(1.5f);
+        Assert.True(entry.Mark.IsNotify);
+
+        Open(PetInfoBoardTab.Map);
+        var board = PetInfoBoard.instance!;
+        Assert.True(board.goHatched.Active);
+        Press("孵蛋");
+        Assert.True(board.Node.GetBelow<HatchContent>()!.goHatched.Active);
+        Press("领取宠物");
+        stage.Run(3.5f);
+        Press("确定");
+        stage.Run(1.5f);
+        Assert.Equal((false, false), (board.goHatched.Active, board.Node.GetBelow<HatchContent>()!.goHatched.Active));
+    }
+
+    [Fact]
     public void WhoHasNoPlaceForTheHatchedPetIsOfferedOne()
     {
         while (Client.Pet.GetPetList().Count < Client.Pet.TotalGridCount) Kennel.Give(Kennel.Fox);

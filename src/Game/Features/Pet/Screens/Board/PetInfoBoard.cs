@@ -18,6 +18,9 @@ public sealed class PetInfoBoard : DialogUI
     /// <summary>Leads from the nest to the pet that has hatched there.</summary>
     public Node goNewcomer = null!;
 
+    /// <summary>Leads to the nest, where a pet is ready to leave its egg.</summary>
+    public Node goHatched = null!;
+
     public static PetInfoBoard? instance => UI.Dialog.GetBaseUI<PetInfoBoard>(ThisInfo.Type);
 
     /// <summary>The pet that all pet screens are about: the chosen one while the player has it, or else the best.</summary>
@@ -101,6 +104,8 @@ public sealed class PetInfoBoard : DialogUI
         }
     }
 
+    protected override void OnCreate() => this.EachSecond(() => goHatched.Active = Client.Pet.HasHatched);
+
     sealed class Memory
     {
         public PetInfoBoardTab curTab;
@@ -127,8 +132,10 @@ public abstract class PetPage : Component
 }
 
 /// <summary>The main screen's way to the pets.</summary>
-public sealed class PetName : MainEntry
+public sealed class PetName : WatchedEntry
 {
+    protected override bool IsWaiting => Client.Pet.HasHatched;
+
     public override SystemFunc? GetSystemFunc() => Client.Pet.GetFunc();
     public override void Show() => PetInfoBoard.Show();
 }

@@ -10,7 +10,7 @@ public sealed class HatchContent : PetPage
     public PetEggItem[] items = [];
     public CharacterRotate figure = null!;
     public Label TxtCountDown = null!, TxtHatchBtn = null!, TxtIndex = null!;
-    public Node ObjHatch = null!, ObjLeft = null!, ObjRight = null!, effect = null!;
+    public Node ObjHatch = null!, ObjLeft = null!, ObjRight = null!, effect = null!, goHatched = null!;
 
     static bool IsOccupied => Client.Pet.CurrentHatchID != 0;
     static bool IsHatching => IsOccupied && Client.Pet.RemainHatchTime > 0;
@@ -87,7 +87,7 @@ public sealed class HatchContent : PetPage
 
     void CountDown()
     {
-        effect.Active = IsHatching;
+        (effect.Active, goHatched.Active) = (IsHatching, Client.Pet.HasHatched);
         (TxtHatchBtn.Text, TxtCountDown.Text) =
             IsHatching ? ("正在孵化中", $"孵化还需 {CommonUtil.GetFullFormatTime(Client.Pet.RemainHatchTime)}")
             : IsOccupied ? ("领取宠物", "蛋壳里有动静了")
