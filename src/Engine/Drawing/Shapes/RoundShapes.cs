@@ -5,58 +5,6 @@ namespace Engine;
 /// <summary>Builds the shapes that have a round cross-section.</summary>
 static class RoundShapes
 {
-    const float SharpEdge = 0.72f; // cosine between neighbouring slopes from which an edge stays visible
-    const float FoldShade = 2.2f; // how much darker than deep a fold is
-
-    /// <param name="folds">How far every second side turns inwards at the foot, as cloth does that hangs from a belt.</param>
-    public static MeshBuilder Turned(Vector2[] profile, float depth, int sides, float folds = 0)
-    {
-        if (profile.Length < 2) throw new ArgumentException("A turned shape needs at least two profile points");
-        var build = new MeshBuilder();
-        float low = float.MaxValue, high = float.MinValue;
-        foreach (var p in profile) (low, high) = (MathF.Min(low, p.Y), MathF.Max(high, p.Y));
-        bool closed = Vector2.Distance(profile[0], profile[^1]) < 1e-4f;
-        int last = profile.Length - 1;
-
-        Vector2 Slope(int i) // outward normal of the piece from point i on
-        {
-            var way = profile[i + 1] - profile[i];
-            return way.LengthSquared() < 1e-12f ? Vector2.UnitX : Vector2.Normalize(new(way.Y, -way.X));
-        }
-        int Ring(int i, Vector2 slope)
-        {
-            int first = -1;
-            float height = (profile[i].Y - low) / MathF.Max(1e-4f, high - low);
-            for (int k = 0; k <= sides; k++)
-            {
-                var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
-                float fold = k % 2 * folds * (1 - height), radius = profile[i].X * (1 - fold);
-                var place = new Vector3(radius * sin, profile[i].Y, radius * cos * depth);
-                var normal = new Vector3(slope.X * sin, slope.Y, slope.X * cos / depth);
-                int at = build.Point(place, normal, height, (float)k / sides, 1 - FoldShade * fold);
-                if (first < 0) first = at;
-            }
-            return first;
-        }
-
-        int below = -1, lowest = -1;
-        for (int i = 0; i < last; i++)
-        {
-            var slope = Slope(i);
-            Vector2? before = i > 0 ? Slope(i - 1) : closed ? Slope(last - 1) : null;
-            Vector2? after = i < last - 1 ? Slope(i + 1) : closed ? Slope(0) : null;
-            if (below < 0) below = Ring(i, Blend(slope, before));
-            if (lowest < 0) lowest = below;
-            int above = Ring(i + 1, Blend(slope, after));
-            build.Strip(below, above, sides + 1);
-            below = after is { } next && Vector2.Dot(next, slope) > SharpEdge ? above : -1;
-            if (i == last - 1 && !closed && profile[last].X > 0.002f)
-                build.Lid(above, sides, Vector3.UnitY * Side(profile[last].Y, profile[last - 1].Y));
-        }
-        if (!closed && profile[0].X > 0.002f) build.Lid(lowest, sides, Vector3.UnitY * Side(profile[0].Y, profile[1].Y));
-        return build;
-    }
-
     public static MeshBuilder Ball(Vector3 size, int sides)
     {
         var build = new MeshBuilder();
@@ -120,11 +68,6 @@ static class RoundShapes
         }
         return most;
     }
-
-    static Vector2 Blend(Vector2 slope, Vector2? neighbour) =>
-        neighbour is { } other && Vector2.Dot(slope, other) > SharpEdge ? Vector2.Normalize(slope + other) : slope;
-
-    static float Side(float end, float inner) => end >= inner ? 1 : -1;
 
     static Vector3 At(Vector3[] points, float t)
     {

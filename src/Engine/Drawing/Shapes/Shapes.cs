@@ -16,7 +16,7 @@ public static class Shapes
     public static Mesh Turned(Vector2[] profile, float depth = 1, int sides = 20, bool faceted = false, float folds = 0) =>
         KnownShapes.Get([1, depth, sides, faceted ? 1 : 0, folds, .. Flat(profile)], () =>
         {
-            var mesh = RoundShapes.Turned(profile, depth, sides, folds).Build(faceted);
+            var mesh = TurnedShape.Build(profile, depth, sides, folds).Build(faceted);
             float radius = profile.Max(point => point.X) * MathF.Max(1, depth);
             return faceted ? mesh : WithFewerSides(mesh, sides, radius, fewer => Turned(profile, depth, fewer, folds: folds));
         });

@@ -13,6 +13,12 @@ sealed class TextPainter
     int count, pages;
     (float Scale, int Version, Color Color, int Visible) painted;
 
+    // What is being painted.
+    Label label = null!;
+    TextLayout layout = null!;
+    Atlas atlas = null!;
+    float scale;
+
     public ReadOnlySpan<UiQuad> Quads => quads.AsSpan(0, count);
 
     public void Forget() => painted = default;
@@ -23,28 +29,30 @@ sealed class TextPainter
         var wanted = (scale, atlas.Version, label.Color, label.VisibleCharacters);
         if (wanted != painted)
         {
-            // Finding room in the atlas may empty a page that holds the first letters.
+            this.label = label;
+            this.layout = layout;
+            this.atlas = atlas;
+            this.scale = scale;
             int version = atlas.Version;
-            PaintAll(label, layout, atlas, scale);
-            if (version != atlas.Version) PaintAll(label, layout, atlas, scale);
+            PaintAll();
+            if (version != atlas.Version) PaintAll(); // finding room may have emptied a page that holds the first letters
             painted = wanted with { Version = atlas.Version };
         }
         for (int page = 0; page < Atlas.MostPages; page++) if ((pages >> page & 1) != 0) atlas.MarkUsed(page);
     }
 
-    void PaintAll(Label label, TextLayout layout, Atlas atlas, float scale)
+    void PaintAll()
     {
         count = pages = 0;
         bool outlined = label.OutlineWidth > 0 && label.OutlineColor.A > 0;
-        if (label.ShadowColor.A > 0)
-            AddPass(label, layout, atlas, scale, Pass.Shadow, label.ShadowColor, label.ShadowOffset);
-        if (outlined) AddPass(label, layout, atlas, scale, Pass.Outline, label.OutlineColor, default);
-        AddPass(label, layout, atlas, scale, Pass.Letter, null, default);
-        if (label.InnerLineWidth > 0) AddPass(label, layout, atlas, scale, Pass.InnerLine, label.InnerLineColor, default);
+        if (label.ShadowColor.A > 0) AddPass(Pass.Shadow, label.ShadowColor, label.ShadowOffset);
+        if (outlined) AddPass(Pass.Outline, label.OutlineColor);
+        AddPass(Pass.Letter, null);
+        if (label.InnerLineWidth > 0) AddPass(Pass.InnerLine, label.InnerLineColor);
     }
 
     /// <summary>Adds all letters once, in the given color or else in their own.</summary>
-    void AddPass(Label label, TextLayout layout, Atlas atlas, float scale, Pass pass, Color? color, Vector2 offset)
+    void AddPass(Pass pass, Color? color, Vector2 offset = default)
     {
         uint upper = Ink.Pack(color is { } given ? given.WithAlpha(given.A * label.Color.A) : label.Color);
         uint lower = color is null && label.LowerColor.A > 0
@@ -62,16 +70,16 @@ sealed class TextPainter
                 var style = layout.Styles[letter.Style];
                 bool own = color is null && style.HasColor;
                 uint ink = own ? Ink.Pack(MarkedColor.Beside(label.Color, style.Color) * Color.White.WithAlpha(label.Color.A)) : upper;
-                if (color is null && style.Underline) AddUnderline(letter, label.LetterSpacing, scale, own ? ink : lower);
+                if (color is null && style.Underline) AddUnderline(letter, own ? ink : lower);
                 if (letter.Icon is { } icon)
                 {
-                    if (color is null) AddIcon(icon, letter, atlas, scale, label.Color.A);
+                    if (color is null) AddIcon(icon, letter);
                 }
-                else if (letter.Character > ' ') AddLetter(letter, atlas, scale, outline, shift, pass, ink, own ? ink : lower);
+                else if (letter.Character > ' ') AddLetter(letter, outline, shift, pass, ink, own ? ink : lower);
             }
     }
 
-    void AddLetter(in Letter letter, Atlas atlas, float scale, float outline, Vector2 shift, Pass pass, uint upper, uint lower)
+    void AddLetter(in Letter letter, float outline, Vector2 shift, Pass pass, uint upper, uint lower)
     {
         if (letter.Glyph!.IsColored)
         {
@@ -79,10 +87,8 @@ sealed class TextPainter
             outline = 0;
             upper = lower = (upper >> 24) * 0x01010101; // no tint but its own
         }
-        // Square characters stand on whole pixels; Latin ones on quarters, else their gaps would look uneven.
-        float size = letter.Size * scale, x = letter.Place.X * scale,
-            whole = letter.Glyph.IsSquare ? Sharpness.Whole(x) : MathF.Floor(x + 0.125f);
-        float part = letter.Glyph.IsSquare ? 0 : MathF.Floor((x + 0.125f - whole) * 4) / 4;
+        float size = letter.Size * scale;
+        var (whole, part) = PixelOf(letter);
         var form = Glyph.Form(size, outline, part);
         bool hasLine = form.Height != 0;
         if (!hasLine && pass is Pass.Outline or Pass.InnerLine) return; // too thin to be seen
@@ -95,35 +101,49 @@ sealed class TextPainter
                 (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
         }
         var (place, texels) = (region.Place, region.Texels);
-        var paint = new Paint(region.Page, PaintKind.Picture);
-        if (hasLine) // beside the letter
-        {
-            place = place with { Max = place.Max with { X = place.Center.X } };
-            float middle = texels.Center.X;
-            texels = pass == Pass.Letter
-                ? texels with { Max = texels.Max with { X = middle } }
-                : texels with { Min = texels.Min with { X = middle } };
-            if (pass == Pass.Outline) paint = new(region.Page, PaintKind.Outline, Glow: (byte)(place.Size.X / Glyph.Step));
-        }
+        if (hasLine) (place, texels) = HalfOf(place, texels, isLetter: pass == Pass.Letter);
+        var paint = hasLine && pass == Pass.Outline
+            ? new Paint(region.Page, PaintKind.Outline, Glow: (byte)(place.Size.X / Glyph.Step))
+            : new Paint(region.Page, PaintKind.Picture);
         Add(new(new(place.Min + corner, place.Max + corner), texels, upper, lower, paint));
         pages |= 1 << region.Page;
     }
 
-    void AddIcon(Image icon, in Letter letter, Atlas atlas, float scale, float opacity)
+    /// <summary>
+    /// The pixel on which a letter begins, and how far behind its edge. Square characters stand on whole pixels; Latin ones on quarters,
+    /// else their gaps would look uneven.
+    /// </summary>
+    (float Whole, float Part) PixelOf(in Letter letter)
+    {
+        float x = letter.Place.X * scale;
+        if (letter.Glyph!.IsSquare) return (Sharpness.Whole(x), 0);
+        float whole = MathF.Floor(x + 0.125f);
+        return (whole, MathF.Floor((x + 0.125f - whole) * 4) / 4);
+    }
+
+    /// <summary>In the atlas a letter that has a line stands to the left of it.</summary>
+    static (Bounds Place, Bounds Texels) HalfOf(Bounds place, Bounds texels, bool isLetter)
+    {
+        float middle = texels.Center.X;
+        return (place with { Max = place.Max with { X = place.Center.X } },
+            isLetter ? texels with { Max = texels.Max with { X = middle } } : texels with { Min = texels.Min with { X = middle } });
+    }
+
+    void AddIcon(Image icon, in Letter letter)
     {
         int width = Math.Max(1, (int)Sharpness.Whole(letter.Advance * scale)),
             height = Math.Max(1, (int)Sharpness.Whole(letter.Size * 1.2f * scale));
         var region = atlas.Find(icon, new(width, height));
         var corner = new Vector2(Sharpness.Whole(letter.Place.X * scale), Sharpness.Whole((letter.Place.Y - letter.Size * 0.23f) * scale));
-        uint ink = Ink.Pack(Color.White.WithAlpha(opacity));
+        uint ink = Ink.Pack(Color.White.WithAlpha(label.Color.A));
         Add(new(new(corner, corner + new Vector2(width, height)), region.Texels, ink, ink, new(region.Page, PaintKind.Picture)));
         pages |= 1 << region.Page;
     }
 
-    void AddUnderline(in Letter letter, float spacing, float scale, uint ink)
+    void AddUnderline(in Letter letter, uint ink)
     {
         float left = Sharpness.Whole(letter.Place.X * scale);
-        float right = Sharpness.Whole((letter.Place.X + letter.Advance + spacing) * scale);
+        float right = Sharpness.Whole((letter.Place.X + letter.Advance + label.LetterSpacing) * scale);
         float top = Sharpness.Whole((letter.Place.Y - letter.Size * 0.11f) * scale);
         float thickness = Math.Max(1, Sharpness.Whole(letter.Size * scale / 16));
         Add(new(new(new(left, top - thickness), new(right, top)), default, ink, ink, default));
