@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Tests;
 using Game.Tests.State;
 using Xunit.Abstractions;

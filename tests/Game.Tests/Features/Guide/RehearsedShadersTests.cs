@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Tests;
-using GameClient;
 
 namespace Game.Tests.Features.Guide;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Tests;
-using GameUI;
 using OrvPlugin.UI;
 using Xunit.Abstractions;
 
