@@ -34,6 +34,9 @@ public sealed class Camera : Component
     /// <summary>Above 0 it draws without perspective and sees this much from bottom to top, in units of the world.</summary>
     public float FlatHeight;
 
+    /// <summary>The share of the picture that lies above what the settings frame, which fills the rest.</summary>
+    [NotASetting] public float Headroom;
+
     /// <summary>For each of the 32 layers, how far ahead things on it are drawn; 0 is as far as it sees.</summary>
     [NotASetting] public float[]? LayerReach;
 
@@ -150,6 +153,9 @@ readonly struct CameraView
             lens.M34 = 1;
             lens.M43 = -2 * far * near / (far - near);
         }
+        lens.M22 *= 1 - camera.Headroom;
+        lens.M32 = -camera.Headroom * lens.M34;
+        lens.M42 = -camera.Headroom * lens.M44;
         lens.M11 = lens.M22 / aspect;
         lens = camera.Lens ?? lens;
         PixelWorldSize = 2 / (lens.M22 * PixelSize.Y);

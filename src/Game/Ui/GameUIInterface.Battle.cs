@@ -13,6 +13,9 @@ public sealed partial class GameUIInterface
     readonly Queue<Action> heldNews = [];
     bool isLeaving;
 
+    /// <summary>Whether <see cref="UIBackType.Main"/> leads to the city from the battle that is on.</summary>
+    public bool CanExitToCity => ModeScreens.WayBack(UIBackType.Main) == WayBack.ToCity;
+
     static BattleScreens ModeScreens => BattleScreens.Of(Client.Game.Mode, Client.Game.MapInfo);
 
     /// <summary>Puts the screens away and the loading screen up; the way that the player came stays known.</summary>

@@ -65,7 +65,7 @@ public sealed class ModMailbox : ClientModule
     {
         Client.DataPack.RegisterRPC("Mail.OnNewMail", _ =>
         {
-            TextTip.Show("收到新的邮件，请注意查收");
+            UI.Interface.ShowAfterResult(static () => TextTip.Show("收到新的邮件，请注意查收")); // a prize comes as its fight ends
             NotifyMark.ChangeNotify(true);
             Client.EventMgr.SendEvent(EventEnum.Mail_OnNewMail, []);
         });

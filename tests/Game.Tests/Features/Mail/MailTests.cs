@@ -1,3 +1,4 @@
+using Game.Tests.Scene;
 using Game.Tests.State;
 
 namespace Game.Tests.Features;
@@ -62,6 +63,19 @@ public sealed class MailTests
         Assert.Contains("附件：无", stage.Texts());
         stage.Press("领取附件");
         Assert.Contains("暂无可领取附件", stage.Texts());
+    }
+
+    [Fact]
+    public void AMailThatComesAsAFightEndsIsToldAfterwards()
+    {
+        const string News = "收到新的邮件，请注意查收";
+        using var stage = new SignedInStage();
+        ScreenSamples.Of(typeof(DefeatBoard))!();
+        Post.Send("赏钱");
+        stage.Run(1);
+        Assert.DoesNotContain(News, stage.Texts());
+        stage.Press("返回");
+        stage.Until(() => stage.Texts().Contains(News), "the news");
     }
 
     [Fact]

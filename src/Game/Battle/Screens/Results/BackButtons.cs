@@ -4,9 +4,12 @@ namespace GameUI;
 
 // The ways out of a battle. Each sits on a button.
 
+/// <summary>Leads home, and is there only where that is so: most modes bring everybody back to their own menu.</summary>
 public sealed class BackToMainButton : Component, IClickable
 {
     public void OnClick(Pointer pointer) => UI.Interface.ExitGame(UIBackType.Main);
+
+    protected override void OnStart() => Node.Active = UI.Interface.CanExitToCity;
 }
 
 /// <summary>Leads to where the level was chosen.</summary>

@@ -23,7 +23,12 @@ public sealed class CharacterShow : Component
 
     public void SetCameraPos(Vector3 pos) => characterCamera.offsetPos = pos;
     public void IniCameraPos() => SetCameraPos(iniPos);
-    public void SetTexture(PictureTarget texture) => characterCamera.Get<Camera>()!.Target = texture;
+
+    public void SetTexture(PictureTarget texture, float headroom)
+    {
+        var camera = characterCamera.Get<Camera>()!;
+        (camera.Target, camera.Headroom) = (texture, headroom);
+    }
 
     /// <summary>Lays the ground that a figure brings along; null is the set's own.</summary>
     public void LayGround(Template? brought)

@@ -17,6 +17,9 @@ public sealed class CharacterStateShow : Component
     /// <summary>The set; its top is a <see cref="CharacterShow"/>.</summary>
     public Template set = null!;
 
+    /// <summary>So many units at the picture's top are only for what somebody raises; what the set frames fills the rest.</summary>
+    public float headroom;
+
     public CharacterShow Stage => stage ??= Build();
 
     protected override void OnEnable()
@@ -61,7 +64,7 @@ public sealed class CharacterStateShow : Component
         float fineness = scale >= SharpScreen ? 1 : World.Get<Drawing>().Quality.Sparing ? 1.4f : 2;
         film?.Release();
         film = new((int)(pixels.X * fineness), (int)(pixels.Y * fineness), fineness: 1);
-        Stage.SetTexture(film);
+        Stage.SetTexture(film, headroom / Node.Rect.Size.Y);
         Get<Picture>()!.Image = new FilmedImage(film);
     }
 }

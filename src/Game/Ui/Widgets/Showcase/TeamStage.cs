@@ -22,7 +22,7 @@ public sealed class TeamStage : Component
     /// <summary>From one to the next, in units of the screen.</summary>
     public float apart = 170;
 
-    /// <summary>How many metres the picture's height shows where they stand.</summary>
+    /// <summary>How many metres the picture's height shows where they stand, without the headroom.</summary>
     public float metres = 3.9f;
 
     /// <summary>Null leaves a dais empty. Who is new makes a move, such as "greet" or "win".</summary>
@@ -59,7 +59,7 @@ public sealed class TeamStage : Component
         if (figures.TryGetValue(member, out var figure)) Effect.Show(path, figure.Position, parent: view.Stage.characterPos);
     }
 
-    float Pitch => apart * metres / Node.Rect!.SizeDelta.Y;
+    float Pitch => apart * metres / (Node.Rect!.SizeDelta.Y - view.headroom);
 
     // The camera looks back along Z, so the screen's left is the set's right.
     Vector3 PlaceOf(int i, int count)

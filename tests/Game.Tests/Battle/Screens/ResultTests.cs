@@ -1,0 +1,27 @@
+using Game.Tests.Scene;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The boards on which battles end.</summary>
+public sealed class ResultTests : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(GameMode.Campaign), InlineData(GameMode.Trial), InlineData(GameMode.ExpTower), InlineData(GameMode.GuildBoss)]
+    [InlineData(GameMode.Arena), InlineData(GameMode.Glory), InlineData(GameMode.PinnacleArena), InlineData(GameMode.Conquest)]
+    [InlineData(GameMode.Mine), InlineData(GameMode.GuildAcross)]
+    public void ThePictureOfAHouseIsThereOnlyWhereItLeadsHome(GameMode mode)
+    {
+        ScreenSamples.Of(typeof(DefeatBoard))!();
+        Client.Game.Mode = mode;
+        stage.Run(0.5f);
+        var home = Studio.Find<BackToMainButton>(UI.Ins.Node).SingleOrDefault();
+        Assert.True(home is not null || mode != GameMode.Campaign);
+        if (home is null) return;
+        stage.Press(home.Node);
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && !LoadingBar.IsShowing, "the city");
+    }
+}

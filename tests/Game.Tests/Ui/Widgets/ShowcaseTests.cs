@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Game.Tests.Ui;
+
+/// <summary>Figures that are filmed for a screen.</summary>
+public sealed class ShowcaseTests
+{
+    const int Members = 5;
+    const float Performance = 2, Step = 0.1f;
+
+    [Theory]
+    [InlineData(typeof(ArenaVictoryBoard), "win")]
+    [InlineData(typeof(VictoryBoard), "win")]
+    [InlineData(typeof(PinnacleArenaResultBoard), "win")]
+    [InlineData(typeof(FightPrepareBoard), "greet")]
+    [InlineData(typeof(WorldBossTeamBoard), "greet")]
+    [InlineData(typeof(GuildAcrossFightEnemyDialog), "greet")]
+    [InlineData(typeof(TeamInfoDialog), "greet")]
+    public void NobodyRaisesAnythingOutOfTheTeamsPicture(Type screen, string move)
+    {
+        using var stage = new SignedInStage();
+        ScreenSamples.Open(Screens.All.First(known => known.Class == screen));
+        stage.Run(2);
+        var row = Studio.Find<TeamStage>(UI.Ins.Node).First();
+        var set = row.view.Stage;
+        var camera = set.characterCamera.Get<Camera>()!;
+        foreach (var team in Client.Me.GetMyHeros().Chunk(Members))
+        {
+            row.Show(team, move);
+            float highest = 0;
+            for (float time = 0; time < Performance; time += Step)
+            {
+                stage.Run(Step);
+                highest = MathF.Max(highest, Studio.Find<MeshDrawer>(set.characterPos).Max(TopOf));
+            }
+            Assert.True(highest < 1, $"{string.Join(' ', team.Select(static hero => hero.Data.Name))}: {highest:0.00} of the height");
+        }
+
+        float TopOf(MeshDrawer part) => part.Mesh is null ? 0 : part.Mesh.Corners.ToArray()
+            .Max(corner => camera.ToScreen(Vector3.Transform(corner.Position, part.Node.WorldMatrix)).Y / camera.PixelSize.Y);
+    }
+}
