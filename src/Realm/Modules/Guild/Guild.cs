@@ -71,6 +71,7 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
         ActivityExp = before.ActivityExp;
         LivedUntil = before.LivedUntil;
         NextKnock = before.NextKnock;
+        new GuildRaid(before.Section("Campaign"), tables).KeepOpened(new(Section("Campaign"), tables));
         Json["Features"] = before.Group("Features").Copy();
         foreach (var old in before.Members)
             if (this[old.ID] is { } member) (member.TotalDevote, member.DayDevote) = (old.TotalDevote, old.DayDevote);

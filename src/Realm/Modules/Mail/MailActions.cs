@@ -80,9 +80,10 @@ sealed class MailActions : ModuleActions
         && TakenPrizes.Concat(Mails.SelectMany(static mail => mail.Due)).Any(prize => prize.AsString() == PrizeOf(title, dueAt));
 
     /// <summary>Takes those out that have fallen due since a time, unless the player has taken what they hold.</summary>
-    internal JArray TakeBack(long since)
+    /// <param name="title">Only those of this title, if one is given.</param>
+    internal JArray TakeBack(long since, string? title = null)
     {
-        var early = Mails.Where(mail => mail.HasSomethingToTake && mail.IsDueAfter(since)).ToArray();
+        var early = Mails.Where(mail => mail.HasSomethingToTake && mail.IsDueAfter(since) && mail.Title == (title ?? mail.Title)).ToArray();
         foreach (var mail in early) Remove(mail);
         return JArray.From(early, static mail => mail.Json);
     }

@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class MallActions
 {
     const string SnatchName = "一元夺宝";
+    const int MostPoolsKept = 5;
 
     /// <summary>Gives the pool that is open, or null.</summary>
     public JArray InitLuckyOne()
@@ -41,7 +42,7 @@ sealed partial class MallActions
         {
             bool isInTime = round is not null && order.Subject == $"{SnatchTimes.Latest(Now).Round}";
             int shares = isInTime ? TakeShares(round!, Me.ID, order.Count) : 0;
-            if (shares > 0) round!.Tell(Me.Profile.Name, shares, Now);
+            if (shares > 0) NotePaid(round!, shares);
             if (shares < order.Count) Refund(order.Count - shares);
         }
         return new((int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score));
@@ -55,6 +56,7 @@ sealed partial class MallActions
         var round = RoundOf(MallType.One);
         if (round.Start == 0) return;
         var run = SnatchTimes.Latest(round.Start);
+        EnterPaid(round);
         if (Now < run.End) return;
         LetResidentsBuy(round, run.End - 1);
         int winner = Draw([.. round.Ranking.Places], static holder => (int)holder.Score).ID;
@@ -72,9 +74,31 @@ sealed partial class MallActions
         SettleSnatch();
         if (SnatchTimes.At(Now) is not { } run) return null;
         var round = RoundOf(MallType.One);
-        if (round.Start != run.Start) round.Begin(run.Start);
+        if (round.Start != run.Start)
+        {
+            round.Begin(run.Start);
+            EnterPaid(round);
+        }
         LetResidentsBuy(round, Now);
         return round;
+    }
+
+    /// <summary>
+    /// What players have paid for, by the pools' numbers. A wrong clock that is put right takes the ranking back, but nobody's money.
+    /// </summary>
+    JObject PaidShares => World["MallOnePaid"];
+
+    void NotePaid(Round round, int shares)
+    {
+        round.Tell(Me.Profile.Name, shares, Now);
+        PaidShares.OpenObject(SnatchTimes.Latest(round.Start).Round)[Me.ID] = round.Ranking.ScoreOf(Me.ID);
+        if (PaidShares.Count > MostPoolsKept) PaidShares.Remove(PaidShares.Keys.First());
+    }
+
+    void EnterPaid(Round round)
+    {
+        foreach (var paid in PaidShares[SnatchTimes.Latest(round.Start).Round].OptObject())
+            if (Request.Realm.HasPlayer(int.Parse(paid.Name!))) round.Ranking.KeepBest(int.Parse(paid.Name!), paid.AsLong());
     }
 
     void LetResidentsBuy(Round round, long until) => LetResidentsIn(round, until, Tables.Number("Mall.LuckyOneVisitMinutes"),
@@ -88,7 +112,7 @@ sealed partial class MallActions
     }
 
     static int Sold(Round round) => (int)round.Ranking.Places.Sum(static holder => holder.Score);
-    int Left(Round round) => PoolOf(SnatchTimes.Latest(round.Start)).Shares - Sold(round);
+    int Left(Round round) => Math.Max(0, PoolOf(SnatchTimes.Latest(round.Start)).Shares - Sold(round));
 
     void Refund(int shares) => My<MailActions>().Send(SnatchName, $"钱到的时候，这{shares}份已经没有了。原数退成代金券，积分留着。",
         [new(Bag.First(ItemType.CashTicket), shares)]);

@@ -69,6 +69,7 @@ sealed partial class MineActions
     {
         pit.Occupy(Me.ID, Now);
         (pit.NextVisit, State["Held"]) = (pit.SafeUntil + Pause("Mine.RaidPause"), pit.ID);
+        State.Remove("Lost");
     }
 
     /// <summary>The player is driven out; what lay in the mine follows by mail.</summary>
@@ -79,8 +80,8 @@ sealed partial class MineActions
         int left = (int)(yield.Count - yield.Loss);
         State.Remove("Held");
         string name = Engine.Label.Escape(NameOf(taker));
-        My<MailActions>().Send("矿洞易主", $"你的{pit.Kind.Name}被{name}占了。矿工们从后洞溜了出来，挖到的石头一块没落下。",
-            left > 0 ? [new(Bag.First(ItemType.MineCoin), left)] : null);
+        My<MailActions>().Send(Loss, $"你的{pit.Kind.Name}被{name}占了。矿工们从后洞溜了出来，挖到的石头一块没落下。",
+            left > 0 ? [new(Bag.First(ItemType.MineCoin), left)] : null, sentAt: IsResident(taker) ? time : null);
     }
 
     void NoteForBoth(Raid raid, Pit pit, bool isWon, int count)

@@ -7,6 +7,7 @@ sealed partial class MineActions
     internal void CatchUp()
     {
         if (State["Held"].GetInt() is { } id) Find(id);
+        if (State["Lost"] is JObject lost) Regain(new(lost, Tables));
     }
 
     /// <summary>A mine as it is now.</summary>
@@ -52,10 +53,24 @@ sealed partial class MineActions
         if (isTaken)
         {
             Lose(pit, raider.ID, time);
+            State["Lost"] = new Pit(pit.Json.Copy().AsObject(), Tables) { EndTime = time }.Json;
             foreach (var left in PitsOf(pit.Place.Page0).Where(other => other.Holder == raider.ID)) Free(left, time);
             pit.Occupy(raider.ID, time);
         }
         else if (!isHeld) pit.RobCount++;
+    }
+
+    /// <summary>
+    /// A mine that raiders took at a time that is yet to come was lost by a wrong clock. It goes on unless its loss is paid.
+    /// </summary>
+    void Regain(Pit pit)
+    {
+        if (pit.EndTime <= Now) return;
+        State.Remove("Lost");
+        My<MailActions>().TakeBack(pit.EndTime - 1, Loss);
+        if (My<MailActions>().HasSent(Loss, pit.EndTime)) return;
+        pit.EndTime = pit.StartTime + pit.Kind.OwnTime;
+        State["Ended"] = pit.Json;
     }
 
     // The last free mine of an area is left to the players. Who moved in unseen has been there for a while.

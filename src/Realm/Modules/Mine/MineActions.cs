@@ -8,6 +8,7 @@ namespace Realm.Modules;
 sealed partial class MineActions : ModuleActions
 {
     const int MostOnAPage = 10, MostLogs = 50;
+    const string Loss = "矿洞易主";
 
     public MinePageReply InitInfo(JArray ids)
     {

@@ -167,6 +167,25 @@ public sealed class MallLuckTests
         Assert.Equal((0, score + 7, 1000), (Pool.MyCount, Purse.Of(Score), Purse.Of(CashTicket)));
     }
 
+    [Fact]
+    public void SharesThatWerePaidByAClockThatRanAheadAreThereInTheirTime()
+    {
+        using var stage = OpenSnatch();
+        var now = clock.Time;
+        foreach (var (days, count) in new[] { (7, 0), (0.1, 0), (7, 7) })
+        {
+            clock.Time = now.AddDays(days);
+            stage.Return();
+            Visit(stage);
+            Assert.Equal((days, count), (days, Pool.MyCount));
+            if (days < 7 || count > 0) continue;
+            stage.PayOnly("Mall", "RequestLuckyOneOrder", Pool.ID, 7);
+            Client.IAP.Sync();
+            stage.Run();
+            Assert.Equal(7, Pool.MyCount);
+        }
+    }
+
     SignedInStage OpenSnatch()
     {
         var stage = SignIn(clock);

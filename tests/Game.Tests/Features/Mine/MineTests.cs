@@ -130,6 +130,34 @@ public sealed class MineTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(8, false), InlineData(48, false), InlineData(48, true)]
+    public void AMineThatIsLostByAClockThatRunsAheadGoesOnUnlessTheLossIsPaid(int hoursAhead, bool isPaid)
+    {
+        MineInfo mine;
+        DateTime now;
+        do
+        {
+            if (Client.Mine.MyMine is not null) Digs.Collect();
+            clock.Time += TimeSpan.FromDays(1);
+            mine = Digs.OccupyFree();
+            stage.Return();
+            now = clock.Time;
+            clock.Time += TimeSpan.FromHours(hoursAhead);
+            stage.Return();
+            Digs.Field();
+        }
+        while (Client.Mine.MyMine is not null);
+        Assert.Equal(1, MailsOfLoss());
+        int before = Coins;
+        if (isPaid) March.Done(onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone)));
+        clock.Time = now.AddMinutes(10);
+        stage.Return();
+        Digs.Field();
+        Assert.Equal((isPaid ? null : mine.ID, isPaid ? 1 : 0), (Client.Mine.MyMine?.ID, MailsOfLoss()));
+        if (!isPaid) Assert.Equal(mine.Data.OutPut * 10, Digs.Collect().Collected);
+    }
+
     [Fact]
     public void ResidentsRobAWeakTeamAndSometimesTakeItsMineAndKeepToOneEach()
     {

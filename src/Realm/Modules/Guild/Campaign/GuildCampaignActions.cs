@@ -16,7 +16,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var guild = My<GuildActions>().OwnAs(GuildDuty.Elder);
         Check(Raid.Level is null, "当前帮会副本完成后才可以重置！");
-        MoveOn(guild, Raid, dueAt: null);
+        MoveOn(guild, Raid);
         return GetProgress();
     }
 
@@ -27,7 +27,7 @@ sealed partial class GuildCampaignActions : ModuleActions
         Check(step >= 1 && step <= raid.Levels.Length, "没有这个宝箱");
         Check(StateOfChest(raid, step) != TaskState.Rewarded, "您已领取过该奖励");
         Check(StateOfChest(raid, step) == TaskState.Completed, "任务尚未完成");
-        raid.Opened.OpenObject(Me.ID)[step] = true;
+        raid.NoteOpened(Me.ID, step);
         Bag.Give(Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward);
         return [Bag.Rows];
     }
@@ -51,7 +51,7 @@ sealed partial class GuildCampaignActions : ModuleActions
     {
         var raid = RaidOf(guild);
         bool isLongOver = raid.Level is null && time - raid.Beaten[^1].AsLong() >= Setting("ResidentResetHours") * 3600;
-        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid, dueAt: time);
+        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid);
         int day = (int)(time / GameCalendar.Day);
         if (raid.Level is null || raid.IsHeld(time) || !resident.HasOpened("Campaign.Guild")) return;
         if (resident.Luck("RaidComes", day) * 100 >= Setting("ResidentPercent")) return;
@@ -77,19 +77,20 @@ sealed partial class GuildCampaignActions : ModuleActions
     }
 
     // A guild that hasn't grown enough for the next chapter plays the same one again.
-    void MoveOn(Guild guild, GuildRaid raid, long? dueAt)
+    void MoveOn(Guild guild, GuildRaid raid)
     {
         foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null))
-            MailUnopenedChests(raid, member, "帮会副本已经重置", dueAt);
+            MailUnopenedChests(raid, member, "帮会副本已经重置");
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
     }
 
-    void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason, long? dueAt = null)
+    void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason)
     {
         int[] earned = [.. Enumerable.Range(1, raid.Levels.Length).Where(step => StateOfChest(raid, step, member) == TaskState.Completed)];
-        if (earned.Length > 0)
-            Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}。你还有{earned.Length}只宝箱没来得及开，里面的东西都在这儿了。",
-                earned.SelectMany(step => Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward), sentAt: dueAt);
+        if (earned.Length == 0) return;
+        Of<MailActions>(member.ID).Send("帮会副本宝箱", $"{reason}。你还有{earned.Length}只宝箱没来得及开，里面的东西都在这儿了。",
+            earned.SelectMany(step => Tables.Find<GuildCampaignReward>(raid.ChapterID, step)!.Reward));
+        foreach (int step in earned) raid.NoteOpened(member.ID, step);
     }
 
     /// <summary>The first chapter, and those whose bosses are no higher than the members on average.</summary>
@@ -105,7 +106,7 @@ sealed partial class GuildCampaignActions : ModuleActions
 
     // Only those who belonged to the guild when a level fell have a share in it, so nobody goes from guild to guild for chests.
     static TaskState StateOfChest(GuildRaid raid, int step, Guild.Member member) =>
-        raid.Opened.Get($"{member.ID}.{step}").IsValid ? TaskState.Rewarded
+        raid.HasOpened(member.ID, step) ? TaskState.Rewarded
         : step > raid.Beaten.Count ? TaskState.Doing
         : member.JoinTime <= raid.Beaten[step - 1].AsLong() ? TaskState.Completed : TaskState.Locked;
 

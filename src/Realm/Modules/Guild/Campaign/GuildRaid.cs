@@ -3,15 +3,16 @@ namespace Realm.Modules;
 /// <summary>One run of a guild through a chapter of its campaign.</summary>
 sealed class GuildRaid(JObject json, GameTables tables) : Record(json)
 {
+    const int MostChestsKept = 50;
+
     /// <summary>0 before the first run.</summary>
     public int ChapterID { get => Get(0); private set => Set(value); }
 
     /// <summary>When each level was beaten, in their order.</summary>
     public JArray Beaten => List();
 
-    /// <summary>By the members' numbers: their damage, and which chests they have opened. Both stay when they leave.</summary>
+    /// <summary>By the members' numbers. It stays when they leave.</summary>
     public JObject Damage => Group();
-    public JObject Opened => Group();
 
     /// <summary>The member who has the present level to themselves, since when, and whether they prepare or fight.</summary>
     public int Holder { get => Get(0); private set => Set(value); }
@@ -23,14 +24,35 @@ sealed class GuildRaid(JObject json, GameTables tables) : Record(json)
     /// <summary>Null once all are beaten.</summary>
     public Campaign? Level => Levels.ElementAtOrDefault(Beaten.Count);
 
+    /// <summary>
+    /// Which chests they have had. The chests are counted on from run to run, so that nobody has one again whom a wrong clock has shown
+    /// later runs.
+    /// </summary>
+    JObject Opened => Group();
+    int ChestsBefore { get => Get(0); set => Set(value); }
+
     /// <summary>The share of its life that each boss of the present level has lost, by its number.</summary>
     JObject Wounds => Group();
 
     public void Begin(int chapterID)
     {
+        var (chests, opened) = (ChestsBefore + Levels.Length, Opened);
         Json.Clear();
-        ChapterID = chapterID;
+        (ChapterID, ChestsBefore) = (chapterID, chests);
+        Json[nameof(Opened)] = opened;
     }
+
+    public bool HasOpened(int memberID, int step) => Opened.Get($"{memberID}.{ChestsBefore + step}").IsValid;
+
+    public void NoteOpened(int memberID, int step)
+    {
+        var chests = Opened.OpenObject(memberID);
+        chests[ChestsBefore + step] = true;
+        if (chests.Count > MostChestsKept) chests.Remove(chests.Keys.First());
+    }
+
+    /// <summary>Takes over what members have had since from the guild as a wrong clock had it.</summary>
+    public void KeepOpened(GuildRaid wrong) => Json[nameof(Opened)] = wrong.Opened.Copy();
 
     public double LifeOf(int bossID) => 1 - Wounds[bossID].OptDouble(0);
 

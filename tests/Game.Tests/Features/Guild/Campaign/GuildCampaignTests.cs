@@ -154,6 +154,31 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Single(Client.Mailbox.GetMailList(), static mail => mail.Title == "帮会副本宝箱");
     }
 
+    [Theory]
+    [InlineData(1.01), InlineData(20)] // while the chest is still there, and after later runs
+    public void AClockThatRanAheadBringsNoChestTwice(double daysAhead)
+    {
+        while (!Campaign.TeamCampRewardsState.Contains(TaskState.Completed))
+        {
+            clock.Time = clock.Time.AddHours(1);
+            GuildYard.Raid();
+        }
+        int chest = Campaign.TeamCampRewardsState.IndexOf(TaskState.Completed);
+        stage.Return();
+        var now = clock.Time;
+        clock.Time = now.AddDays(daysAhead);
+        stage.Return();
+        GuildYard.Raid();
+        if (daysAhead < 2) Campaign.GetTeamCampaignReward(chest, static (isDone, _) => Assert.True(isDone));
+        Company.Settle();
+        clock.Time = now.AddHours(1);
+        stage.Return();
+        GuildYard.Raid();
+        Assert.Equal(TaskState.Rewarded, Campaign.TeamCampRewardsState[chest]);
+        Client.DataPack.Ask("GuildCampaign", "GetTeamReward", [chest + 1], Assert.False);
+        Company.Settle();
+    }
+
     [Fact]
     public void AReportThatWasRefusedIsSentAgainAndPaysItsGoldOnce()
     {
