@@ -39,8 +39,7 @@ public sealed class Hatred(CharacterCom user)
         watched.OnCharacterDead -= OnCharacterDead;
     }
 
-    public void SetFactor() => TakeEffect =
-        Client.Game.Mode is not (GameMode.Campaign or GameMode.Trial or GameMode.WorldBoss or GameMode.Conquest or GameMode.GuildBoss);
+    public void SetFactor() => TakeEffect = Client.Game.CountsThreat;
 
     /// <summary>Who taunts it, if anybody whom it can attack does.</summary>
     public CharacterCom? Taunter => user.characterBuff.buffSarcasm is { isAffect: true, source: { } taunter }

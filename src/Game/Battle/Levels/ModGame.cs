@@ -38,12 +38,6 @@ public sealed partial class ModGame : ClientModule
     /// <summary>Whether the player doesn't want to be told again that the team has free places.</summary>
     [NotASetting] public bool heroTipShow { get; set; }
 
-    /// <summary>Whether the enemies are another player's heroes.</summary>
-    public bool Pvp => Mode is GameMode.Arena or GameMode.Conquest or GameMode.Glory or GameMode.EvilArena or GameMode.GuildAcross
-        or GameMode.Mine or GameMode.PinnacleArena;
-
-    public bool MakeEnemyFoolish => Mode is GameMode.Campaign or GameMode.Trial;
-
     /// <summary>What every level does once its start is granted; anything more it sets before <see cref="StartGame"/>.</summary>
     public void SetUp(MapInfo level, GameMode mode, TeamInfo? team)
     {

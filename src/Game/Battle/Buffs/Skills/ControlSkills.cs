@@ -46,8 +46,7 @@ public sealed class SkillBuffRepel : SkillBuffControl
     /// <summary>Whether the user chooses its target anew afterwards.</summary>
     public bool MakeAttackTargetNull = true;
 
-    static bool IsSharedBoss =>
-        Client.Game.Mode is GameMode.WorldBoss or GameMode.GuildBoss || GameModeCampaign.Ins is { isGuildCampaign: true };
+    static bool IsSharedBoss => Client.Game.IsBossOfMany || GameModeCampaign.Ins is { isGuildCampaign: true };
 
     public override void HandleOnSkillAffect(CharacterCom c)
     {

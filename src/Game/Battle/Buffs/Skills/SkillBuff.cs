@@ -27,7 +27,7 @@ public abstract class SkillBuff : SkillBaseAssist
 
     /// <summary>The same for slower blows, which even the bosses of the world and of guilds have to suffer.</summary>
     protected static bool ResistsSlowerBlows(CharacterCom c) =>
-        Client.Game.Mode is not (GameMode.WorldBoss or GameMode.GuildBoss) && Resists(c, "不被减攻速");
+        !Client.Game.IsBossOfMany && Resists(c, "不被减攻速");
 
     protected static void Tell(CharacterCom c, string words, bool isGood) => c.characterBuff.Tell(words, isGood);
 

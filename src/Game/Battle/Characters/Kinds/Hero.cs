@@ -138,7 +138,7 @@ public sealed class Hero : CharacterKind
     {
         var hero = copy.Add<Hero>(made => made.index = index);
         hero.Enlist(CharacterUnion.Union_2, new HeroAI(hero));
-        hero.characterAi.AutoAvoidSkill = Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial;
+        hero.characterAi.AutoAvoidSkill = Client.Game.IsLedByPlayer;
         return hero;
     }
 }

@@ -48,7 +48,7 @@ public sealed class PlayerController : Singleton<PlayerController>
     /// <summary>Sends the whole party at an enemy.</summary>
     public void Attack(CharacterCom target)
     {
-        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.Tutorial) GameEvent.Ins?.OnFocusFire?.Invoke(target);
+        if (Client.Game.IsLedByPlayer) GameEvent.Ins?.OnFocusFire?.Invoke(target);
         foreach (var hero in Hero.Party.Where(static hero => hero.Node.IsActive))
         {
             var attack = hero.characterAttack;

@@ -47,7 +47,7 @@ public sealed class SkillChangeHPWithTarget : SkillBaseAssist
     /// <summary>From 1 on it takes the enemy with the most life, else any.</summary>
     public SkillArg IsMaxHp = new();
 
-    static bool FoesAreGiants => Client.Game.Mode is GameMode.WorldBoss or GameMode.GuildBoss or GameMode.ExpTower
+    static bool FoesAreGiants => Client.Game.IsBossOfMany || Client.Game.Mode == GameMode.ExpTower
         || Client.Game is { Mode: GameMode.Campaign, MapData: CampaignData { CampaignType: CampaignType.Guild } };
 
     protected override void OnCreate() => Listen(acceptAffectIndex, Swap);
