@@ -10,8 +10,9 @@ public static class Window
     const Key FillingKey = Key.F11;
     const string NoDisplay = "No window can be opened: there is no display, or it doesn't answer";
 
-    // Triangles. The software driver notes them all before it draws any, which would take 50 MB for a picture of a whole region.
-    const int MostNoted = 150_000;
+    // Triangles. The software driver only takes note of them until it is told to draw, and most of its threads idle meanwhile. In portions
+    // they draw one while it notes the next, and a picture of a whole region doesn't take 50 MB.
+    const int MostNoted = 20_000;
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
 
     static int thread;
@@ -155,7 +156,7 @@ public static class Window
         DrawCalls++;
         int before = Triangles;
         Triangles += triangles;
-        if (Triangles / MostNoted > before / MostNoted) GraphicsDriver.DrawNoted();
+        if (!GraphicsCard.IsThere && Triangles / MostNoted > before / MostNoted) GraphicsDriver.DrawNoted();
         Drew?.Invoke(Shader.InUse!);
     }
 
