@@ -59,8 +59,12 @@ void main() {
 #include "shared/fade"
 out vec4 result;
 
-// Two steps from the shade to the full sun; the first takes this share of the way.
-float band(float facing, float first) { return mix(smoothstep(0.45, 0.75, facing), smoothstep(-0.06, 0.22, facing), first); }
+// Two steps from the shade to the full sun; the first takes this share of the way. Written as factors, since pixels pay dearly for a
+// division, which smoothstep has.
+float band(float facing, float first) {
+    vec2 way = clamp(vec2(facing * 3.571429 + 0.214286, facing * 3.333333 - 1.5), 0.0, 1.0);
+    return dot(way * way * (3.0 - 2.0 * way), vec2(first, 1.0 - first));
+}
 
 #ifdef CORNERS
 in vec4 shadeAndFacing; in vec4 sunAndOpacity; in vec3 inShadow;

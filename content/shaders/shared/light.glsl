@@ -15,8 +15,8 @@ vec3 inShadowMap(vec3 world, vec3 normal) { return (shadowView * vec4(world + no
 
 // Shadows grow faint towards the rim of their picture.
 float shadowStrength(vec3 p) {
-    vec2 toRim = min(p.xy, 1.0 - p.xy);
-    return clamp(min(toRim.x, toRim.y) * 16.0, 0.0, 1.0) * step(p.z, 1.0) * shadowNumbers.w;
+    vec2 off = abs(p.xy - 0.5);
+    return clamp(8.0 - max(off.x, off.y) * 16.0, 0.0, 1.0) * step(p.z, 1.0) * shadowNumbers.w;
 }
 
 #ifdef SPARING
@@ -24,7 +24,7 @@ float shadowStrength(vec3 p) {
 float sunlightAt(vec3 p) {
     vec2 at = p.xy * shadowNumbers.x - 0.5, part = fract(at);
 #ifdef GL_ARB_texture_gather
-    vec4 open = step(p.z, textureGather(shadowMap, (floor(at) + 1.0) / max(shadowNumbers.x, 1.0)).wzxy);
+    vec4 open = step(p.z, textureGather(shadowMap, p.xy).wzxy);
 #else
     ivec2 first = ivec2(at);
     vec4 open = step(p.z, vec4(
