@@ -40,7 +40,7 @@ NewFeatures = {
   { "Activity.Shop", "ActivityShopName", "码头来了些赶集的。有的天天在，有的一年只来一回。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },
   { "Glory", "PVPName", "封神台张榜了。三个人在台上打，其余的在台下等着接班。", "Glory" },
-  { "Artifact", "ArtifactName", "神器认主了。带一件上阵，全队都沾光。" },
+  { "Artifact", "ArtifactName", "有些神器还在等主人。带一件上阵，全队都沾光。" },
   { "Hero.Mantra", "HeroListName", "英雄能念真言了。点开一位，就在他脚边；念一遍是一遍的力气。", "真言" },
   { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。", "Tabs/Badge" },
   { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。", "首领" },

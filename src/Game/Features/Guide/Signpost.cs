@@ -129,7 +129,10 @@ public static class Signpost
     }
 
     static Node? Answers(Node node, string name) =>
-        node.Get<Label>()?.Text == name ? node.GetAbove<Widget>()?.Node : HasPath(node, name) ? node : null;
+        node.Get<Label>()?.Text == name ? node.GetAbove<Widget>()?.Node : HasPath(node, name) && !IsNamesake(node) ? node : null;
+
+    // In the guild's hall stands the guild's name, which is no entry.
+    static bool IsNamesake(Node node) => MainEntry.Kinds.ContainsKey(node.Name) && node.Get<MainEntry>() == null;
 
     static bool HasPath(Node? node, ReadOnlySpan<char> path)
     {
