@@ -13,14 +13,14 @@ local LastLevelOfHelp = 30
 -- Words darken the screen: whoever has just come into the city or won a battle wants to see that first.
 local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
-local Rest = 300 -- of a new feature's hint that wasn't followed; each further time twice as long
+local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
 local Gift = "签到"
 
 local said = {} -- since the login
-local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features whose entry was pressed, and those to be left alone
+local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features to which the player is on the way, and those to be left alone
 local rests = {} -- how long each was left alone last
 local shown, isLooking
 local lostAt -- the task whose fight was lost last
@@ -31,29 +31,40 @@ local function isUnderWay()
 end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
-local function isDue(feature)
-  return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" and (restsUntil[feature] or 0) <= Client.System.NowTimeStamp
-end
+local function isUnseen(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
 local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
+local function hasPassed(time) return (time or 0) <= Client.System.NowTimeStamp end
 
 -- What there is to point at: a control, perhaps words, and a key under which they are said once.
 
-local function isOnTheWay(feature) return (wantedUntil[feature] or 0) > Client.System.NowTimeStamp end
+-- What a guild does is no news for somebody who belongs to none.
+local function isOffered(feature, entry)
+  if Client.FuncMgr:GetFunc(feature).RequireFuncName == "Guild" then return Client.Me.Guild end
+  return not Halfway[entry] or Halfway[entry][1](feature)
+end
+local function isDue(feature, entry) return isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry) end
+local function isOnTheWay(feature) return not hasPassed(wantedUntil[feature]) and isUnseen(feature) end
+
+-- The last of the controls between the entry and the feature that is within reach.
+local function stopInside(feature, entry, inside)
+  local target = inside and Signpost.Find(inside)
+  local between = Halfway[entry] or {}
+  for place = #between, 1, -1 do
+    local control = not target and between[place](feature)
+    target = target or control and Signpost.Find(control)
+  end
+  return target
+end
 
 local function newFeature()
   if Client.Script.IsLeading then return nil end
   for _, row in ipairs(NewFeatures) do
     local feature, control, words, inside = table.unpack(row)
-    if row.switch and isDue(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
-    local target = isDue(feature) and Signpost.Find(control)
-    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords, inside = inside } end
-    if isOnTheWay(feature) then
-      target = Signpost.Find(inside)
-      if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
-      local halfway = Halfway[control] and Halfway[control](feature)
-      target = halfway and Signpost.Find(halfway)
-      if target then return { target = target, feature = feature, hesitation = BeforeFinger, inside = inside } end
-    end
+    if row.switch and isUnseen(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
+    local target = isDue(feature, control) and Signpost.Find(control)
+    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords } end
+    target = isOnTheWay(feature) and stopInside(feature, control, inside)
+    if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
   end
 end
 
@@ -96,22 +107,13 @@ end
 
 -- Pointing
 
-local function rest(feature, seconds) restsUntil[feature] = Client.System.NowTimeStamp + seconds end
-
--- A hint comes back until its feature was opened once.
+-- A hint comes back until its feature was entered once; the finger inside, which says nothing, comes again at once.
 local function leave(hint)
-  local feature = hint.feature
-  if not Signpost.IsFollowed then
-    if not hint.words then return end -- the finger inside comes again at once
-    rests[feature] = rests[feature] and 2 * rests[feature] or Rest
-    rest(feature, rests[feature])
-  elseif hint.inside then
-    rest(feature, OnTheWay)
-    wantedUntil[feature] = restsUntil[feature]
-  else
-    mark(feature, "Seen")
-    wantedUntil[feature] = nil
-  end
+  local feature, time = hint.feature, Client.System.NowTimeStamp
+  if not hint.words then return end
+  if Signpost.IsFollowed then wantedUntil[feature] = time + OnTheWay end
+  rests[feature] = rests[feature] and 2 * rests[feature] or Rest
+  restsUntil[feature] = time + rests[feature]
 end
 
 local function putAway()
@@ -144,7 +146,7 @@ end
 
 local function hasWork()
   for _, row in ipairs(NewFeatures) do
-    if isDue(row[1]) or isOnTheWay(row[1]) then return true end
+    if isUnseen(row[1]) then return true end
   end
   local task = Client.MainTask.CurTaskInfo.mTaskData
   return Client.Script.IsNovice or task and (Lessons[task.ID] or needsHelp(task))
@@ -159,14 +161,6 @@ end
 
 local function wake()
   if not isLooking then look() end
-end
-
--- Whoever goes into a new feature by themselves needs no hint any more.
-local function noteOpened(entry)
-  for _, row in ipairs(NewFeatures) do
-    local feature, control, _, inside = table.unpack(row)
-    if control == entry and not inside and Client.Script:GetValue(Guide, keyOf(feature)) == "Due" then mark(feature, "Seen") end
-  end
 end
 
 -- Only what opens from now on is news.
@@ -196,12 +190,12 @@ function Guide:OnEvent(event, arguments)
     awaitFeatures()
     for _, news in ipairs {
       EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail, EventEnum.UI_GameOver_Fail,
-      EventEnum.UI_PressEntry,
+      EventEnum.UI_EnterFeature,
     } do
       Client.Script:RegisterTrigger(news, self)
     end
-  elseif event == EventEnum.UI_PressEntry then
-    noteOpened(arguments[0])
+  elseif event == EventEnum.UI_EnterFeature then
+    if isUnseen(arguments[0]) then mark(arguments[0], "Seen") end
   elseif event == EventEnum.Game_Campaign_Start then
     lostAt = nil
   elseif isDefeat(event) then

@@ -1,4 +1,5 @@
--- What 归伯 says when a feature has opened, until it was opened once. What the story teaches, as 元神, needs no row.
+-- What 归伯 says when a feature has opened, until the player has entered it once, of which the FeatureDoor of its screen tells. What the
+-- story teaches, as 元神, needs no row.
 -- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
 -- as in Ways.lua), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
 -- finger shows it without words, and before it what Halfway in Ways.lua names. A switch of the battles is named, since whoever has it on
@@ -16,7 +17,7 @@ NewFeatures = {
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
   { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
-  { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。" },
+  { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。", "Arena" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。", "Tags/Elite" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。", "Tabs/Meridians" },
   { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
@@ -30,12 +31,12 @@ NewFeatures = {
   { "Conquest", "ConquestName", "东门外有条上山的路。伤不会自己好，多带几个替手的。" },
   { "Mine", "MineName", "山里开矿了。占个洞就有进项，就是邻居手不太干净。" },
   { "GodOrder", "GodOrderName", "天上发下一面令旗。替它办差，按级领赏，四周一换。" },
-  { "Trial.Supply", "PVEName", "试炼开了，按日子轮着来。缺什么，就挑哪天去。" },
-  { "Trial.Weapon", "PVEName", "神兵试炼开了。兵器的魂在里头转悠，喊得应才带得走。" },
+  { "Trial.Supply", "PVEName", "试炼开了，按日子轮着来。缺什么，就挑哪天去。", "Supply" },
+  { "Trial.Weapon", "PVEName", "神兵试炼开了。兵器的魂在里头转悠，喊得应才带得走。", "Weapon" },
   { "Trial.Equipment", "TrialEquipmentName", "装备试炼也开了。身上缺哪件，去那儿找人要。" },
   { "LimitHero", "LimitHeroName", "有位远客路过，只住七天。想留人，得趁早。" },
   { "Treasure", "TreasureBtn", "每天到点，街头巷尾会多出些箱子。有的装着东西，有的装着风。" },
-  { "WorldBoss", "WorldBossButton", "那个大家伙到点就醒。全城的人一起上，也得打一阵。" },
+  { "WorldBoss", "WorldBossButton", "那个大家伙到点就醒。全城的人一起上，也得打一阵。", "开始讨伐" },
   { "ExpTower", "ExpTowerName", "锁妖塔的门没锁。上去转一圈，比赶十里路长进。" },
   { "Activity.Shop", "ActivityShopName", "码头来了些赶集的。有的天天在，有的一年只来一回。" },
   { "Mount", "MountName", "路还长，找个坐骑吧。别看我，我不驮人。" },

@@ -55,6 +55,7 @@ end
 
 local function fight() return not newcomer() and "开始战斗" end
 local function lead() return "Heroes/" .. Client.Me.Role.ID end
+local function own() return Client.Me:GetMyHero(Client.Me.Role.ID) end
 local function shown() return GameUI.CharacterBoard.instance and GameUI.CharacterBoard.ShowHeroInfo end
 
 local function heroes()
@@ -68,6 +69,51 @@ local function fighters()
     if Client.Campaign.Team:IsInTeam(hero.Data.ID) then table.insert(list, hero) end
   end
   return list
+end
+
+-- The last won level that helps and can be swept, or else fought again; gives also what has to be pressed there.
+local function source(helps)
+  local now, again = Client.Campaign:GetNowCampaign(), nil
+  local level = now and now.MyInfo.PrevCampaign
+  while level do
+    if level.Data.IsRepeat and helps(level) then
+      if level:CanSweep(1, false) then return level, "通关" end
+      again = again or level.CanEnter and level
+    end
+    level = level.PrevCampaign
+  end
+  return again, "挑战"
+end
+
+-- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
+-- have enough.
+local function fetching(lack)
+  local function towards(control)
+    return function(task)
+      local helps = lack(task)
+      if not helps then return nil end
+      local level, button = source(helps)
+      return level and control(level, button)
+    end
+  end
+  local function ifShown(level, button)
+    local board = GameUI.GameLevelInfoDialog
+    return board.instance and board.battleLevel == level and button
+  end
+  return {
+    { "Journey", towards(function() return "AdventureWorldName" end) },
+    { "Chapter", towards(function(level) return level.Data.Chapter.Name end) },
+    { "Chief", towards(function(level) return level.Data.MapID .. "/Stand/Chief" end) },
+    { "Sweep", towards(ifShown) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
+  }
+end
+local function anyLevel() return true end
+
+-- Several ways as one.
+local function join(...)
+  local all = {}
+  for _, way in ipairs { ... } do table.move(way, 1, #way, #all + 1, all) end
+  return all
 end
 
 -- The way to the potions for those of some heroes who are below a level. Where another hero is shown, it leads back to the list.
@@ -103,20 +149,8 @@ local function growing()
     local potions = Client.Item[30400].NowAmount
     return potions == 0 or potions < missing(task) and Signpost.Find("通关")
   end
-  local function chief()
-    local level = Client.Campaign:GetNowCampaign().MyInfo.PrevCampaign
-    while level and not (level.Data.IsRepeat and level:CanSweep(1, false)) do level = level.PrevCampaign end
-    return level
-  end
-  local function ifShort(control)
-    return function(task) return isShort(task) and chief() and control(chief()) end
-  end
-  local way = feeding(heroes, function(task) return isShort(task) and 0 or goal(task) end)
-  table.insert(way, { "Journey", ifShort(function() return "AdventureWorldName" end) })
-  table.insert(way, { "Chapter", ifShort(function(level) return level.Data.Chapter.Name end) })
-  table.insert(way, { "Chief", ifShort(function(level) return level.Data.MapID .. "/Stand/Chief" end) })
-  table.insert(way, { "Sweep", ifShort(function() return "通关" end) })
-  return way
+  local meals = feeding(heroes, function(task) return isShort(task) and 0 or goal(task) end)
+  return join(meals, fetching(function(task) return isShort(task) and anyLevel end))
 end
 
 -- Somebody who can fill a place of the spirit, or has filled them all and can pay for the next step.
@@ -141,11 +175,31 @@ local function stones() return shown() and not shown().EquitAllSpiritStones and 
 local function rise() return shown() and shown().EquitAllSpiritStones and isReady(shown()) and "进阶" end
 local function spirits(some) return { { "Hero", anyOf(some, isReady) }, { "Page", spiritPage }, { "Stones", stones }, { "Rise", rise } } end
 
+-- While nobody is ready, stones have to be found for the first hero, or the gold for the next step.
+local function lackOfSpirit()
+  if anyOf(heroes, isReady)() then return nil end
+  local stones = own().SpiritStones
+  for i = 0, #stones - 1 do
+    local wanted = stones[i].Slot.Data
+    if not stones[i].Equiped then return function(level) return level.Data:Drops(wanted) end end
+  end
+  return anyLevel
+end
+
 -- The one who wasn't chosen on the first evening would still come, for a little gold.
 local function otherLead()
   for _, lead in ipairs { 8001, 8002 } do
-    if Client.Hero[lead].CanBeUnlocked then return "Heroes/" .. lead end
+    if Client.Hero[lead].CanBeUnlocked then return Client.Hero[lead] end
   end
+end
+local function canPay(hero) return Client.Me.Gold.Amount >= hero.UnlockGoldCost end
+local function affordableLead()
+  local hero = otherLead()
+  return hero and canPay(hero) and "Heroes/" .. hero.ID
+end
+local function lackOfGold()
+  local hero = otherLead()
+  return hero and not canPay(hero) and anyLevel
 end
 
 -- The first place of the hero for whose number something is so.
@@ -166,13 +220,14 @@ local function dressedPlace()
 end
 local function pieceToTakeOff() return dressedPlace() and "卸 下" end
 
--- What the shown hero wears that is good enough for the anvil.
-local function worthyPlace()
-  return shown() and placeWhere(function(place)
-    local piece = shown().Equips[place]
+-- Where a hero wears something that is good enough for the anvil.
+local function worthyPlace(hero)
+  return placeWhere(function(place)
+    local piece = hero.Equips[place]
     return piece and not piece.IsPlain
   end)
 end
+local function shownWorthyPlace() return shown() and worthyPlace(shown()) end
 
 -- What can be laid on the anvil: a stone if there is one, else a spare piece.
 local function material()
@@ -180,7 +235,15 @@ local function material()
   for i = 0, #stones - 1 do
     if stones[i].NowAmount > 0 then return stones[i].ID .. "/AnvilMaterial" end
   end
-  return "AnvilMaterial"
+  return #Client.Equip:GetInfo() > 0 and "AnvilMaterial"
+end
+
+-- Where stones are found, there are green pieces too when the story asks for them.
+local function lackForAnvil()
+  local hasPiece = anyOf(heroes, worthyPlace)() or anyOf(heroes, poorPlace)()
+  if hasPiece and material() then return nil end
+  local stone = Client.Item:FindItemByType(GameClient.ItemType.IntensifyMat)
+  return function(level) return level.Data:Drops(stone) end
 end
 
 -- A skill that the hero's level lets grow.
@@ -194,7 +257,6 @@ local function shownGrowingSkill() return shown() and growingSkill(shown()) end
 local function skillPage() return shownGrowingSkill() and "Tabs/Skills" end
 
 -- The player's own hero if something is so for them, else the first of the others, else the own one all the same.
-local function own() return Client.Me:GetMyHero(Client.Me.Role.ID) end
 local function bestSuited(isSo)
   return function() return isSo(own()) and lead() or anyOf(heroes, isSo)() or lead() end
 end
@@ -222,30 +284,31 @@ Ways = {
     { "Challenge", challengeElite }, { "Fight", fight },
   },
   HeroLevelCount = growing(),
-  HeroRatingCount = spirits(heroes),
-  GatherHero = { { "Hero", otherLead } },
+  HeroRatingCount = join(spirits(heroes), fetching(lackOfSpirit)),
+  GatherHero = join({ { "Hero", affordableLead } }, fetching(lackOfGold)),
   ["TaskOperate 1"] = {
     { "Hero", bestSuited(poorPlace) }, { "Dressed", dressedPlace }, { "Off", pieceToTakeOff }, { "Place", shownPoorPlace },
     { "Change", otherPiece }, { "Wear", allPlaces },
   },
   ["TaskOperate 2"] = { { "Call", "开光一次" } },
   ["TaskOperate 5"] = practice,
-  ["TaskOperate 12"] = {
-    { "Dress", "去穿戴" }, { "Place", shownPoorPlace }, { "Piece", worthyPlace }, { "Change", otherPiece }, { "Wear", allPlaces },
-    { "Anvil", "强 化" }, { "Sources", "获取材料" }, { "Material", material }, { "Feed", "灌 注" },
-  },
+  ["TaskOperate 12"] = join({
+    { "Dress", "去穿戴" }, { "Place", shownPoorPlace }, { "Piece", shownWorthyPlace }, { "Change", otherPiece }, { "Wear", allPlaces },
+    { "Anvil", "强 化" }, { "Material", material }, { "Feed", "灌 注" },
+  }, fetching(lackForAnvil)),
 }
 
--- Between the entry of a new feature and where it lies: a hero whom it raises, a chapter that has strong chiefs.
-Halfway = {
-  AdventureWorldName = eliteChapter,
-  HeroListName = function(feature)
-    local ways = Client.Guide.GuideList
-    for i = 0, #ways - 1 do
-      if ways[i].FuncName == feature then return "Heroes/" .. GameClient.WaysToGrow.WhoGrowsBy(ways[i]).Data.ID end
-    end
-  end,
-}
+-- Between the entry of a new feature and where it lies: a hero whom it raises and what they wear, a chapter that has strong chiefs.
+-- The feature is no news before the first of these is there.
+local function whoGrows(feature)
+  if feature == "UpgradeEquip" then return anyOf(heroes, worthyPlace)() end
+  local ways = Client.Guide.GuideList
+  for i = 0, #ways - 1 do
+    if ways[i].FuncName == feature then return "Heroes/" .. GameClient.WaysToGrow.WhoGrowsBy(ways[i]).Data.ID end
+  end
+end
+local function whatGrows(feature) return feature == "UpgradeEquip" and shownWorthyPlace() end
+Halfway = { AdventureWorldName = { eliteChapter }, HeroListName = { whoGrows, whatGrows } }
 
 -- After a defeat those who fought put on what the bag holds, raise their spirits and grow two levels beyond their average before they go
 -- back, as long as there is something to do it with.
@@ -264,7 +327,4 @@ local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlac
 function Recovery.IsNeeded() return isHungry() or isReadyToRise() or isPoor() end
 
 local dressing = { { "Hero", isPoor }, { "Place", shownPoorPlace }, { "Change", otherPiece }, { "Wear", allPlaces } }
-Recovery.Way = { { "List", "HeroListName" } }
-for _, way in ipairs { meals, spirits(fighters), dressing } do
-  table.move(way, 1, #way, #Recovery.Way + 1, Recovery.Way)
-end
+Recovery.Way = join({ { "List", "HeroListName" } }, meals, spirits(fighters), dressing)

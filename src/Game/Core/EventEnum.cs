@@ -288,5 +288,5 @@ public enum EventEnum
     Mail_OnNewMail,
     GameCenter_Record,
     System_Synced,
-    UI_PressEntry, // the name of the main screen's entry
+    UI_EnterFeature, // its name in the table "SystemFunc"
 }

@@ -59,6 +59,8 @@ public class MapData
         if (text != "") DropItems.AddRange(JToken.Parse(text)!.AsArray().Select(static drop => new DropItemData(drop.AsObject())));
     }
 
+    public bool Drops(ItemData item) => DropItems.Exists(drop => drop.Item == item);
+
     /// <summary>The drops that the level's description shows.</summary>
     public List<ItemData> GetDisplayDropItems() => [.. DropItems.Where(static drop => drop.IsShow).Select(static drop => drop.Item)];
 

@@ -82,7 +82,6 @@ public abstract class MainEntry : FunctionName
         entry.tweAddMove = node.Add<Motion>(static move => (move.What, move.Start) = (MotionOf.Position, MotionStart.Manual));
         (entry.txtName, entry.txtNote) = (Part<Label>("Name"), Part<Label>("Note"));
         (entry.imgIcon, entry.imgRedPoint) = (Part<Picture>("Icon"), Part<Picture>("Dot"));
-        node.Get<Button>()!.Clicked.Add(() => Client.EventMgr.SendEvent(EventEnum.UI_PressEntry, [name]));
         node.Get<Button>()!.Clicked.Add(entry.Show);
         return entry;
 

@@ -8,10 +8,20 @@ public static class FeatureDoor
     public static bool IsOpen(SystemFunc? feature, bool isAudio = false)
     {
         if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
-        if (feature is not { Unlocked: false }) return true;
+        if (feature is not { Unlocked: false })
+        {
+            Enter(feature);
+            return true;
+        }
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
         TextTip.Show(feature.Description);
         return false;
+    }
+
+    /// <summary>Tells whoever listens that the player goes into a feature.</summary>
+    public static void Enter(SystemFunc? feature)
+    {
+        if (feature is not null) Client.EventMgr.SendEvent(EventEnum.UI_EnterFeature, [feature.FuncName]);
     }
 }
 

@@ -89,31 +89,44 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
-    public void WhoHasUsedEverythingBeforeTheStoryAsksIsStillLedOn() => Play(static novice =>
+    public void WhoHasUsedEverythingBeforeEachLessonIsStillLedOn() => Play(novice =>
     {
-        var ahead = new HashSet<string>();
-        novice.FollowUntil(static () => Novice.Task == "7-7", step =>
+        var followed = new List<string>();
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => Client.IsInited);
+        var story = Client.MainTask.GetAllTaskData().ConvertAll(static task => task.ID);
+        foreach (string lesson in story.Intersect(Lines("for task in pairs(Lessons) do lines[#lines + 1] = task end")))
         {
-            if (step == "7-6 Sweeps-Single") ahead.Add(step); // who has no potion left is led to more
-            if (Novice.Task is not ("6-4" or "7-3" or "7-4" or "7-6") || !ahead.Add(Novice.Task)) return false;
-            if (Novice.Task == "7-4") Client.Equip.allEquipList.FindAll(static piece => !piece.IsBind).ForEach(Drop);
-            else if (Novice.Task == "7-6") Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(0);
-            else Client.Me.GetMyHeros().ForEach(UseAll);
-            return false;
-        });
-        Assert.Equal(["6-4", "7-3", "7-4", "7-6", "7-6 Sweeps-Single"], ahead);
+            int place = story.IndexOf(lesson);
+            novice.FollowUntil(() => story.IndexOf(Novice.Task) >= place || !Client.Script.IsNovice);
+            if (place > story.IndexOf("10-1")) break; // LaterLessonsTests follow the others
+            if (story.IndexOf(Novice.Task) < place) StoryShortcuts.LeapTo(lesson);
+            if (Client.Me.MyHerosCount > 0) UseEverything();
+            novice.FollowUntil(() => story.IndexOf(Novice.Task) > place);
+            followed.Add(lesson);
+        }
+        output.WriteLine($"{followed.Count}: {string.Join(", ", followed)}");
 
-        static void Drop(EquipInfo piece) => Client.Equip.RemoveInfo(piece);
-
-        static void UseAll(HeroInfo hero)
+        void UseEverything()
         {
-            hero.DressUp(static (_, _) => { });
-            foreach (var skill in hero.Skills)
-                while (skill.CanUpgrade)
+            foreach (var hero in Client.Me.GetMyHeros().AsEnumerable().Reverse()) // first those of whom the guide thinks last
+            {
+                bool isDressed = false;
+                hero.DressUp((_, _) => isDressed = true);
+                novice.Game.Until(() => isDressed);
+                hero.SpiritStones.ForEach(static place => place.Equip(null));
+                while (hero.Skills.Find(static skill => skill.CanUpgrade) is { } skill)
                 {
                     skill.SimulateUpgrade(null);
                     skill.Upgrade(null);
                 }
+                foreach (var potion in Client.Item.GetItems(ItemType.ExpPotion))
+                    while (!hero.Level.IsMaxExp && potion.NowAmount > 0) potion.MyInfo!.Use(1, [hero], null);
+                Client.DataPack.AddAllWait();
+                SignedInStage.AwaitReplies();
+            }
+            StoryShortcuts.SellEverything();
+            SignedInStage.AwaitReplies();
         }
     });
 

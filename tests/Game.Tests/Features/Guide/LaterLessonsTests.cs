@@ -7,8 +7,16 @@ public sealed class LaterLessonsTests(Xunit.Abstractions.ITestOutputHelper outpu
 
     static string Task => Client.MainTask.CurTaskInfo.mTaskData!.ID;
 
-    [Fact]
-    public void TheFingerLeadsToTheAnvilAndLaysAMaterialOnIt() => Follow("13-1", static _ => { });
+    /// <summary>Also whoever has sold all materials and spare pieces.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheFingerLeadsToTheAnvilAndLaysAMaterialOnIt(bool hasSoldAll) => Follow("13-1", game =>
+    {
+        if (!hasSoldAll) return;
+        Shortcuts.WinUpTo(3006);
+        StoryShortcuts.SellEverything();
+        StoryShortcuts.Give(Client.Me.Gold.Data.ID, 1_000_000);
+        game.Run(0.5f);
+    });
 
     /// <summary>Also from another chief, and for whoever has beaten them all.</summary>
     [Theory, InlineData(0), InlineData(103009)]
@@ -30,6 +38,7 @@ public sealed class LaterLessonsTests(Xunit.Abstractions.ITestOutputHelper outpu
         PlayedGame.Play(Account.Tester, game =>
         {
             game.Read("主城");
+            foreach (var worn in Client.Me.GetMyHeros().SelectMany(static hero => hero.Equips)) worn?.Level.SetExp(0); // which counts
             StoryShortcuts.ComeTo(task);
             game.Run(0.5f);
             begin(game);
@@ -43,6 +52,7 @@ public sealed class LaterLessonsTests(Xunit.Abstractions.ITestOutputHelper outpu
                 game.ClickAt(Signpost.Target.Rect!.OnScreen.Center);
                 game.Run(0.5f);
             }
+            Assert.NotEmpty(steps);
             output.WriteLine(string.Join(", ", steps));
         });
     }

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Engine;
 using GameClient;
 using GameUI;
+using Game.Tests.Battle;
 using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
@@ -31,6 +32,9 @@ sealed class Novice : IDisposable
 
     /// <summary>Whether they have a remote control: nothing but arrows, Enter and Escape.</summary>
     public bool HasOnlyKeys { get; set { field = value; FocusManager.Ins.Enable = Client.Config.IsTVMode = value; } }
+
+    /// <summary>Whether their enemies fall at the first sight of them.</summary>
+    public bool WinsAtOnce { get; set; }
 
     /// <summary>The arrows that they needed for each step.</summary>
     public List<(string Step, int Arrows)> Ways { get; } = [];
@@ -79,6 +83,7 @@ sealed class Novice : IDisposable
                 hasSeenBattle = true;
                 disturb?.Invoke($"{Task} {Battle}-{Client.Game.MapData!.MapID}");
             }
+            if (IsFighting && WinsAtOnce) PlayedLevel.KillEnemies();
             Assert.False(waited > LongestWait && watch.Elapsed.TotalSeconds > PatienceSeconds,
                 $"Nothing leads on at task {Task} in {UI.Dialog.CurrentStack}");
             Game.Run(Glance);

@@ -16,7 +16,10 @@ public sealed class GameCenterBoard : DialogUI
 
     bool wasAway;
 
-    public static void Show() => UI.Dialog.ShowUI<GameCenterBoard>(ThisInfo);
+    public static void Show()
+    {
+        if (FeatureDoor.IsOpen(Client.GameCenter.GetFunc())) UI.Dialog.ShowUI<GameCenterBoard>(ThisInfo);
+    }
 
     public override void ShowUI()
     {

@@ -36,7 +36,10 @@ public sealed class TreasureRuleDialog : DialogUI
     public Label txtHours = null!, txtFound = null!;
     public LoopListContent rewards = null!;
 
-    public static void Show() => UI.Dialog.ShowUI<TreasureRuleDialog>(ThisInfo);
+    public static void Show()
+    {
+        if (FeatureDoor.IsOpen(Client.Treasure.GetFunc())) UI.Dialog.ShowUI<TreasureRuleDialog>(ThisInfo);
+    }
 
     public override void SetData()
     {

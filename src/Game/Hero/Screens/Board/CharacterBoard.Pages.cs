@@ -84,6 +84,7 @@ public sealed partial class CharacterBoard
         {
             page?.Commit();
             page.SetShown(false);
+            if (pages[toggle].Feature is { } feature) FeatureDoor.Enter(Client.FuncMgr.GetFunc(feature));
         }
         page = next;
         page.SetShown(true);

@@ -22,7 +22,11 @@ public sealed class LimitHeroBoard : DialogUI
 
     public static void Show() => Client.LimitHero.QueryLimitHero(static isDone =>
     {
-        if (isDone && Client.LimitHero.CanShow) UI.Dialog.ShowUI<LimitHeroBoard>(ThisInfo);
+        if (isDone && Client.LimitHero.CanShow)
+        {
+            FeatureDoor.Enter(Client.LimitHero.GetFunc());
+            UI.Dialog.ShowUI<LimitHeroBoard>(ThisInfo);
+        }
         else if (Client.IsInited) TextTip.Show(Client.LimitHero.GetFunc()!.Description);
     });
 

@@ -14,6 +14,7 @@ public sealed class EquipUpgradeDialog : DialogUI
     public static void Show(EquipInfo info)
     {
         Kept.originalEquipInfo = info;
+        FeatureDoor.Enter(Client.Equip.GetIntensifyFunc());
         UI.Dialog.ShowUI<EquipUpgradeDialog>(ThisInfo);
     }
 

@@ -1,0 +1,74 @@
+using Engine;
+using Game.Tests.Battle;
+using Game.Tests.Ui;
+using GameClient;
+using GameUI;
+using NLua;
+using OrvPlugin.ScriptHost;
+
+namespace Game.Tests.Features.Guide;
+
+/// <summary>All rows of NewFeatures.lua but the switches in battles, which the first evening meets.</summary>
+public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    const int MostSteps = 8;
+    const float LongestWait = 10;
+
+    readonly List<string> steps = [], entered = [], astray = [];
+
+    [Fact]
+    public void TheFingerLeadsAllTheWayIntoEachNewFeature()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, game =>
+        {
+            game.Read("主城");
+            Client.EventMgr.AddSysListener(EventEnum.UI_EnterFeature, (_, args) => entered.Add((string)args[0]));
+            Shortcuts.WinUpTo(1009); // so that strong chiefs are there
+            var rows = Rows();
+            var ofGuilds = rows.FindAll(static row => Client.FuncMgr.GetFunc(row)!.RequireFuncName == "Guild");
+            ofGuilds.ForEach(Announce);
+            game.Run(3);
+            Assert.Null(Signpost.Target); // they are of no use to somebody without a guild
+            ofGuilds.ForEach(static row => Mark(row, "Seen"));
+            Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", static state => Assert.Equal(GuildOperationState.OK, state));
+            foreach (string feature in rows) Follow(game, feature);
+        });
+        Assert.Empty(astray);
+    }
+
+    void Follow(PlayedGame game, string feature)
+    {
+        for (int screens = 0; !MainUI.IsBare && screens < MostSteps; screens++) game.Press(Key.Escape);
+        steps.Clear();
+        entered.Clear();
+        Announce(feature);
+        for (float waited = 0; !entered.Contains(feature) && steps.Count < MostSteps && waited < LongestWait;)
+        {
+            game.Run(0.1f);
+            if (!Client.Scene.AutoPathing) waited += 0.1f;
+            if (Signpost.Target is not { } target) continue;
+            waited = 0;
+            steps.Add($"{target.Parent!.Name}-{target.Name}");
+            game.ClickAt(target.Rect!.OnScreen.Center);
+            game.Run(0.3f);
+        }
+        output.WriteLine($"{feature}: {string.Join(", ", steps)}");
+        if (!entered.Contains(feature)) astray.Add($"{feature}: {string.Join(", ", steps)} to {UI.Dialog.CurrentStack}");
+    }
+
+    static List<string> Rows() => [.. ((LuaTable)LuaApp.Ins.DoString("""
+        local names = {}
+        for _, row in ipairs(NewFeatures) do if not row.switch then names[#names + 1] = row[1] end end
+        return names
+        """, "rows")!).Values.Cast<string>()];
+
+    static void Announce(string feature)
+    {
+        Mark(feature, "Due");
+        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, ""]);
+    }
+
+    static void Mark(string feature, string state) => LuaApp.Ins.DoString(
+        $"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature.Replace('.', '_')}', '{state}')", "news");
+}
