@@ -72,7 +72,7 @@ public sealed class Template
     /// <summary>A component of its top node as the file sets it, from a sample that is never switched on; only for reading.</summary>
     public T? Peek<T>() where T : class => Sample.Get<T>();
 
-    /// <summary>That sample's top node.</summary>
+    /// <summary>That sample's top node; it goes with the scene.</summary>
     public Node Sample => World.Current.Get<TemplateSamples>().Of(this);
 
     /// <summary>
