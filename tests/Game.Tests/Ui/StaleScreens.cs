@@ -49,7 +49,7 @@ static partial class StaleScreens
 
     static ModEventManager? heard;
     static DialogUI? seen;
-    static int changes, changesSeen;
+    static int changes, changesSeen, goodsTaken;
 
     /// <summary>Logs what is stale. Before a press and at the end of a game, so that nothing is disturbed that a test looks at.</summary>
     public static void Check(Action<float> run)
@@ -76,6 +76,7 @@ static partial class StaleScreens
         heard.AddSysListener(EventEnum.AllEvent, static (what, _) =>
         {
             if (what == EventEnum.System_PackOnResponse) changes++;
+            if (what == EventEnum.Item_AmountChange) goodsTaken++;
             if (what == EventEnum.System_OverDay) seen = null; // the played game has all screens ask anew then
         });
     }
@@ -95,12 +96,14 @@ static partial class StaleScreens
         run(Shows);
         if (!IsOpen(screen)) return;
         var before = Shown(screen);
+        int goodsBefore = goodsTaken;
         string[] scrolled = [.. PartsOf<ScrollView>(screen).Where(static view => view.Offset != default).Select(NameOf)];
         Refresh(screen);
         Run(Shows);
         if (!IsOpen(screen)) return;
         var after = Shown(screen);
         if (after.Count == 0) return; // a journey has begun
+        if (goodsTaken != goodsBefore) return; // an errand that runs on behind the screen has brought them
         first.SymmetricExceptWith(before);
         var moving = first.Select(PlaceOf).ToHashSet();
         string[] stale =
