@@ -1,11 +1,7 @@
-using System.Runtime.InteropServices;
-
 namespace Engine.Tests;
 
-public sealed partial class GraphicsMemoryTests
+public sealed class GraphicsMemoryTests
 {
-    const int MostNames = 20_000;
-
     /// <summary>The regions on the map, each filmed in a world of its own, once kept their buffers for ever.</summary>
     [Fact]
     public void AWorldThatEndsLeavesNothingThere() => DrawnFrames.Run(() =>
@@ -60,15 +56,5 @@ public sealed partial class GraphicsMemoryTests
         Window.EndFrame();
     }
 
-    static int Count()
-    {
-        int count = 0;
-        for (uint name = 1; name < MostNames; name++) count += IsBuffer(name) + IsVertexArray(name) + IsTexture(name) + IsFramebuffer(name);
-        return count;
-    }
-
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsBuffer")] private static partial byte IsBuffer(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsVertexArray")] private static partial byte IsVertexArray(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsTexture")] private static partial byte IsTexture(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsFramebuffer")] private static partial byte IsFramebuffer(uint name);
+    static int Count() => GraphicsContents.Now().Count;
 }

@@ -1,8 +1,3 @@
-using Engine;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-
 namespace Game.Tests.Battle;
 
 public sealed class LeftLevelsTests

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Engine;
+using Engine.Tests;
 using Game.Tests.Saves;
 using Game.Tests.State;
 using Game.Tests.Ui;
@@ -203,17 +204,19 @@ sealed class WanderedGame : IPlay, IDisposable
 /// <summary>How much there is of what could grow without end.</summary>
 /// <param name="Managed">The managed memory in MB.</param>
 /// <param name="Memory">All memory of the program in MB, the realm's included.</param>
-sealed record Size(int Nodes, int Listeners, double Managed, double Memory)
+/// <param name="Graphics">Null without a window.</param>
+sealed record Size(int Nodes, int Listeners, double Managed, double Memory, GraphicsContents? Graphics)
 {
     public static Size Now()
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
         return new(Count(World.Current.Scene) + Count(World.Current.Kept), Client.EventMgr.ListenerCount, GC.GetTotalMemory(true) / 1e6,
-            Environment.WorkingSet / 1e6);
+            Environment.WorkingSet / 1e6, Window.CanDraw ? GraphicsContents.Now() : null);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
 
-    public override string ToString() => $"{Nodes} nodes, {Listeners} listeners, {Managed:0} MB; {Memory:0} MB in all";
+    public override string ToString() =>
+        $"{Nodes} nodes, {Listeners} listeners, {Managed:0} MB; {Memory:0} MB in all{(Graphics is null ? "" : $"; drawn with {Graphics}")}";
 }
