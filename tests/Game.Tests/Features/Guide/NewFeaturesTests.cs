@@ -54,7 +54,8 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
             game.Run(0.3f);
         }
         output.WriteLine($"{feature}: {string.Join(", ", steps)}");
-        if (!entered.Contains(feature)) astray.Add($"{feature}: {string.Join(", ", steps)} to {UI.Dialog.CurrentStack}");
+        if (entered.Contains(feature)) game.Until(static () => !MainUI.IsBare); // its screen may come a moment later
+        else astray.Add($"{feature}: {string.Join(", ", steps)} to {UI.Dialog.CurrentStack}");
     }
 
     static List<string> Rows() => [.. ((LuaTable)LuaApp.Ins.DoString("""
