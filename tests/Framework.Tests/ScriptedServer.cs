@@ -4,6 +4,8 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
@@ -45,6 +47,7 @@ public sealed class ScriptedServer : IDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
+        builder.Services.AddSingleton<IHostLifetime, TestLifetime>();
         builder.WebHost.UseUrls($"http://127.0.0.1:{port}");
         host = builder.Build();
         host.UseWebSockets();
@@ -75,6 +78,13 @@ public sealed class ScriptedServer : IDisposable
             catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or IOException) { } // broken off
         }
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    /// <summary>Without it the server would catch what ends the tests, such as Ctrl+C, and they would go on.</summary>
+    sealed class TestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
     }
 
     /// <summary>One connection to a game.</summary>

@@ -17,7 +17,7 @@ public static class Luck
     /// <summary>What repeats a run; it is told with each failure.</summary>
     public static int Seed { get; } = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
 
-    /// <summary>Tells when a test begins, for chance that doesn't come from <see cref="Random.Shared"/>.</summary>
+    /// <summary>Tells when a test begins, after <see cref="Random.Shared"/> has its luck.</summary>
     public static event Action? Begun;
 
     /// <summary>A seed for some chance of a test's own; in a run with another seed it is another.</summary>

@@ -14,6 +14,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     readonly TextWriter results = Console.Out;
     readonly bool tellsAll = Environment.GetEnvironmentVariable("TEST_VERBOSE") is { Length: > 0 };
+    readonly bool isShuffled = Environment.GetEnvironmentVariable("TEST_SHUFFLED") is { Length: > 0 };
     readonly XunitTestFramework framework = new(new NullMessageSink());
     readonly SemaphoreSlim finished = new(0);
     readonly List<ITestCase> found = [];
@@ -81,7 +82,9 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         framework.GetDiscoverer(Reflector.Wrap(Project)).Find(includeSourceInformation: false, this, new Options());
         finished.Wait();
         var wanted = found.Where(test => words.Length == 0 || words.Any(test.DisplayName.Contains));
-        return [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
+        ITestCase[] tests = [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
+        if (isShuffled) new Random(Luck.Seed).Shuffle(tests);
+        return tests;
     }
 
     void ExecuteShare(ITestCase[] tests, string claims)

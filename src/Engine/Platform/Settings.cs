@@ -41,6 +41,16 @@ public sealed class Settings(string file)
     /// <summary>Removes a value.</summary>
     public void Delete(string name) => Change(name, null);
 
+    /// <summary>Takes all values from the file again; changes that weren't saved are lost.</summary>
+    public void Reload()
+    {
+        lock (gate)
+        {
+            changes.Clear();
+            values = null;
+        }
+    }
+
     /// <summary>Writes the changes to the file; false when that wasn't possible, which the log then explains.</summary>
     public bool Save()
     {

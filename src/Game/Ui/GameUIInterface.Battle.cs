@@ -85,7 +85,6 @@ public sealed partial class GameUIInterface
     {
         heldNews.Clear();
         isLeaving = false;
-        FightPrepareBoard.FightClass = FightPrepareClass.None;
     }
 
     static void ShowResult(Action show)

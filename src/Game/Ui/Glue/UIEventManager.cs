@@ -76,10 +76,8 @@ public sealed class UIEventManager : Component
     {
         UnRegisterListener();
         ActivityInited = false;
-        MainLockFuncController.ShowNewFuncList.Clear();
-        NewFuncTipDialog.ShowNewFuncList.Clear();
-        UIInfo.Reset();
         UI.Interface.ForgetBattle();
+        ForgetPlayer();
     }
 
     /// <summary>Says that the player has been greeted.</summary>
@@ -119,7 +117,15 @@ public sealed class UIEventManager : Component
     protected override void OnDestroy()
     {
         LoadingBar.Finished -= ShowAnnouncement;
-        MainLockFuncController.ShowNewFuncList.Clear(); // or the next world would present them, and take no press meanwhile
+        ForgetPlayer(); // or the next world would present what this one has opened, and take no press meanwhile
+    }
+
+    static void ForgetPlayer()
+    {
+        MainLockFuncController.ShowNewFuncList.Clear();
+        NewFuncTipDialog.ShowNewFuncList.Clear();
+        UIInfo.Reset();
+        FightPrepareBoard.FightClass = FightPrepareClass.None;
     }
 
     // Until then the story alone has the player's ear.

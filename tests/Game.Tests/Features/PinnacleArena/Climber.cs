@@ -51,7 +51,6 @@ static class Climber
         Await(Arena.RefreshInfo);
         var rival = Arena.EnemyPlayers![0];
         PlayedLevel.Enter(() => Arena.StartGame(Deal(heroes, rival.TeamInfos.Count), rival, Assert.True));
-        Client.Game.IsAutoSettlement = false; // this mode's setting, which outlives a test
     }
 
     /// <summary>Strikes one side down in each bout: "WLW" wins the first and the third.</summary>
