@@ -11,6 +11,8 @@ namespace Game.Tests;
 /// </summary>
 static class FreshStart
 {
+    const int Usual = 80; // what a computer with five cores can be asked to do
+
     [ModuleInitializer]
     internal static void Share() => Luck.Begun += static () =>
     {
@@ -20,5 +22,6 @@ static class FreshStart
         Settings.User.Reload();
         CacheFile.RootDir = CommonInfo.CachePath;
         ModConfig.LocalServices = "";
+        DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual; // however many cores these tests run on
     };
 }
