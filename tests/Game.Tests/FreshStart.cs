@@ -5,10 +5,7 @@ using OrvPlugin.Cache;
 
 namespace Game.Tests;
 
-/// <summary>
-/// Each test begins as on a new computer: nothing is left of what earlier players have set, seen or fetched, and the fights, which have
-/// dice of their own, get the test's luck.
-/// </summary>
+/// <summary>Each test begins as on a new computer, and one that is neither strong nor weak.</summary>
 static class FreshStart
 {
     const int Usual = 80; // what a computer with five cores can be asked to do
@@ -16,12 +13,20 @@ static class FreshStart
     [ModuleInitializer]
     internal static void Share() => Luck.Begun += static () =>
     {
-        BattleRandom.Seed(Luck.Of());
+        BattleRandom.Seed(Luck.Of()); // fights have dice of their own
         MapInfo.Chance = Random.Shared;
+        ModConfig.LocalServices = "";
+        DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
+        ForgetPlayers();
+    };
+
+    /// <summary>
+    /// Leaves nothing of what earlier players have set, seen or fetched on this computer. The next one has the same number.
+    /// </summary>
+    public static void ForgetPlayers()
+    {
         Directory.Delete(DataFolder.User, recursive: true);
         Settings.User.Reload();
         CacheFile.RootDir = CommonInfo.CachePath;
-        ModConfig.LocalServices = "";
-        DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual; // however many cores these tests run on
-    };
+    }
 }

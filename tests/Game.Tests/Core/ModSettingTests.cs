@@ -12,7 +12,6 @@ public sealed class ModSettingTests : IDisposable
 
     public void Dispose()
     {
-        CacheFile.RootDir = CommonInfo.CachePath;
         Directory.Delete(folder, true);
         world.Dispose();
     }

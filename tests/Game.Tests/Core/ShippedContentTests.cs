@@ -11,7 +11,6 @@ public sealed class ShippedContentTests : IDisposable
     {
         GameContent.Open(DataFolder.Content, packed);
         ModConfig.LocalServices = "http://127.0.0.1:5000";
-        OrvPlugin.Cache.CacheFile.RootDir = CommonInfo.CachePath; // no server is entered, which would name another
     }
 
     public void Dispose()

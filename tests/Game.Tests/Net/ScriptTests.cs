@@ -12,17 +12,13 @@ public sealed class ScriptTests : IDisposable
     readonly Replaced replaced = new();
     readonly List<string> sent = [];
 
-    public ScriptTests()
-    {
-        CacheFile.RootDir = CommonInfo.CachePath;
+    public ScriptTests() =>
         replaced.Method(typeof(ModDataPack), "AddPack", a => sent.Add($"{((PackItem)a[0]).A}{((PackItem)a[0]).P}"));
-    }
 
     public void Dispose()
     {
         game.Dispose();
         replaced.Dispose();
-        CacheFile.RootDir = CommonInfo.CachePath;
     }
 
     static object? Run(string script)

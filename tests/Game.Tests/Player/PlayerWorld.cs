@@ -58,7 +58,6 @@ sealed class PlayerWorld : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        CacheFile.RootDir = CommonInfo.CachePath;
         Directory.Delete(folder, true);
     }
 }

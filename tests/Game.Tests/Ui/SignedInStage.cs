@@ -34,6 +34,7 @@ public sealed class SignedInStage : IDisposable
         BattleRandom.Seed(this.luck);
         MapInfo.Chance = new(this.luck);
         folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
+        if (saved is null) FreshStart.ForgetPlayers();
         realm = OpenRealm(0);
         Stage.OpenContent();
         SettingsAES.Use(new TestSettings(), new byte[32]);

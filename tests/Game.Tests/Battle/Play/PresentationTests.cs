@@ -87,7 +87,6 @@ public sealed class PresentationTests : BoardedLevel
     public void AChiefsEntranceIsPlayedOnceBeforeItsBattle()
     {
         const int Tower = 1009;
-        Settings.User.Set($"Entrance{Tower}Seen", false);
         var watch = new Node("Watch", World.Current.Kept).Add<EntranceWatch>();
         Assert.InRange(SecondsOfEntrance(), 7, 11);
         Assert.Equal(0, SecondsOfEntrance());

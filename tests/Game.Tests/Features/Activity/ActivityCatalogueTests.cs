@@ -5,19 +5,9 @@ namespace Game.Tests.Features;
 /// <summary>What is kept between logins, and what the server may get wrong.</summary>
 public sealed class ActivityCatalogueTests : IDisposable
 {
-    readonly Payer payer;
+    readonly Payer payer = new();
 
-    public ActivityCatalogueTests()
-    {
-        Fairgoer.ClearCaches();
-        payer = new();
-    }
-
-    public void Dispose()
-    {
-        payer.Dispose();
-        Fairgoer.ClearCaches();
-    }
+    public void Dispose() => payer.Dispose();
 
     static int[] HeldIDs => [.. Client.Activity.All.Where(static one => one is not LocalActivityInfo).Select(static one => one.ID).Order()];
 

@@ -1,5 +1,3 @@
-using OrvPlugin.Cache;
-
 namespace Game.Tests.Features;
 
 /// <summary>A new player of level 30 on the main screen, whose clock the test moves.</summary>
@@ -9,7 +7,6 @@ sealed class Fairgoer : IDisposable
 
     public Fairgoer(DateTime time)
     {
-        ClearCaches();
         Clock = new() { Time = time };
         Stage = new(Account.New, clock: Clock);
         StoryShortcuts.RiseTo(30);
@@ -24,13 +21,6 @@ sealed class Fairgoer : IDisposable
     public SignedInStage Stage { get; }
 
     public static int Held(int item) => Client.Item[item]!.NowAmount;
-
-    /// <summary>Tests share the device's cache, and their first players have the same number.</summary>
-    public static void ClearCaches()
-    {
-        CacheFile.RootDir = CommonInfo.CachePath;
-        CacheFile.Clear();
-    }
 
     public void Press(params string[] textsOrNames)
     {

@@ -11,19 +11,9 @@ public sealed class MonthAndSeasonTests : IDisposable
 {
     const int Jade = 10300;
 
-    readonly Payer payer;
+    readonly Payer payer = new();
 
-    public MonthAndSeasonTests()
-    {
-        ClearCaches();
-        payer = new();
-    }
-
-    public void Dispose()
-    {
-        payer.Dispose();
-        ClearCaches();
-    }
+    public void Dispose() => payer.Dispose();
 
     static ModSignIn SignIn => Client.SignIn;
     static ModGodOrder Order => Client.GodOrder;

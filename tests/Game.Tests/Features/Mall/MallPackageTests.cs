@@ -151,7 +151,6 @@ public sealed class MallPackageTests
     {
         using var greetings = new Greetings();
         using var me = new Fairgoer(new(2024, 1, 3, 20, 0, 0));
-        Settings.User.Set("_recordTime", "");
         UI.EventMgr.Popups.RemoveAll(static popup => popup is not NightPackagePopup);
         Assert.Equal((true, UIType.None), (Client.Script.IsLeading, UI.Dialog.CurrentDialog));
         Greetings.FormTeam();

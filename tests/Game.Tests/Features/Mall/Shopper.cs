@@ -9,10 +9,9 @@ static class Shopper
 
     public static UIType Top => UI.Dialog.CurrentStack.Top;
 
-    /// <summary>Signs in on a device that has no copy of any catalogue, with no cash tickets, so that the test purse asks.</summary>
+    /// <summary>Signs in with no cash tickets, so that the test purse asks.</summary>
     public static SignedInStage SignIn(TestClock clock, Account account = Account.Tester)
     {
-        Fairgoer.ClearCaches();
         var stage = new SignedInStage(account, clock: clock);
         Items.Purse.Set(CashTicket, 0);
         return stage;

@@ -3,11 +3,8 @@ using Game.Tests.Net;
 
 namespace Game.Tests.Features;
 
-public sealed class NoticeTests : IDisposable
+public sealed class NoticeTests
 {
-    public NoticeTests() => Fairgoer.ClearCaches();
-    public void Dispose() => Fairgoer.ClearCaches();
-
     [Fact]
     public void PostersTurnByThemselvesAndBySwipesAndATapLeadsToTheirActivity()
     {

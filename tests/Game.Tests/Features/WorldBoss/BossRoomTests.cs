@@ -31,7 +31,6 @@ public sealed class BossRoomTests : IDisposable
     [Fact]
     public void FromTheCityToTheRewardAndBack()
     {
-        Settings.User.Set("BossCGReaded", false);
         stage.Dispose();
         clock.Time = clock.Time.AddMinutes(-51); // before the seal breaks
         stage = new(clock: clock);
@@ -80,7 +79,6 @@ public sealed class BossRoomTests : IDisposable
     [Fact]
     public void WhoSkipsTheEntranceFightsOnSteadyGround()
     {
-        Settings.User.Set("BossCGReaded", false);
         Lair.Start();
         var entrance = World.Current.Scene.GetBelow<CGWorldBoss>()!;
         stage.Until(() => stage.Texts().Contains("跳过"), "the entrance");

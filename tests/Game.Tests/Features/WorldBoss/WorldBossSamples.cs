@@ -41,7 +41,6 @@ static class WorldBossSamples
     static void BossEntrance(Studio studio)
     {
         SignIn(studio, 20);
-        Settings.User.Set("BossCGReaded", false);
         Lair.Start();
         studio.Run(0.6f);
         studio.Strip(6, 1.3f);
