@@ -3,53 +3,72 @@ using System.Runtime.InteropServices;
 namespace Engine.Tests;
 
 /// <summary>What lies in the graphics memory, as the driver tells it; only for the window's thread.</summary>
-/// <param name="Shaders">They come and go by themselves, as they are used.</param>
 /// <param name="Megabytes">What textures and buffers hold.</param>
-public sealed partial record GraphicsContents(int Textures, int Buffers, int Arrays, int Targets, int Shaders, double Megabytes)
+public sealed partial record GraphicsContents(int Textures, int Buffers, int Arrays, int Targets, double Megabytes)
 {
-    const int MostNames = 20_000, BytesOfPixel = 4;
-    const int TextureWidth = 0x1000, TextureHeight = 0x1001, BufferSize = 0x8764;
+    const string Driver = "libGL.so.1";
+    const int BytesOfPixel = 4, TextureWidth = 0x1000, TextureHeight = 0x1001, BufferSize = 0x8764;
+    const uint LeastSearched = 20_000; // a driver that gives names again stays below
 
-    /// <summary>How many there are of all but the shaders.</summary>
+    delegate void Change(int count, ref uint name);
+
     public int Count => Textures + Buffers + Arrays + Targets;
 
     public static GraphicsContents Now()
     {
-        var (textures, buffers, arrays, targets, shaders, bytes) = (0, 0, 0, 0, 0, 0L);
-        for (uint name = 1; name < MostNames; name++)
-        {
-            if (IsTexture(name) != 0)
-            {
-                textures++;
-                GetTextureNumber(name, 0, TextureWidth, out int width);
-                GetTextureNumber(name, 0, TextureHeight, out int height);
-                bytes += (long)width * height * BytesOfPixel;
-            }
-            if (IsBuffer(name) != 0)
-            {
-                buffers++;
-                GetBufferNumber(name, BufferSize, out int size);
-                bytes += size;
-            }
-            arrays += IsVertexArray(name);
-            targets += IsFramebuffer(name);
-            shaders += IsProgram(name);
-        }
-        return new(textures, buffers, arrays, targets, shaders, bytes / 1e6);
+        var textures = Find(IsTexture, MakeTextures, DeleteTextures);
+        var buffers = Find(IsBuffer, MakeBuffers, DeleteBuffers);
+        var arrays = Find(IsVertexArray, MakeVertexArrays, DeleteVertexArrays);
+        var targets = Find(IsFramebuffer, MakeFramebuffers, DeleteFramebuffers);
+        long bytes = textures.Sum(SizeOfTexture) + buffers.Sum(SizeOfBuffer);
+        return new(textures.Count, buffers.Count, arrays.Count, targets.Count, bytes / 1e6);
     }
 
-    public override string ToString() =>
-        $"{Textures} textures, {Buffers} buffers, {Arrays} arrays, {Targets} targets, {Shaders} shaders, {Megabytes:0} MB";
+    public override string ToString() => $"{Textures} textures, {Buffers} buffers, {Arrays} arrays, {Targets} targets, {Megabytes:0} MB";
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsTexture")] private static partial byte IsTexture(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsBuffer")] private static partial byte IsBuffer(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsVertexArray")] private static partial byte IsVertexArray(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsFramebuffer")] private static partial byte IsFramebuffer(uint name);
-    [LibraryImport("libGL.so.1", EntryPoint = "glIsProgram")] private static partial byte IsProgram(uint name);
+    /// <summary>The names in use. The software driver gives none again, so that a new one is above all others.</summary>
+    static List<uint> Find(Func<uint, byte> isUsed, Change make, Change delete)
+    {
+        uint end = 0;
+        make(1, ref end);
+        delete(1, ref end);
+        var found = new List<uint>();
+        for (uint name = 1; name < Math.Max(end, LeastSearched); name++)
+            if (isUsed(name) != 0) found.Add(name);
+        return found;
+    }
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glGetTextureLevelParameteriv")]
+    static long SizeOfTexture(uint texture)
+    {
+        GetTextureNumber(texture, 0, TextureWidth, out int width);
+        GetTextureNumber(texture, 0, TextureHeight, out int height);
+        return (long)width * height * BytesOfPixel;
+    }
+
+    static long SizeOfBuffer(uint buffer)
+    {
+        GetBufferNumber(buffer, BufferSize, out int size);
+        return size;
+    }
+
+    [LibraryImport(Driver, EntryPoint = "glIsTexture")] private static partial byte IsTexture(uint name);
+    [LibraryImport(Driver, EntryPoint = "glIsBuffer")] private static partial byte IsBuffer(uint name);
+    [LibraryImport(Driver, EntryPoint = "glIsVertexArray")] private static partial byte IsVertexArray(uint name);
+    [LibraryImport(Driver, EntryPoint = "glIsFramebuffer")] private static partial byte IsFramebuffer(uint name);
+
+    [LibraryImport(Driver, EntryPoint = "glGenTextures")] private static partial void MakeTextures(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glGenBuffers")] private static partial void MakeBuffers(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glGenVertexArrays")] private static partial void MakeVertexArrays(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glGenFramebuffers")] private static partial void MakeFramebuffers(int count, ref uint name);
+
+    [LibraryImport(Driver, EntryPoint = "glDeleteTextures")] private static partial void DeleteTextures(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glDeleteBuffers")] private static partial void DeleteBuffers(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glDeleteVertexArrays")] private static partial void DeleteVertexArrays(int count, ref uint name);
+    [LibraryImport(Driver, EntryPoint = "glDeleteFramebuffers")] private static partial void DeleteFramebuffers(int count, ref uint name);
+
+    [LibraryImport(Driver, EntryPoint = "glGetTextureLevelParameteriv")]
     private static partial void GetTextureNumber(uint texture, int level, int name, out int number);
 
-    [LibraryImport("libGL.so.1", EntryPoint = "glGetNamedBufferParameteriv")]
+    [LibraryImport(Driver, EntryPoint = "glGetNamedBufferParameteriv")]
     private static partial void GetBufferNumber(uint buffer, int name, out int number);
 }

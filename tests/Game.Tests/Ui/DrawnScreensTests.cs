@@ -7,10 +7,12 @@ namespace Game.Tests.Ui;
 public sealed class DrawnScreensTests
 {
     const int Every = 7; // another SEED opens others
-    const int WarmingRounds = 2, Rounds = 3; // portraits and shapes are kept for the next time
-    const int MostFrames = 300; // until all portraits of a screen are filmed
+    const int MostRounds = 8, MostFrames = 300; // the latter until all portraits of a screen are filmed
 
-    /// <summary>What closed screens leave among the nodes <see cref="EveryScreenTests"/> finds; this is what drawing them leaves.</summary>
+    /// <summary>
+    /// What closed screens leave among the nodes <see cref="EveryScreenTests"/> finds; this is what drawing them leaves. Portraits and
+    /// shapes are kept for the next time, so that the first rounds add some, but not every one.
+    /// </summary>
     [Fact]
     public void ScreensThatAreOpenedAgainTakeNoMoreGraphicsMemory() => DrawnFrames.Run(() =>
     {
@@ -18,16 +20,17 @@ public sealed class DrawnScreensTests
         var world = new World();
         using var stage = new SignedInStage(drawn: world);
         Screen[] screens = [.. Screens.All.Where(static (_, number) => (number + Luck.Seed) % Every == 0)];
-        var before = Open(WarmingRounds);
-        var after = Open(Rounds);
-        int most = screens.Length * (Rounds - 1); // a portrait's figure more may be there, but not a thing for each opening
-        Assert.True(after.Count - before.Count < most, $"{screens.Length} screens, opened {Rounds} times:\n{before}\n{after}");
+        var rounds = new List<GraphicsContents> { OpenAll(), OpenAll() };
+        while (rounds[^1].Count - rounds[^2].Count > screens.Length / 2)
+        {
+            Assert.True(rounds.Count < MostRounds, $"Each round over {screens.Length} screens leaves more:\n{string.Join('\n', rounds)}");
+            rounds.Add(OpenAll());
+        }
         return true;
 
-        GraphicsContents Open(int rounds)
+        GraphicsContents OpenAll()
         {
-            while (rounds-- > 0)
-                foreach (var screen in screens) Show(screen);
+            foreach (var screen in screens) Show(screen);
             GC.Collect();
             GC.WaitForPendingFinalizers();
             DrawFrame(world); // frees what was collected
