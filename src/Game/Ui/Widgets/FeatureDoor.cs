@@ -42,10 +42,5 @@ public sealed class GreyWhileLocked : Component
 
     protected override void OnDisable() => Client.FuncMgr.OnFuncOpened -= ShowState;
 
-    void ShowState()
-    {
-        bool isLocked = Client.FuncMgr.GetFunc(feature) is { Unlocked: false };
-        this.SetGrey(isLocked);
-        lockMark?.Active = isLocked;
-    }
+    void ShowState() => this.SetLocked(Client.FuncMgr.GetFunc(feature) is { Unlocked: false }, lockMark);
 }

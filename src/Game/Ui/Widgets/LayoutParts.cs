@@ -47,6 +47,13 @@ public static class LayoutParts
     /// <summary>Greys out the part and all on it. A grey button can still be pressed, to say what is missing.</summary>
     public static void SetGrey(this Component part, bool isGrey) => part.Node.GetOrAdd<Fade>().Grey = isGrey;
 
+    /// <summary>The same for what can't be used here or not yet, with a padlock if there is one.</summary>
+    public static void SetLocked(this Component part, bool isLocked, Node? padlock)
+    {
+        part.SetGrey(isLocked);
+        padlock?.Active = isLocked;
+    }
+
     /// <summary>Shows the frame of items of a quality; 0 is the empty one.</summary>
     public static void ShowFrame(this Picture? picture, int rating) =>
         picture.Show(AtlasManager.UIAtlasName, UIData.RuneStoneFrameName + rating);

@@ -222,11 +222,14 @@ public sealed class PlayBoardTests : BoardedLevel
 public sealed class NewcomersBoardTests() : BoardedLevel(Account.New)
 {
     [Theory]
-    [InlineData("加速", "达到4级后开启")]
-    [InlineData("自动", "达到5级后开启")]
-    public void ALockedSwitchSaysWhenItOpens(string button, string toast)
+    [InlineData(1001, "加速", "达到4级后开启")]
+    [InlineData(1001, "自动", "达到5级后开启")]
+    [InlineData(201003, "暂停", "当前模式不可暂停！")]
+    public void ALockedSwitchIsGreyAndSaysWhy(int mapID, string button, string toast)
     {
-        Enter();
+        Enter(mapID);
+        var face = Studio.Find<Button>(Board.Node).Single(face => face.Node.AllBelow<Label>().Any(label => label.Text == button));
+        Assert.True(face.Get<Fade>()!.Grey);
         stage.Press(button);
         Assert.Contains(toast, stage.Texts());
         Assert.Equal((1f, false), (Speed, Driver.AutoUseSkill));

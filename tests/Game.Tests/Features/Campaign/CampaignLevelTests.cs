@@ -79,11 +79,11 @@ public sealed class CampaignLevelTests : CampaignPlay
         stage.Press("跳过");
         Assert.Contains("第十战", stage.Texts());
         Assert.Equal(level.Data.SweepReward.Count, Studio.Find<SweepDialog>(UI.Ins.Node)[0].moreItemPos.Children.Count);
+        me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
         stage.Press("确定");
         Assert.Contains($"{tickets - 10}", stage.Texts());
 
-        me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
-        stage.Press("通关10次"); // as often as the stamina lasts
+        stage.Press("通关3次"); // as often as the stamina lasts
         Assert.Equal(tickets - 13, me.SweepTicket!.Amount);
         stage.Press("跳过");
         stage.Press("确定");
@@ -136,7 +136,7 @@ public sealed class CampaignLevelTests : CampaignPlay
         stage.Press("精英");
         PressLevel(101003);
 
-        stage.Press("通关3次");
+        stage.Press("通关2次");
         Assert.Equal((gems, 1), (me.Gem.Amount, level.RemainPlayTimes));
     }
 

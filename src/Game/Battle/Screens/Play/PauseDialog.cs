@@ -41,6 +41,9 @@ public sealed class PauseDialog : DialogUI
 /// <summary>Stops the battle; the back key clicks it.</summary>
 public sealed class PauseButton : Component, IClickable
 {
+    /// <summary>Shown where the battle can't be stopped.</summary>
+    public Node? goLocked;
+
     static bool canShow => Client.Game.MapData is not CampaignData { CampaignType: CampaignType.Guild };
 
     public void OnClick(Pointer pointer)
@@ -50,8 +53,13 @@ public sealed class PauseButton : Component, IClickable
     }
 
     protected override void OnCreate() => Node.GetOrAdd<FocusCancelItem>();
-    protected override void OnEnable() => World.Get<AppEvents>().Resumed += OnBackInFront;
     protected override void OnDisable() => World.Get<AppEvents>().Resumed -= OnBackInFront;
+
+    protected override void OnEnable()
+    {
+        World.Get<AppEvents>().Resumed += OnBackInFront;
+        this.SetLocked(!canShow, goLocked);
+    }
 
     // Neither behind the loading screen nor between the end and its report, which would never come; nor in the dark, which would stay.
     static void Pause()

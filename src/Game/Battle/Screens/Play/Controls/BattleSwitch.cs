@@ -47,7 +47,7 @@ public abstract class BattleSwitch : Component, IClickable
 
     protected override void OnEnable()
     {
-        goLocked?.Active = Refusal is not null;
+        this.SetLocked(Refusal is not null, goLocked);
         if (Refusal is null) Restore();
     }
 

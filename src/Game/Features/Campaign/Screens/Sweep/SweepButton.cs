@@ -13,23 +13,24 @@ public sealed class SweepButton : Component
 
     public void UpdateInfo(LevelOffer offer)
     {
-        (level, count) = (offer, isMultiSweep ? offer.MultiSweepCount : 1);
+        (level, count) = (offer, isMultiSweep ? Math.Min(offer.MultiSweepCount, LastingRuns(offer)) : 1);
         labButtonText.Text = !isMultiSweep ? "通关" : count < 1 ? "无法通关" : $"通关{count}次";
         this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent || isMultiSweep && ForSeveral is { Unlocked: false });
     }
 
-    /// <summary>As many runs as the stamina lasts for; when it doesn't for a single one, more is offered.</summary>
     public void Press()
     {
         var forGems = Client.FuncMgr.GetFunc("Campaign.GemSweep");
         int tickets = Client.Me.SweepTicket?.Amount ?? 0;
-        int runs = Math.Min(count, Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole)));
         if (isMultiSweep && ForSeveral is { Unlocked: false } locked) UIInfo.ShowFuncTip(locked);
-        else if (tickets >= runs) UseSweep(runs, isUseGem: false);
-        else if (forGems is not { Unlocked: false }) UseSweep(runs, isUseGem: true);
-        else if (tickets > 0 || level.Stars < CampaignInfo.AllStars) UseSweep(runs, isUseGem: false); // which says what is missing
+        else if (tickets >= count) UseSweep(count, isUseGem: false);
+        else if (forGems is not { Unlocked: false }) UseSweep(count, isUseGem: true);
+        else if (tickets > 0 || level.Stars < CampaignInfo.AllStars) UseSweep(count, isUseGem: false); // which says what is missing
         else UIInfo.ShowFuncTip(forGems);
     }
+
+    /// <summary>As many as the stamina lasts for; when it doesn't for a single one, a press offers more of it.</summary>
+    static int LastingRuns(LevelOffer level) => Math.Max(1, Client.Me.Stamina.NowValue / Math.Max(1, level.Stamina.Whole));
 
     void UseSweep(int runs, bool isUseGem)
     {
