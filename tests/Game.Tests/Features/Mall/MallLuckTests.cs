@@ -147,7 +147,7 @@ public sealed class MallLuckTests
         Visit(stage);
         stage.Press("夺宝");
         stage.Press("最大");
-        clock.Time += TimeSpan.FromHours(12);
+        clock.Time += TimeSpan.FromHours(3); // in which one to four have been here
         stage.Press("Pay");
         Assert.Contains("购买数量超出剩余数量", stage.Texts());
         stage.Press("Pay");
