@@ -240,6 +240,16 @@ public sealed class DrawnInterfaceTests
         static float Step(float part) => MathF.Round(part * 8) / 8;
     }
 
+    [Theory, InlineData(4, false), InlineData(30, false), InlineData(80, true), InlineData(400, true)]
+    public void ABarThatHasHardlyBegunIsNoUprightLine(float width, bool isAsHighAsTheBar)
+    {
+        const int Left = 60, Top = 80, Height = 20; // in pixels
+        var shot = DrawnFrames.Draw(320, 180, _ => Add<Picture>(MakeCanvas(), width / 2 - 400, 0, width, 4 * Height,
+            picture => picture.Image = Resources.Load<VectorImage>("art/ui/bar-gold")));
+        var column = Enumerable.Range(Top, Height).Select(y => shot[Left + (int)Math.Min(width / 8, Height / 2), y]);
+        Assert.Equal(isAsHighAsTheBar, column.Count(static color => color.R > 0.4f) > Height / 2);
+    }
+
     [Fact]
     public void EveryDrawingUnderContentCanBeDrawn()
     {

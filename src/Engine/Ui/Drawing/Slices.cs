@@ -11,6 +11,7 @@ static class Slices
         Span<UiQuad> quads, Atlas atlas, Image image, Bounds place, in Sharpness sharpness, float pixelsPerUnit, uint ink, byte glow)
     {
         var slice = image.Slice;
+        if (slice.Top + slice.Bottom >= image.Size.Y) place = KeepRound(place);
         var room = place.Size * pixelsPerUnit / sharpness.Scale;
         float shrink = Math.Min(1, Math.Min(room.X / (slice.Left + slice.Right + 0.01f), room.Y / (slice.Top + slice.Bottom + 0.01f)));
         shrink = Math.Max(1, MathF.Floor(shrink * Steps)) / Steps;
@@ -38,6 +39,13 @@ static class Slices
                     new(region.Page, PaintKind.Picture, Glow: glow));
             }
         return count;
+    }
+
+    /// <summary>A bar whose ends are half circles begins as a growing dot, where it would be a thin upright line.</summary>
+    static Bounds KeepRound(Bounds place)
+    {
+        float spare = Math.Max(0, place.Size.Y - place.Size.X) / 2;
+        return new(place.Min + new Vector2(0, spare), place.Max - new Vector2(0, spare));
     }
 
     /// <summary>Both ends of the three parts along one axis: X on the screen, Y in the picture, in pixels.</summary>
