@@ -122,7 +122,7 @@ public sealed class BagScreenTests : IDisposable
         Assert.Contains("关卡尚未开启", stage.Texts());
         stage.Escape();
 
-        Shortcuts.WinUpTo(level.MapID);
+        CampaignShortcuts.WinUpTo(level.MapID);
         Open(() => GetPlaceDialog.Show(pill));
         stage.Press(level.MapName);
         Assert.Equal((UIType.Dialog_GameLevel_Info, true), (UI.Dialog.CurrentDialog, UIInfo.GetItemPlace));

@@ -64,7 +64,7 @@ static class TownSheets
     static void TownTalk(Studio studio)
     {
         Arrive(studio, UISceneName.SCENE_MENU3D_NIGHT);
-        Shortcuts.WinUpTo(3009);
+        CampaignShortcuts.WinUpTo(3009);
         UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Adventure);
         studio.Run(3);
     }

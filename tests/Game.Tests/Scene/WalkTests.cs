@@ -318,7 +318,7 @@ public sealed class WalkTests : IDisposable
     [Fact]
     public void TheGuideSendsThePlayerToAChapterForGemsWhichLeavesTheShoesAlone()
     {
-        Shortcuts.WinUpTo(2009);
+        CampaignShortcuts.WinUpTo(2009);
         int gems = Client.Me.Gem.Amount;
         stage.Tap(Client.Scene.Npcs[Guide].Position + Vector3.UnitY);
         stage.UntilTalkWith(Guide);

@@ -135,7 +135,7 @@ sealed class SteadyPlayer : IDisposable
         level.StartGame(answer => isGranted = answer);
         Settle();
         if (!isGranted) return false;
-        Features.Shortcuts.BeatEverybody();
+        Features.CampaignShortcuts.BeatEverybody();
         Client.Game.GameWin(level.ClearRank, true, Assert.True);
         Settle();
         Pass(SecondsOfReplay);

@@ -7,8 +7,14 @@ public sealed partial class ModGame
     public bool Pvp => Mode is GameMode.Arena or GameMode.Conquest or GameMode.Glory or GameMode.EvilArena or GameMode.GuildAcross
         or GameMode.Mine or GameMode.PinnacleArena;
 
-    /// <summary>Whether many players fight one boss, which nobody can throw back and whose life is beyond measure.</summary>
+    /// <summary>Whether many players fight one boss at the same time.</summary>
     public bool IsBossOfMany => Mode is GameMode.WorldBoss or GameMode.GuildBoss;
+
+    /// <summary>Whether a boss keeps its wounds for the next fight, as in a guild's campaign, too. Nobody can throw it back.</summary>
+    public bool HasLastingBoss => IsBossOfMany || MapData is CampaignData { CampaignType: CampaignType.Guild };
+
+    /// <summary>Whether enemies have life beyond measure, which no hero can take over.</summary>
+    public bool HasGiants => HasLastingBoss || Mode == GameMode.ExpTower;
 
     /// <summary>Whether enemies spread out around whom they attack.</summary>
     public bool MakeEnemyFoolish => Mode is GameMode.Campaign or GameMode.Trial;

@@ -45,7 +45,7 @@ public sealed class UIEventManager : Component
         MainLockFuncController.ShowNewFuncList.Clear();
         UI.Unasked.Watch();
         UI.Dialog.OnShow += OnShow;
-        UI.Dialog.OnBack += OnBack;
+        UI.Dialog.OnBack += OnChange;
         LoadingBar.Finished += ShowAnnouncement;
         Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount += GetMountBoard.Show;
@@ -61,7 +61,7 @@ public sealed class UIEventManager : Component
         IsRegistered = false;
         UI.Unasked.Rest();
         UI.Dialog.OnShow -= OnShow;
-        UI.Dialog.OnBack -= OnBack;
+        UI.Dialog.OnBack -= OnChange;
         LoadingBar.Finished -= ShowAnnouncement;
         Client.EventMgr.OnGetNewHero -= GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount -= GetMountBoard.Show;
@@ -94,12 +94,12 @@ public sealed class UIEventManager : Component
     void ShowNext(bool followsDialog) => UI.Dialog.AfterChange(() =>
     {
         isHeldBack = false;
-        if (!ActivityInited || UIInfo.IsFirstStart || !UnaskedDialogs.IsIdle) return;
+        if (!ActivityInited || UIInfo.IsFirstStart || !UnaskedDialogs.HasRoom) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
         while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
         {
             if (!next.IsKnown) break;
-            isHeldBack = UI.Unasked.IsBusy;
+            isHeldBack = UI.Unasked.HasToWait;
             if (isHeldBack) return;
             Popups.Remove(next);
             if (followsDialog) UI.Unasked.OpenAtOnce(next.Show);
@@ -111,7 +111,7 @@ public sealed class UIEventManager : Component
 
     protected override void OnFrame()
     {
-        if (isHeldBack && !UI.Unasked.IsBusy) ShowAnnouncement();
+        if (isHeldBack && !UI.Unasked.HasToWait) ShowAnnouncement();
     }
 
     protected override void OnDestroy()
@@ -136,8 +136,8 @@ public sealed class UIEventManager : Component
     void OnShow(UIStack last, UIStack now)
     {
         Popups.RemoveAll(popup => popup.Dialog == now.Dialog);
-        OnBack(last, now);
+        OnChange(last, now);
     }
 
-    void OnBack(UIStack last, UIStack now) => ShowNext(followsDialog: last.Dialog != UIType.None);
+    void OnChange(UIStack last, UIStack now) => ShowNext(followsDialog: last.Dialog != UIType.None);
 }

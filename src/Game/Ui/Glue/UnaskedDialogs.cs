@@ -15,13 +15,13 @@ public sealed class UnaskedDialogs : Component
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
     /// and has pressed nothing just now.
     /// </summary>
-    public bool IsCalm => IsIdle && !IsBusy;
+    public bool IsCalm => HasRoom && !HasToWait;
 
     /// <summary>Whether the player is on the bare main screen, and nobody explains anything.</summary>
-    public static bool IsIdle => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
+    public static bool HasRoom => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 
-    /// <summary>Whether there the player is about something that will soon be over.</summary>
-    public bool IsBusy => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
+    /// <summary>Whether the player is in the midst of something that will soon be over.</summary>
+    public bool HasToWait => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
 
     /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
     public bool IsYielding => yielding is { IsDestroyed: false };
@@ -60,13 +60,13 @@ public sealed class UnaskedDialogs : Component
     internal void Watch()
     {
         UI.Dialog.OnShow += OnShow;
-        UI.Dialog.OnBack += OnBack;
+        UI.Dialog.OnBack += OnChange;
     }
 
     internal void Rest()
     {
         UI.Dialog.OnShow -= OnShow;
-        UI.Dialog.OnBack -= OnBack;
+        UI.Dialog.OnBack -= OnChange;
     }
 
     // A press counts only on the bare main screen: what has waited for the end of a dialog opens at once.
@@ -88,10 +88,10 @@ public sealed class UnaskedDialogs : Component
     void OnShow(UIStack last, UIStack now)
     {
         sinceShown = 0;
-        OnBack(last, now);
+        OnChange(last, now);
     }
 
-    void OnBack(UIStack last, UIStack now)
+    void OnChange(UIStack last, UIStack now)
     {
         if (!UI.Dialog.HasDialogType(latest)) latest = UIType.None; // the player may open the same one
     }

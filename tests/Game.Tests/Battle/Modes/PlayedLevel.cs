@@ -22,8 +22,8 @@ static class PlayedLevel
     public static void Start(int mapID, params int[] heroes)
     {
         var level = Client.Campaign[mapID]!;
-        if (level.PrevCampaign is { } before) Shortcuts.WinUpTo(before.Data.MapID);
-        Shortcuts.SaveTeam(heroes);
+        if (level.PrevCampaign is { } before) CampaignShortcuts.WinUpTo(before.Data.MapID);
+        CampaignShortcuts.SaveTeam(heroes);
         SignedInStage.AwaitReplies();
         Enter(() => level.StartGame(Assert.True));
     }

@@ -98,7 +98,7 @@ public sealed class CampaignLevelTests : CampaignPlay
     public void AnEliteLevelIsSweptForGemsAndItsAttemptsAreBoughtBack()
     {
         SignIn(Account.Tester, wonUpTo: 1009);
-        Shortcuts.WinUpTo(101003);
+        CampaignShortcuts.WinUpTo(101003);
         stage.Run();
         var (me, level) = (Client.Me, Client.Campaign[101003]!);
         int gems = me.Gem.Amount, price = 3 * level.SweepGemCost + level.ResetEliteGemCost;
@@ -125,7 +125,7 @@ public sealed class CampaignLevelTests : CampaignPlay
     public void TicketsForAllRunsThatTheStaminaLastsForSaveTheGems()
     {
         SignIn(Account.Tester, wonUpTo: 1009);
-        Shortcuts.WinUpTo(101003);
+        CampaignShortcuts.WinUpTo(101003);
         stage.Run();
         var (me, level) = (Client.Me, Client.Campaign[101003]!);
         int gems = me.Gem.Amount;

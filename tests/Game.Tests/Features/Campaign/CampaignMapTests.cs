@@ -142,7 +142,7 @@ public sealed class CampaignMapTests : CampaignPlay
         SignIn(Account.New);
         var task = Client.MainTask.GetAllTaskData().Find(static task => task is { IsCampaignTask: true, HasReward: true })!;
         int level = int.Parse(task.GoalParam);
-        Shortcuts.WinUpTo(level);
+        CampaignShortcuts.WinUpTo(level);
         (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, level);
         Client.MainTask.CurTaskInfo.InitInfo(task, new());
         AdventureLevelBoard.Show(Client.Campaign[level]!.Data.Chapter!, false, false);

@@ -15,8 +15,8 @@ public abstract class CampaignPlay : IDisposable
     private protected void SignIn(Account account, int wonUpTo = 0)
     {
         stage = new(account);
-        if (wonUpTo > 0) Shortcuts.WinUpTo(wonUpTo);
-        Shortcuts.SaveTeam([.. Client.Me.GetMyHeros().Take(5).Select(static hero => hero.Data.ID)]);
+        if (wonUpTo > 0) CampaignShortcuts.WinUpTo(wonUpTo);
+        CampaignShortcuts.SaveTeam([.. Client.Me.GetMyHeros().Take(5).Select(static hero => hero.Data.ID)]);
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(1);
     }

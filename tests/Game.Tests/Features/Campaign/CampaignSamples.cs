@@ -74,7 +74,7 @@ static class CampaignSamples
     static void CampaignMaps(Studio studio)
     {
         studio.SignIn();
-        Shortcuts.WinUpTo(15005);
+        CampaignShortcuts.WinUpTo(15005);
         studio.Run(0.1f);
         AdventureWorldBoard.ShowAtOnce();
         for (int sheet = 0; sheet < 4; sheet++)

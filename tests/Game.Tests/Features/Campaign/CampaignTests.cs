@@ -34,12 +34,12 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal([CampaignEnterState.CanEnter, CampaignEnterState.Locked, CampaignEnterState.Locked], States(1001, 1002, 101003));
         Assert.True(Level(205003).Unlocked);
 
-        Await(() => Shortcuts.WinUpTo(1008, 2));
+        Await(() => CampaignShortcuts.WinUpTo(1008, 2));
         Assert.Equal([CampaignEnterState.Limited, CampaignEnterState.CanEnter, CampaignEnterState.Locked], States(1001, 1003, 101003));
         Assert.Equal((1003, 4), (Level(1001).NextCanEnterCampaign!.Data.MapID, Client.Campaign.GetStarGetByChapterID(1)));
         Assert.Contains(Client.Campaign.GetRandomCampaign(), new[] { 1003, 1006 });
 
-        Await(() => Shortcuts.WinUpTo(1009));
+        Await(() => CampaignShortcuts.WinUpTo(1009));
         Assert.Equal(ChapterClearState.Perfect, Client.Campaign.GetChapter(1)!.ChapterClearState);
         Assert.Equal([CampaignEnterState.RequireLevel, CampaignEnterState.RequireLevel, CampaignEnterState.Locked],
             States(2001, 101003, 102003));
@@ -58,7 +58,7 @@ public sealed class CampaignTests : IDisposable
         Assert.False(Ask("GameWin", 1001, 3, 0, new JArray(), 1, 9000, false)); // it hasn't begun
         Start(1001);
         Assert.Equal(stamina - 1, me.Stamina.NowValue);
-        Shortcuts.BeatEverybody();
+        CampaignShortcuts.BeatEverybody();
         int loot = Client.Game.GameInfo.Reward.GoldReward;
         var piece = Level(1001).Data.GetDisplayDropItems()[0];
         Assert.False(Ask("GameWin", 1001, 3, loot + 1, new JArray(), 1, 9000, false));
@@ -116,11 +116,11 @@ public sealed class CampaignTests : IDisposable
     public void AnEliteLevelsDayIsSweptAndBoughtAnewAtRisingPrices()
     {
         SignIn(Account.Tester);
-        Await(() => Shortcuts.WinUpTo(1009));
-        Await(() => Shortcuts.WinUpTo(101003, 2));
+        Await(() => CampaignShortcuts.WinUpTo(1009));
+        Await(() => CampaignShortcuts.WinUpTo(101003, 2));
         var (level, me) = (Level(101003), Client.Me);
         Assert.Equal(CampaignEnterState.RequireThreeStar, level.GetSweepState(1, false));
-        Await(() => Shortcuts.WinUpTo(101003));
+        Await(() => CampaignShortcuts.WinUpTo(101003));
         Assert.Equal((CampaignEnterState.Limited, ResetEliteState.HasRemainPlayTimes),
             (level.GetSweepState(4, true), level.GetResetEliteState()));
         foreach (int price in new[] { 20, 40 })
@@ -143,7 +143,7 @@ public sealed class CampaignTests : IDisposable
     public void ASweepTellsItsExperienceWithTheWorldLevelsBonus()
     {
         SignIn(Account.Tester);
-        Await(() => Shortcuts.WinUpTo(1009));
+        Await(() => CampaignShortcuts.WinUpTo(1009));
         Client.Player.WorldLevel = Client.Me.Level + 10;
         SweepResult? result = null;
         Await(() => Level(1009).Sweep(1, false, (_, swept) => result = swept));
@@ -161,7 +161,7 @@ public sealed class CampaignTests : IDisposable
         {
             foreach (var drop in level.Data.DropItems) Assert.Equal(1.15, Rolled(drop, vip: 15) / Rolled(drop, vip: 0), 0.03);
 
-            foreach (int won in new[] { 1009, id }) Await(() => Shortcuts.WinUpTo(won));
+            foreach (int won in new[] { 1009, id }) Await(() => CampaignShortcuts.WinUpTo(won));
             MapInfo.Chance = new Luckiest();
             Await(() => level.Sweep(1, false, (isDone, _) => Assert.True(isDone)));
         }
@@ -213,7 +213,7 @@ public sealed class CampaignTests : IDisposable
     public void TheBoardOfStarsHasThePlayerAfterTheirFirstStars()
     {
         SignIn(Account.New);
-        Await(() => Shortcuts.WinUpTo(1002));
+        Await(() => CampaignShortcuts.WinUpTo(1002));
         Start(1003);
         Await(() => Client.Game.GameWin(2, false, Assert.True));
         List<CampaignLeaderInfo>? leaders = null;
@@ -264,7 +264,7 @@ public sealed class CampaignTests : IDisposable
     void SignIn(Account account)
     {
         stage = new(account);
-        Await(() => Shortcuts.SaveTeam(8001));
+        Await(() => CampaignShortcuts.SaveTeam(8001));
     }
 
     void Start(int id) => Await(() => Level(id).StartGame(Assert.True));

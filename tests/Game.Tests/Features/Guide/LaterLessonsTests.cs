@@ -12,7 +12,7 @@ public sealed class LaterLessonsTests(Xunit.Abstractions.ITestOutputHelper outpu
     public void TheFingerLeadsToTheAnvilAndLaysAMaterialOnIt(bool hasSoldAll) => Follow("13-1", game =>
     {
         if (!hasSoldAll) return;
-        Shortcuts.WinUpTo(3006);
+        CampaignShortcuts.WinUpTo(3006);
         StoryShortcuts.SellEverything();
         StoryShortcuts.Give(Client.Me.Gold.Data.ID, 1_000_000);
         game.Run(0.5f);
@@ -22,8 +22,8 @@ public sealed class LaterLessonsTests(Xunit.Abstractions.ITestOutputHelper outpu
     [Theory, InlineData(0), InlineData(103009)]
     public void TheFingerLeadsToTheStrongChiefs(int beaten) => Follow("16-2", game =>
     {
-        Shortcuts.WinUpTo(4006);
-        if (beaten > 0) Shortcuts.WinUpTo(beaten);
+        CampaignShortcuts.WinUpTo(4006);
+        if (beaten > 0) CampaignShortcuts.WinUpTo(beaten);
         game.Run(0.5f);
         game.ClickOn("AdventureWorldName");
         game.Click("灯埠初更");

@@ -24,7 +24,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         {
             game.Read("主城");
             Client.EventMgr.AddSysListener(EventEnum.UI_EnterFeature, (_, args) => entered.Add((string)args[0]));
-            Shortcuts.WinUpTo(1009); // so that strong chiefs are there
+            CampaignShortcuts.WinUpTo(1009); // so that strong chiefs are there
             var rows = Rows();
             var ofGuilds = rows.FindAll(static row => Client.FuncMgr.GetFunc(row)!.RequireFuncName == "Guild");
             ofGuilds.ForEach(Announce);

@@ -38,7 +38,7 @@ static class GuildYardSamples
     static void GuildRaidWay(Studio studio)
     {
         var (stage, _) = SignIn(studio);
-        Shortcuts.SaveTeam(Lair.Heroes);
+        CampaignShortcuts.SaveTeam(Lair.Heroes);
         var level = GuildYard.Raid()!;
         using var bajie = new OtherPlayer("Bajie", "八戒");
         bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);

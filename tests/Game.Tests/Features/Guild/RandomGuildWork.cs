@@ -66,7 +66,7 @@ sealed class RandomGuildWork : RandomFeature
     void Raid()
     {
         if (!IsMemberWith("Campaign.Guild")) return;
-        Shortcuts.SaveTeam([.. Client.Me.GetMyHeros().Take(4).Select(static hero => hero.Data.ID)]);
+        CampaignShortcuts.SaveTeam([.. Client.Me.GetMyHeros().Take(4).Select(static hero => hero.Data.ID)]);
         Done(Client.Campaign.GetTeamCampaignProgress);
         if (Client.Campaign[Client.Campaign.NowTeamCampIndex] is not GuildCampaignInfo level) return;
         level.QueryPrepare(Assert.True);

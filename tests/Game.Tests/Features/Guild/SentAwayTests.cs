@@ -42,7 +42,7 @@ public sealed class SentAwayTests : IDisposable
     public void ABattleOfTheGuildGoesOnAndThenLeadsHome()
     {
         Enter();
-        Shortcuts.SaveTeam(Lair.Heroes);
+        CampaignShortcuts.SaveTeam(Lair.Heroes);
         var level = GuildYard.Raid()!;
         stage.Press("副本");
         stage.Run(1);

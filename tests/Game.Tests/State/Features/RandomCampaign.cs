@@ -9,9 +9,9 @@ sealed class RandomCampaign : RandomFeature
         Give(ItemType.Gem, 20_000);
         Give(ItemType.SweepTicket, 300);
         GiveHeroes();
-        Shortcuts.WinUpTo(2006);
-        Shortcuts.WinUpTo(101003);
-        Shortcuts.SaveTeam(Client.Me.Role!.ID);
+        CampaignShortcuts.WinUpTo(2006);
+        CampaignShortcuts.WinUpTo(101003);
+        CampaignShortcuts.SaveTeam(Client.Me.Role!.ID);
     }
 
     public override Action[] Requests =>
@@ -64,7 +64,7 @@ sealed class RandomCampaign : RandomFeature
 
     void Win(CampaignInfo level)
     {
-        Shortcuts.BeatEverybody();
+        CampaignShortcuts.BeatEverybody();
         (Client.Game.GameInfo.ClearRank, Client.Game.GameInfo.timePassLevel) = (Random.Next(4), Random.Next(200));
         level.GameWin(Assert.True);
     }

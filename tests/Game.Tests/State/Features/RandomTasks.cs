@@ -9,7 +9,7 @@ sealed class RandomTasks : RandomFeature
     {
         Give(ItemType.Gem, 20_000);
         Give(ItemType.SweepTicket, 900);
-        Shortcuts.WinUpTo(2006);
+        CampaignShortcuts.WinUpTo(2006);
     }
 
     public override Action[] Requests =>

@@ -41,7 +41,7 @@ sealed class RandomTrials : RandomFeature
 
     void Win() => Fight(level =>
     {
-        Shortcuts.BeatEverybody();
+        CampaignShortcuts.BeatEverybody();
         Client.Game.GameInfo.ClearRank = Random.Next(1, 4);
         level.GameWin(Assert.True);
     });

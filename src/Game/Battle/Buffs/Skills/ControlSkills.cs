@@ -46,11 +46,9 @@ public sealed class SkillBuffRepel : SkillBuffControl
     /// <summary>Whether the user chooses its target anew afterwards.</summary>
     public bool MakeAttackTargetNull = true;
 
-    static bool IsSharedBoss => Client.Game.IsBossOfMany || GameModeCampaign.Ins is { isGuildCampaign: true };
-
     public override void HandleOnSkillAffect(CharacterCom c)
     {
-        if (IsSharedBoss || Resists(c, "无击退效果")) return;
+        if (Client.Game.HasLastingBoss || Resists(c, "无击退效果")) return;
         bool lands = Lands(c) & IsWeakEnough(c); // both draw, whatever the first has drawn
         if (!lands || !TryReadTime(repelTime, out float seconds)) return;
         var from = repelDirType == RepelDirType.FromUser ? User.Position : skillBase.Node.WorldPosition;

@@ -39,8 +39,7 @@ public sealed class Hero : CharacterKind
 
     static IGameUI? Board => GameModeBase.gameUIInterface;
 
-    static IEnumerable<CharacterCom?> Foes =>
-        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey : Client.Game.Pvp ? ArenaEnemy.arenaEnemies : Enemy.enemies;
+    static IEnumerable<CharacterCom?> Foes => Client.Game.Pvp ? Rival.Places : Enemy.enemies;
 
     Hero? OtherFollower => Party.FirstOrDefault(other => !other.isControled && other != this);
 

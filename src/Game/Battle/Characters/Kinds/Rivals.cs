@@ -12,9 +12,9 @@ public abstract class Rival : CharacterKind
 
     protected override FloatingText SkillNameStyle => FloatingText.EnemySkill;
 
-    /// <summary>Who stands in a place of the other side, if anybody does.</summary>
-    public static Rival? At(int place) =>
-        Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey.ElementAtOrDefault(place) : ArenaEnemy.arenaEnemies[place];
+    /// <summary>The places of the other side; null where nobody stands.</summary>
+    public static IReadOnlyList<Rival?> Places => Client.Game.Mode == GameMode.Glory ? GloryEnemy.gloryEnmey : ArenaEnemy.arenaEnemies;
+    public static Rival? At(int place) => Places.ElementAtOrDefault(place);
 
     /// <summary>Gives one of either side of a duel the speed at which all run there; the swift keep their lead.</summary>
     public static void Charge(CharacterControl fighter) => fighter.ChangeMoveSpeed(ChargeSpeed * fighter.Swiftness, true);

@@ -47,16 +47,13 @@ public sealed class SkillChangeHPWithTarget : SkillBaseAssist
     /// <summary>From 1 on it takes the enemy with the most life, else any.</summary>
     public SkillArg IsMaxHp = new();
 
-    static bool FoesAreGiants => Client.Game.IsBossOfMany || Client.Game.Mode == GameMode.ExpTower
-        || Client.Game is { Mode: GameMode.Campaign, MapData: CampaignData { CampaignType: CampaignType.Guild } };
-
     protected override void OnCreate() => Listen(acceptAffectIndex, Swap);
 
     void Swap(CharacterCom c)
     {
         var enemy = IsMaxHp.Value(skillBase) >= 1 ? CharacterManager.FindHighestHealthEnemy(User) : CharacterManager.FindRandomEnemy(User);
         var own = c.characterHealth;
-        if (enemy != null && FoesAreGiants) own.HP = own.HPMax;
+        if (enemy != null && Client.Game.HasGiants) own.HP = own.HPMax;
         else if (enemy != null) (own.HP, enemy.characterHealth.HP) = (enemy.characterHealth.HP, own.HP);
         skillBase.Affect(sendAffectIndex, c);
     }

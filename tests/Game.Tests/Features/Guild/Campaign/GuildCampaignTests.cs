@@ -19,7 +19,7 @@ public sealed class GuildCampaignTests : IDisposable
     {
         stage = new(clock: clock);
         BattleRandom.Seed(Luck.Of());
-        Shortcuts.SaveTeam(Lair.Heroes);
+        CampaignShortcuts.SaveTeam(Lair.Heroes);
         stage.EnterGuild();
     }
 

@@ -11,7 +11,7 @@ public sealed class StoryPlayTests : IDisposable
 
     public StoryPlayTests()
     {
-        Shortcuts.SaveTeam(8001);
+        CampaignShortcuts.SaveTeam(8001);
         UI.EventMgr.RegisterListener();
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(0.5f);
@@ -116,7 +116,7 @@ public sealed class StoryPlayTests : IDisposable
     [Fact]
     public void ALevelThatWasWonAheadOfTheStoryCountsAndAChiefWaitsForItsTask()
     {
-        Shortcuts.WinUpTo(1005);
+        CampaignShortcuts.WinUpTo(1005);
         ComeTo("6-1");
         Assert.True(Client.Campaign[1006]!.IsOverMainTask);
         ComeTo("6-2");
@@ -158,7 +158,7 @@ public sealed class StoryPlayTests : IDisposable
         Assert.NotNull(Ask("SetTaskStat", "StarLevel", 3));
         Assert.Null(Ask("GetTaskReward", "1-1"));
         Assert.Null(Ask("GetTaskReward", "3-1"));
-        Shortcuts.WinUpTo(1001);
+        CampaignShortcuts.WinUpTo(1001);
         Assert.NotEmpty(Ask("GetTaskReward", "1-1")![0].AsArray());
         var again = Ask("GetTaskReward", "1-1")!;
         Assert.Equal((0, "2-1"), (again[0].AsArray().Count, again[1].AsString()));

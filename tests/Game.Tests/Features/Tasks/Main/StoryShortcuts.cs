@@ -21,7 +21,7 @@ static class StoryShortcuts
         foreach (var reward in before.SkipWhile(static earlier => earlier != Client.MainTask.CurTaskInfo.mTaskData)
             .SelectMany(static earlier => earlier.RewardList).GroupBy(static reward => reward.Data.ID, static reward => reward.Amount))
             Give(reward.Key, reward.Sum());
-        Shortcuts.WinUpTo(int.Parse(before.Last(static earlier => earlier.IsCampaignTask).GoalParam));
+        CampaignShortcuts.WinUpTo(int.Parse(before.Last(static earlier => earlier.IsCampaignTask).GoalParam));
         ComeTo(task);
     }
 

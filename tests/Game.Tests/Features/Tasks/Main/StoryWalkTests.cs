@@ -32,7 +32,7 @@ public sealed class StoryWalkTests : IDisposable
     public void TheStoryLeadsThroughEveryLevelToItsEndAndAsksForNothingAheadOfThePace()
     {
         MainUI.Show();
-        Shortcuts.SaveTeam(8001);
+        CampaignShortcuts.SaveTeam(8001);
         stage.Run();
         foreach (var task in Client.MainTask.GetAllTaskData())
         {
@@ -173,7 +173,7 @@ public sealed class StoryWalkTests : IDisposable
         Assert.Equal((level.Data.MapID, CampaignEnterState.CanEnter, false),
             (level.Data.MapID, level.GetEnterState(), level.IsOverMainTask));
         Await(() => level.StartGame(Assert.True));
-        Shortcuts.BeatEverybody();
+        CampaignShortcuts.BeatEverybody();
         EndBattle();
     }
 

@@ -4,7 +4,7 @@ using Realm.Modules;
 namespace Game.Tests.Features;
 
 /// <summary>Takes a signed-in player along the campaign without the battles.</summary>
-static class Shortcuts
+static class CampaignShortcuts
 {
     /// <summary>Gives so many stars to every level of a kind up to this one, in the realm and, once it has answered, in the game.</summary>
     public static void WinUpTo(int mapID, int stars = CampaignInfo.AllStars) =>
