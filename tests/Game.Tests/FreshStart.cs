@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Engine;
-using GameClient;
 using OrvPlugin.Cache;
 
 namespace Game.Tests;

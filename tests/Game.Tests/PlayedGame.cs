@@ -1,11 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using App;
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Security;
 
 namespace Game.Tests;

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
-using Game.Tests.Ui;
 using OrvPlugin.UI;
 using SkiaSharp;
 

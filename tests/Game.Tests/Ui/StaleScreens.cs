@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
-using GameClient;
-using GameUI;
 using OrvPlugin.Pack.Socket;
 
 namespace Game.Tests.Ui;

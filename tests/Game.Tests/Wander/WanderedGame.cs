@@ -1,12 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
-using Engine;
 using Engine.Tests;
 using Game.Tests.Saves;
 using Game.Tests.State;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using OrvPlugin.Http;
 using OrvPlugin.Pack.Socket;
 

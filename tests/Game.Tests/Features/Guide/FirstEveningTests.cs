@@ -1,10 +1,6 @@
 using System.Numerics;
-using Engine;
 using Engine.Tests;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using NLua;
 using OrvPlugin.Focus;
 using OrvPlugin.Pack;

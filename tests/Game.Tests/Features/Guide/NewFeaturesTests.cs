@@ -1,8 +1,4 @@
-using Engine;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 using NLua;
 using OrvPlugin.ScriptHost;
 

@@ -1,9 +1,5 @@
 using System.Diagnostics;
-using Engine;
-using GameClient;
-using GameUI;
 using Game.Tests.Battle;
-using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Features.Guide;

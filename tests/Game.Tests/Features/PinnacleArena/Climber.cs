@@ -1,10 +1,6 @@
 using System.Collections;
 using System.Reflection;
-using Engine;
 using Game.Tests.Battle;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using OrvPlugin.Tests;
 using Realm.Actions;
 using Realm.Modules;

@@ -1,9 +1,5 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
-using OrvPlugin.Data.Json;
 using Realm.Actions;
 using Realm.Modules;
 

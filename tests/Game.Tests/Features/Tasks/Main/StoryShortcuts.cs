@@ -1,5 +1,3 @@
-using GameClient;
-using OrvPlugin.Data.Json;
 using Realm.Actions;
 using Realm.Modules;
 using Realm.Players;

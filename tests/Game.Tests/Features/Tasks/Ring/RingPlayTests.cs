@@ -1,7 +1,4 @@
 using Game.Tests.Scene;
-using Game.Tests.Ui;
-using GameClient;
-using GameUI;
 
 namespace Game.Tests.Features;
 
