@@ -97,6 +97,11 @@ public sealed class GuildCampaignTests : IDisposable
         }
         stage.Run(4);
         Client.DataPack.Ask("GuildCampaign", "ResetCampaign", null, Assert.False);
+        AdventureLevelBoard.instanceShow!.FollowGuild();
+        stage.Run(1);
+        Assert.True(Studio.Find<GuildRaidControls>(UI.Dialog.Node).Single().goResetTeam.Get<Fade>()!.Grey);
+        stage.Press("重置");
+        Assert.Contains("只有帮主或长老才能重置帮会副本，快叫他来重置吧！", stage.Texts());
         stage.Escape();
         Assert.True(Studio.Find<GuildBoard>(UI.Dialog.Node).Single().raidDot.Active);
         Campaign.GetTeamCampaignReward(2, static (isDone, _) => Assert.True(isDone));

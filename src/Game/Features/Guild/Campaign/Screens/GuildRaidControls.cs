@@ -9,12 +9,15 @@ public sealed class GuildRaidControls : Component
 
     static ModCampaign Campaign => Client.Campaign;
 
+    static string? WhyNoReset => !Campaign.NowTeamCampResetEnable ? "当前帮会副本完成后才可以重置！"
+        : Client.Me.Guild is not { MyDuty: >= GuildDuty.Elder } ? "只有帮主或长老才能重置帮会副本，快叫他来重置吧！" : null;
+
     public void Refresh(ChapterData chapter)
     {
         var levels = chapter.Campaigns.Values;
         chests.ShowEach([.. Enumerable.Range(0, Campaign.TeamCampRewardsState.Count)], static (chest, index) => chest.InitData(index));
         bar.Value = levels.Average(static level => level.Progress);
-        goResetTeam.SetGrey(!Campaign.NowTeamCampResetEnable);
+        goResetTeam.SetGrey(WhyNoReset is not null);
     }
 
     public void BtnDamageRanking() => Client.Leaderboard.GetTeamDamageLeaderBoard(static (isThere, leaders) =>
@@ -26,8 +29,7 @@ public sealed class GuildRaidControls : Component
 
     public void ResetTeamCampaign()
     {
-        if (!Campaign.NowTeamCampResetEnable) TextTip.Show("当前帮会副本完成后才可以重置！");
-        else if (Client.Me.Guild is not { MyDuty: >= GuildDuty.Elder }) TextTip.Show("只有帮主或长老才能重置帮会副本，快叫他来重置吧！");
+        if (WhyNoReset is { } why) TextTip.Show(why);
         else NoticeTip.Show(NoticeTipData.Loss("重置副本将清空当前进度和奖励，是否继续", static () => Campaign.ResetTeamCampaign(static isDone =>
         {
             if (isDone) AdventureLevelBoard.instanceShow?.ShowGuildProgress();
