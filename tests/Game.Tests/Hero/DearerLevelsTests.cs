@@ -18,18 +18,28 @@ public sealed class DearerLevelsTests
     }
 
     [Fact]
-    public void NothingIsFedIntoTheLastLevelOfHeroesAndPets()
+    public void NothingIsFedIntoTheLastLevel()
     {
         using var stage = new SignedInStage(Account.Tester);
         const int formerSurplus = 20000;
-        int hero = Client.Hero.MaxLevel, pet = Client.Pet.PetMaxLevel;
+        int player = Client.Player.Levels.Count, hero = Client.Hero.MaxLevel, pet = Client.Pet.PetMaxLevel;
+        int artifact = Client.Artifact.Levels.Keys.Max();
         foreach (int surplus in new[] { 0, formerSurplus })
         {
+            Assert.True(new PlayerLevel(player, Client.Player.Levels[player].Exp + surplus).IsMaxExp);
             Assert.True(new HeroLevel(hero, Client.Hero.LevelExp[hero] + surplus).IsMaxExp);
             Assert.True(new PetLevel(pet, Client.Pet.PetLevels[pet] + surplus).IsMaxExp);
+            Assert.True(ArtifactAt(artifact, Client.Artifact.Levels[artifact].Exp + surplus).IsMaxExp);
         }
         Client.DataPack.Ask("Bag", "UseExpPotion", [30400, Client.Me.GetMyHeros()[0].Data.ID, 1], Assert.False);
         stage.Run();
+    }
+
+    static ArtifactLevel ArtifactAt(int level, int exp)
+    {
+        var reached = new ArtifactLevel();
+        reached.SetValue(level, exp);
+        return reached;
     }
 }
 

@@ -29,8 +29,7 @@ public sealed class PlayerInfoButton : Component, IClickable
     void Refresh(EventEnum change, object[] args)
     {
         PlayerIcon.SetData(Client.Me);
-        var (now, most) = (Client.Me.Level.NowLevelExp, Client.Me.Level.NowLevelMaxExp);
-        LevelProgress.Value = most > 0 ? now / (float)most : 1;
-        levelProgressTxt.Text = $"{now}/{most}";
+        LevelProgress.Value = Client.Me.Level.Progress;
+        levelProgressTxt.Text = LevelBar.ExpOf(Client.Me.Level);
     }
 }

@@ -25,6 +25,7 @@ public sealed class ExpGainBar : Component
         intLevel = before.Level;
         goIsMaxLevel.Active = level.IsMaxExp;
         sliEXP.SetShown(!level.IsMaxExp);
+        labAddEXP.SetShown(HasGained);
         ShowAt(0);
     }
 

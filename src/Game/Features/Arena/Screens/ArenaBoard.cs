@@ -28,6 +28,7 @@ public sealed class ArenaBoard : DialogUI
     {
         labTitle.Text = Arena.GetFunc().DisplayName;
         labVipTip.Text = $"VIP {UIData.StrColorLightRed}<size=26>{Arena.NoCDAtVIPLevel}</size>{UIData.StrColorEnd} 再次挑战无等待时间";
+        labVipTip.SetShown(Arena.ResetCDGemCost > 0);
         icon.SetData(Client.Me);
         UpdateBoardData();
     }

@@ -58,6 +58,7 @@ public sealed class PinnacleArenaBoard : DialogUI
         labTeams.Text = $"以{CommonUtil.GetChineseNum(Arena.NowTeamNumber)}队守擂";
         labBattlePower.WriteLarge(Arena.BattlePoint);
         txtVipTip.Text = $"VIP {UIData.StrColorLightRed}{Arena.NoCDAtVIPLevel}{UIData.StrColorEnd} 再次挑战无等待时间";
+        txtVipTip.SetShown(Arena.ResetCDGemCost > 0);
         goWorshipMoney.Active = Arena.WorshipMoney > 0;
         rivals.ShowEach(Arena.EnemyPlayers ?? [], static (PinnacleArenaEnemyItem peak, PinnacleArenaEnemy rival) => peak.SetData(rival));
         UpdateTime();

@@ -36,7 +36,7 @@ public sealed class IntroductionPage : HeroPage
         txtEthinc.Text = data.EthincName;
         labStory.Text = data.Story;
         attribute.Show(Hero.BaseAttrBuff.Attr.ToFloat2(), Hero.PlusAttrBuff.Attr.ToFloat2(), isSameHero);
-        upgrade.SetGrey(!Hero.IsUnlocked);
+        upgrade.SetGrey(!Hero.IsUnlocked || Hero.Level.IsMaxExp);
         attrDetail.Text = Hero.IsUnlocked ? "详细属性" : "获取途径";
     }
 }

@@ -17,7 +17,8 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
     public Picture imgIcon = null!, imgSkillIcon = null!;
     public Label txtName = null!, txtCurLv = null!, txtLvLimit = null!, txtDescription = null!;
     public Label txtSkillName = null!, txtSkillType = null!, txtSkillCD = null!, txtSkillDes = null!;
-    public Node objForgeBtn = null!, objBreakBtn = null!, objUpgradeBtn = null!, objShine = null!;
+    public Node objForgeBtn = null!, objBreakBtn = null!, objShine = null!;
+    public Button objUpgradeBtn = null!;
     public ExclusiveAttributes BasicInfos = null!;
     public StarRow breaks = null!;
     public RunningNumber power = null!;
@@ -39,7 +40,9 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
         breaks.Value = piece?.Time ?? 0;
         BasicInfos.Show(data, piece?.Level.Level ?? 0, 0);
         objForgeBtn.Active = piece is null;
-        objUpgradeBtn.Active = objShine.Active = piece is not null;
+        objShine.Active = piece is not null;
+        objUpgradeBtn.SetShown(piece is not null);
+        objUpgradeBtn.SetGrey(piece is { Level.IsMaxLevel: true });
         objBreakBtn.Active = piece is { CanBreak: true };
         ShowSkill(data.ExclusiveSkillData, piece is not null);
         ShowHero();

@@ -13,6 +13,7 @@ public sealed class ExclusiveEquipUpgradeDialog : DialogUI
     public LoopListContent ScrollContent = null!;
     public CostRow gold = null!, shengbei = null!;
     public Node goNoStone = null!, sparks = null!;
+    public Button inject = null!;
 
     [NotASetting] public ExclusiveIntensifier Choice { get; private set; } = null!;
 
@@ -48,6 +49,7 @@ public sealed class ExclusiveEquipUpgradeDialog : DialogUI
         gold.SetData(Client.Item.Gold, Choice.CostIn(ItemType.Gold));
         shengbei.SetShown(Choice.CostIn(ItemType.Grail) > 0);
         shengbei.SetData(Grail, Choice.CostIn(ItemType.Grail));
+        inject.SetGrey(Choice.IsEmpty);
         if (Choice.isMax) silder.Show(Choice.Level, 1, "当前经验已满", run);
         else silder.Show(Choice.Level, (float)gained / needed, $"{gained}/{needed}", run);
     }

@@ -85,7 +85,7 @@ public sealed class GetPlaceDialog : DialogUI
 
     void ShowOwned()
     {
-        if (Item is SoulStone { Hero: { } hero })
+        if (Item is SoulStone { Hero: { } hero } && hero.MyInfo is not { Rank.IsMaxRank: true })
         {
             int needed = hero.MyInfo?.Rank.UpgradeTotalSoulStone ?? hero.UnlockSoulStoneCost;
             string color = Item.NowAmount >= needed ? UIData.StrColorDarkGreen : UIData.StrColorOrange;

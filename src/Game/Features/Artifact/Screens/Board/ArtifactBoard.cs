@@ -116,7 +116,7 @@ public sealed class ArtifactBoard : DialogUI
         txtStory.Text = info.Data.Description;
         txtAttribute.Text = info.GetAttrDesc("");
         txtBattlePoint.Show(info.GetBattlePoint(), run: true);
-        level.Show(info.Level, info.Level.Progress, $"{info.Level.NowLevelExp}/{info.Level.NowLevelMaxExp}", run: false);
+        level.Show(info.Level, run: false);
         imgArtifactRating.Show(info.Data.Rating.Icon);
         goActiveTag.Active = info.IsMain;
         goCanBreach.Active = info.CanBreach;

@@ -23,6 +23,7 @@ public sealed class FeedPet : Component
         useText.Text = food.ItemType != ItemType.PetQualityLimit ? ""
             : $"已使用:{food.Name}({Pet.GetUseQualityPotionCount((QualityType)food.ID)}/{Client.Pet.QualityPotionUseUpper})";
         (UseButton.Active, ReviceButton.Active) = (food.NowAmount > 0, food.NowAmount == 0);
+        UseButton.Get<Button>()!.SetGrey(WhyNot(food) is not null);
     }
 
     public void ShowDetail(PetPropItem cell)
