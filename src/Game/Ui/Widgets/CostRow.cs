@@ -4,7 +4,7 @@ namespace GameUI;
 
 /// <summary>
 /// What the next step costs: "12,000" of a currency, "36/40" of other goods. It follows what the player has; what is short is red
-/// and has a button that leads to more.
+/// and has a button that leads to more. What costs nothing shows no price.
 /// </summary>
 public sealed class CostRow : Component
 {
@@ -49,6 +49,8 @@ public sealed class CostRow : Component
             : $"{CommonUtil.GetAbbreviatedNumber(item.NowAmount)}/{cost}";
         labAmount.Text = isShort ? UIData.StrColorLightRed + text + UIData.StrColorEnd : text;
         goMore.Active = isShort;
+        sprIcon.SetShown(cost > 0);
+        labAmount.SetShown(cost > 0);
     }
 }
 
