@@ -15,6 +15,7 @@ local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
+local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
 local Gift = "签到"
@@ -24,6 +25,7 @@ local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features to
 local rests = {} -- how long each was left alone last
 local shown, isLooking
 local lostAt -- the task whose fight was lost last
+local arrived = 0 -- when the player was led somewhere last
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay()
@@ -58,10 +60,11 @@ end
 
 local function newFeature()
   if Client.Script.IsLeading then return nil end
+  local mayHear = now() - arrived > AfterJourney
   for _, row in ipairs(NewFeatures) do
     local feature, control, words, inside = table.unpack(row)
     if row.switch and isUnseen(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
-    local target = isDue(feature, control) and Signpost.Find(control)
+    local target = mayHear and isDue(feature, control) and Signpost.Find(control)
     if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords } end
     target = isOnTheWay(feature) and stopInside(feature, control, inside)
     if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
@@ -124,7 +127,9 @@ local function putAway()
 end
 
 local function point()
-  if Signpost.HasToWait or Signpost.IsAnswered or isUnderWay() then return putAway() end
+  local isLed = isUnderWay()
+  if isLed then arrived = now() end
+  if isLed or Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
   local wanted = newFeature() or nextStop()
   if not wanted then return putAway() end
   if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then

@@ -33,6 +33,25 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         Assert.Empty(astray);
     }
 
+    [Fact]
+    public void NewsWaitsUntilWhoeverArrivesHasSeenWhatTheyCameFor()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, static game =>
+        {
+            game.Read("主城");
+            var gate = Client.Scene.Regions[Client.Scene.CurrentScene].Start;
+            MainMenuGameCamera.Ins!.ResetTargetPos(gate with { Z = gate.Z + 12 });
+            Client.Scene.MoveToPos(Client.Scene.CurrentScene, gate, false, false, null);
+            game.Until(static () => Client.Scene.AutoPathing);
+            Announce("Mount");
+            game.Until(static () => !Client.Scene.AutoPathing);
+            game.Run(1.5f);
+            Assert.Null(Signpost.Target);
+            game.Until(static () => Signpost.Target is not null);
+        });
+    }
+
     void Follow(PlayedGame game, string feature)
     {
         for (int screens = 0; !MainUI.IsBare && screens < MostSteps; screens++) game.Press(Key.Escape);
