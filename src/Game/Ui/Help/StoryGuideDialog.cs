@@ -58,8 +58,8 @@ public sealed class StoryGuideDialog : HelpUI
         ShowSpeaker(step);
         CatchTaps(step);
         CatchPresses(step);
-        holeSize = new(FirstRadius);
-        targetPos = Node.ToWorld(new(Node.Rect!.Bounds.Min, 0));
+        (holeSize, targetPos) = (new(FirstRadius), HolePlace);
+        darkHole.SetByWorld(targetPos, holeSize); // or the first picture would show the last step's
     }
 
     /// <summary>Leaves nothing but the finger, for a player who looks elsewhere.</summary>

@@ -72,6 +72,19 @@ public sealed class HelpTests : IDisposable
         Assert.Equal(taken, string.Join(' ', happened));
     }
 
+    [Fact]
+    public void TheFirstPictureOfAStepLightsWhatItPointsAtAndNotTheLastStepsPlace()
+    {
+        foreach (var place in new Vector2[] { new(0.1f), new(0.9f) })
+        {
+            StoryGuideDialog.Show(new() { HeroID = 8030, ClickAnchor = place });
+            var dialog = StoryGuideDialog.Ins!;
+            var target = dialog.darkHole.Node.ToLocal(dialog.traFinger.Node.WorldPosition).AsVector2();
+            Assert.True(Vector2.Distance(dialog.darkHole.rect.Center, target) < 1);
+            stage.Run(2);
+        }
+    }
+
     [Theory, InlineData(true, 1), InlineData(false, 2)]
     public void APressThatWasMeantForASkillPassesNoLine(bool isFighting, int passed)
     {

@@ -14,6 +14,7 @@ public sealed class UIEffect_Touch : Component
 
     protected override void OnFrame()
     {
+        if (LoadingBar.IsShowing) particle.Node.Active = false; // it would stand still there while the scene is read
         var input = World.Get<Input>();
         if (!isShow || !input.WasPressed(PointerButton.Left) || !MainUICamera.instance.IfTouchUI()) return;
         particle.Node.Active = false;
