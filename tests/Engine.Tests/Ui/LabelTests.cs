@@ -36,6 +36,7 @@ public sealed class LabelTests : UiScene
     [InlineData("一二三四五", "一二三四五")]
     [InlineData("一二三四五六七八九十百", "一二三四|五六七八|九十百")]
     [InlineData("一二，三四五六七", "一二，|三四五六七")] // they end where the sentence pauses
+    [InlineData("一二（三四五六", "一二|（三四五六")] // and before what is said aside
     [InlineData("一二三四五，六七", "一二三四|五，六七")] // unless another line would be too long
     public void EvenLinesAreAboutEquallyLong(string text, string lines)
     {

@@ -18,6 +18,7 @@ static class LineBreaks
     const string NeverFirst = "，。、；：？！）》」』】〕〉”’…—·～％‰℃,.!?;:)]}%…»›";
     const string NeverLast = "（《「『【〔〈“‘([{«‹$￥¥#";
     const string Pauses = "，。；：？！…）》」』】”’,.;:?!)";
+    const string Asides = "（("; // which begin a line as well as a sentence does
     const int FurthestPause = 5;
 
     /// <summary>Fills the list with lines no wider than allowed.</summary>
@@ -57,7 +58,7 @@ static class LineBreaks
         for (int i = 0; i + 1 < lines.Count; i++)
         {
             var (line, next) = (lines[i], lines[i + 1]);
-            if (line.End != next.Start || Is(letters[line.End - 1].Character, Pauses)) continue;
+            if (line.End != next.Start || IsPause(letters, line.End)) continue;
             for (int moved = 1; moved <= FurthestPause; moved++)
                 if (TryEndAt(letters, line.End + moved, i, (shortest, widest), spacing, lines)
                     || TryEndAt(letters, line.End - moved, i, (shortest, widest), spacing, lines)) break;
@@ -69,7 +70,7 @@ static class LineBreaks
     {
         var (line, next) = (lines[place], lines[place + 1]);
         if (end <= line.Start || end >= next.End) return false;
-        if (!Is(letters[end - 1].Character, Pauses) || !MayBreak(letters[end - 1].Character, letters[end].Character)) return false;
+        if (!IsPause(letters, end) || !MayBreak(letters[end - 1].Character, letters[end].Character)) return false;
         var first = Measure(letters, line.Start, end, spacing, line.TallestSize);
         var second = Measure(letters, end, next.End, spacing, next.TallestSize);
         if (Math.Min(first.Width, second.Width) < allowed.Shortest || Math.Max(first.Width, second.Width) > allowed.Widest) return false;
@@ -77,6 +78,9 @@ static class LineBreaks
         lines[place + 1] = second;
         return true;
     }
+
+    static bool IsPause(ReadOnlySpan<Letter> letters, int end) =>
+        Is(letters[end - 1].Character, Pauses) || Is(letters[end].Character, Asides);
 
     static bool MayBreak(int before, int after)
     {

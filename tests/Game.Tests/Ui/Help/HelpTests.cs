@@ -85,6 +85,18 @@ public sealed class HelpTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("他们自己会打。", "你只管看着招式，亮了就点。")]
+    [InlineData("来了就好。该做的事都写在这张条子上，", "点一下，脚自己会走。")]
+    [InlineData("灯油烧着了，正往下掉。", "地上一红，就点旁边，走开。")]
+    public void TheGuidesSlipBreaksItsWordsWhereTheyPause(string first, string second)
+    {
+        StoryGuideDialog.Show(new() { HeroID = 8030, Content = first + second });
+        var words = StoryGuideDialog.Ins!.Right.txtContent;
+        float[] heights = [.. Enumerable.Range(0, words.CharacterCount).Select(letter => words.PlaceOf(letter).Y)];
+        Assert.Equal(first.Length, heights.Count(height => height == heights[0]));
+    }
+
     [Theory, InlineData(true, 1), InlineData(false, 2)]
     public void APressThatWasMeantForASkillPassesNoLine(bool isFighting, int passed)
     {
