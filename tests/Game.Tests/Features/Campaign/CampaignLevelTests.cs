@@ -79,10 +79,10 @@ public sealed class CampaignLevelTests : CampaignPlay
         stage.Press("跳过");
         Assert.Contains("第十战", stage.Texts());
         Assert.Equal(level.Data.SweepReward.Count, Studio.Find<SweepDialog>(UI.Ins.Node)[0].moreItemPos.Children.Count);
-        me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
         stage.Press("确定");
         Assert.Contains($"{tickets - 10}", stage.Texts());
 
+        me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
         stage.Press("通关3次"); // as often as the stamina lasts
         Assert.Equal(tickets - 13, me.SweepTicket!.Amount);
         stage.Press("跳过");

@@ -84,6 +84,8 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     public void BuyCountButton() => offer.BuyAttempts(static () => instance?.UpdateSweepTicket());
 
+    protected override void OnCreate() => this.Hear(UpdateSweepTicket, EventEnum.Player_StaminaChange);
+
     /// <summary>Names the fastest of all players as soon as the server has told; levels of the guild and trials have none.</summary>
     void AskRecord()
     {
