@@ -48,6 +48,7 @@ public sealed class PressTests : IDisposable
     [InlineData("rich")]
     [InlineData("poor")]
     [InlineData("done for today")]
+    [InlineData("fully grown")]
     [Logs("This system has no xdg-open")]
     public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
@@ -57,6 +58,7 @@ public sealed class PressTests : IDisposable
             foreach (var (kind, held) in Client.Pet.AmuletInfos) amulets[kind] = held;
         }
         if (player == "done for today") UseUpTheDay();
+        if (player == "fully grown") ReachTheTop();
         int requests = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(GameCenterBoard)))
@@ -119,6 +121,26 @@ public sealed class PressTests : IDisposable
         foreach (string counter in counters) Client.System.DailyValue[counter] = Often;
         var tree = Client.MoneyTree.Info;
         (tree.AlreadyFreeCount, tree.AlreadyPayCount, tree.AlreadyPrayCount) = (Often, Often, Often);
+    }
+
+    /// <summary>As if all heroes, pets and artifacts had come as far as they can.</summary>
+    static void ReachTheTop()
+    {
+        foreach (var hero in Client.Me.GetMyHeros())
+        {
+            hero.Level.SetLevel(hero.Level.MaxLevel);
+            hero.Rank.SetRank(hero.Rank.MaxRank);
+            hero.Rating.SetRating(hero.Rating.MaxRating);
+            hero.MaxAllSkills();
+            foreach (var talent in hero.Talents) talent.SetLevel(talent.MaxLevel);
+            foreach (var mantra in hero.Mantras.Values)
+            {
+                mantra.Level.SetLevel(mantra.MaxLevel);
+                foreach (var skill in mantra.Buffs.Values) skill.BuffInfo.Level = skill.MaxLevel;
+            }
+        }
+        foreach (var pet in Client.Pet.GetPetList()) pet.Level.SetLevel(Client.Pet.PetMaxLevel);
+        foreach (var artifact in Client.Artifact.GetUsable()) artifact.Level.SetLevel(Client.Artifact.Levels.Keys.Max());
     }
 
     static List<string> GreyIn(Screen screen) =>

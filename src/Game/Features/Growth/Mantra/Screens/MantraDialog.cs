@@ -49,8 +49,7 @@ public sealed class MantraDialog : DialogUI
         CurrentMantraPage.Refresh();
         RefreshBuffDes(mantra);
         goNeed.Active = Chosen is { IsMaxLevel: false };
-        btnBuff.SetGrey(Chosen?.GetUpgradeState(useCommonStone: true)
-            is MantraBuffUpgradeState.AlreadyMaxLevel or MantraBuffUpgradeState.NeedMantraLevel);
+        btnBuff.SetGrey(Chosen is { } chosen ? IsAtLimit(chosen) : mantra.Buffs.Values.All(IsAtLimit));
         labNeed.Text = $"x{Chosen?.UpgradeNeedStone}";
     }
 
@@ -69,6 +68,9 @@ public sealed class MantraDialog : DialogUI
     public void BtnShowRule() => MantraRuleDialog.Show();
 
     MantraBuffInfo? Chosen => CurrentMantraPage.CurrentMantraIcon?.Info;
+
+    static bool IsAtLimit(MantraBuffInfo buff) =>
+        buff.GetUpgradeState(useCommonStone: true) is MantraBuffUpgradeState.AlreadyMaxLevel or MantraBuffUpgradeState.NeedMantraLevel;
 
     void RefreshBuffDes(MantraInfo mantra)
     {

@@ -13,6 +13,7 @@ public sealed class MantraLvUpDialog : DialogUI
     public LevelBar expBar = null!;
     public CostRow gemCost = null!;
     public Label labName = null!, labButton = null!;
+    public Button ponder = null!;
 
     public static void Show(MantraInfo mantra) => UI.Dialog.ShowUI<MantraLvUpDialog>(ThisInfo, dialog => dialog.SetData(mantra));
 
@@ -31,6 +32,7 @@ public sealed class MantraLvUpDialog : DialogUI
         gemCost.SetShown(intensifier.TotalGem > 0);
         gemCost.SetData(Client.Item.Gem, intensifier.TotalGem);
         labButton.Text = intensifier.IsMatNotEnough ? "参悟" : "破境";
+        ponder.SetGrey(ManInfo.IsMaxLevel);
     }
 
     /// <summary>Chooses one more, or tells why not.</summary>
