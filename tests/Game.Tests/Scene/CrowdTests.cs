@@ -122,6 +122,16 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWalksIntoThePictureBringsNoNameAlongThatWouldFlashUpDuringATalk()
+    {
+        Enter(PortalEnum.ZhuCheng, shown: 0);
+        var (from, way) = World.Current.Get<Drawing>().MainCamera!.RayThrough(new(-300, 300));
+        var name = HUDText.SpawnName(new Node("Passer") { Position = from + 20 * way }, "看灯的人", Color.White);
+        stage.Run(1);
+        Assert.Equal(0, name.groText.Opacity);
+    }
+
+    [Fact]
     public void WhereNamesOverlapTheCharactersCanBeRead()
     {
         TopMidButton.StaysOut = false; // or the drawer lies over them

@@ -92,10 +92,12 @@ sealed class NamePlates : WorldService
         return false;
     }
 
-    // Whatever can be pressed there. The ends of a name may pass behind it.
+    // Whatever can be pressed there, and the window's edge: the names of those who walk in during a talk would flash up. The ends of a
+    // name may pass behind it.
     bool IsBehindScreens(in Bounds place)
     {
-        var end = place.Size * new Vector2(0.12f, 0.05f);
-        return World.Get<UiSystem>().IsTaken(new(place.Min + end, place.Max - end));
+        var (end, screen) = (place.Size * new Vector2(0.12f, 0.05f), World.Get<UiSystem>());
+        var middle = new Bounds(place.Min + end, place.Max - end);
+        return !middle.Touches(new(default, screen.WindowSize)) || screen.IsTaken(middle);
     }
 }

@@ -31,9 +31,12 @@ public sealed class RunningNumber : Component
             Node.ScaleTo(1, seconds).Ease(Easing.OutBack);
         }
         Value = value;
-        if (run) running = Tween.Number(this, shown, value, seconds, Write).Then(() => Write(value));
+        if (run) running = Tween.Number(this, shown, value, seconds, WriteOnTheWay).Then(() => Write(value));
         else Write(value);
     }
+
+    /// <summary>What will be whole passes no fractions, which would only flicker.</summary>
+    void WriteOnTheWay(float value) => Write(float.IsInteger(Value) ? MathF.Round(value) : value);
 
     void Write(float value)
     {
