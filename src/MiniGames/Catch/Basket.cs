@@ -28,7 +28,7 @@ public sealed class Basket : Component
     public void Empty() => heap.DestroyChildren();
 
     /// <summary>It lags behind a runner who goes to the left (-1) or the right (1).</summary>
-    public void LeanBack(int direction)
+    public void LeanBack(float direction)
     {
         lean += (direction * Lean - lean) * Math.Min(LeanSpeed * Time.Delta, 1);
         Node.Angles = new(0, 0, lean);

@@ -4,7 +4,7 @@ namespace MiniGame;
 public sealed class LittleGameBoard : DialogUI
 {
     const int LastSeconds = 3, ShortestStreak = 2, HighestNote = 11;
-    const float PointerSlack = 12, SideTurn = 70;
+    const float SideTurn = 70;
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_LittleGame, [MenuBackground, "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
 
@@ -53,10 +53,10 @@ public sealed class LittleGameBoard : DialogUI
 
     protected override void OnFrame()
     {
-        int direction = 0;
+        float direction = 0;
         if (gameManager is { gameEnd: false } game)
         {
-            direction = Direction(game.PlayerX);
+            direction = Direction(game);
             game.Pass(Time.Delta, direction);
             player.Position = player.Position with { X = game.PlayerX };
             MoveItems(game);
@@ -68,13 +68,13 @@ public sealed class LittleGameBoard : DialogUI
     }
 
     /// <summary>By the keys, of which the left one comes first, or else towards the pointer while it is held down.</summary>
-    int Direction(float from)
+    float Direction(LittleGameManager game)
     {
         var input = World.Get<Input>();
         if (input.IsDown(Key.A) || input.IsDown(Key.Left)) return -1;
         if (input.IsDown(Key.D) || input.IsDown(Key.Right)) return 1;
-        float way = input.IsDown(PointerButton.Left) ? spawnParent.FromScreen(input.PointerPosition).X - from : 0;
-        return Math.Abs(way) > PointerSlack ? Math.Sign(way) : 0;
+        if (!input.IsDown(PointerButton.Left)) return 0;
+        return game.DirectionTo(spawnParent.FromScreen(input.PointerPosition).X, Time.Delta);
     }
 
     void ShowItem(DropItem dropped)

@@ -25,8 +25,11 @@ public sealed class LittleGameManager(Random random)
     public float TimeLeft => Math.Max(timeLimit - timer, 0);
     public bool gameEnd => timer > timeLimit;
 
-    /// <param name="direction">-1 runs left, 1 right.</param>
-    public void Pass(float seconds, int direction)
+    /// <summary>How to run so as to stop right at a place and not beyond it, however long the frame is.</summary>
+    public float DirectionTo(float x, float seconds) => Math.Clamp((x - PlayerX) / Math.Max(velocityX * seconds, 1), -1, 1);
+
+    /// <param name="direction">-1 runs left, 1 right; less is slower.</param>
+    public void Pass(float seconds, float direction)
     {
         if (gameEnd) return;
         timer += seconds;

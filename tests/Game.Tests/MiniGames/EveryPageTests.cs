@@ -41,6 +41,32 @@ public sealed class EveryPageTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    /// <summary>These open by themselves, while the player's hand is busy on the board.</summary>
+    [Theory]
+    [InlineData("TGame.ReliveBoard")]
+    [InlineData("MergeBlock.ModeTipDialog")]
+    [InlineData("MergeBlock.ReviveDialog")]
+    [InlineData("MergeBlock.StageRewardBoard")]
+    [InlineData("MergeBlock.UnlockPropDialog")]
+    [InlineData("ShootMerge.DoubleBlockDialog")]
+    [InlineData("ShootMerge.ReviveDialog")]
+    [InlineData("ShootMerge.StageDialog")]
+    [InlineData("ShootMerge.UnlockBlockDialog")]
+    public void TakesNoPressThatWasMeantForTheBoard(string name)
+    {
+        var page = Pages.All[name];
+        Pages.EnterGameOf(page);
+        var opened = Open(page, 0.05f);
+        PressAButton();
+        stage.Run(0.6f);
+        Assert.False(HasActed());
+        PressAButton();
+        stage.Await(HasActed, "what the button does");
+
+        void PressAButton() => stage.Drag(Studio.Find<Button>(opened.Holder).First().Node.Rect!.OnScreen.Center);
+        bool HasActed() => Visit.Page != opened.Page || Host.Ads.IsVideoRunning;
+    }
+
     UIGroup Open(Type page, float seconds)
     {
         Pages.Open(page);

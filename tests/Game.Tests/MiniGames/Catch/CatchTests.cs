@@ -64,6 +64,18 @@ public sealed class CatchTests
     }
 
     [Theory, InlineData(Frame), InlineData(0.1f)]
+    public void WhoeverRunsToAPlaceStopsThere(float frame)
+    {
+        var round = new LittleGameManager(new(1));
+        foreach (float place in (float[])[30, 200, 199, -75])
+        {
+            for (float passed = 0; passed < 1; passed += frame) round.Pass(frame, round.DirectionTo(place, frame));
+            Assert.Equal(place, round.PlayerX, 0.01f);
+            Assert.Equal(0, round.DirectionTo(place, 0), 0.01f); // also while time is held
+        }
+    }
+
+    [Theory, InlineData(Frame), InlineData(0.1f)]
     public void WhatFallsBouncesOnceAndIsMissedOnceItLies(float frame)
     {
         var round = new LittleGameManager(new(3));
