@@ -28,6 +28,9 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
             Assert.Null(Signpost.Target); // they are of no use to somebody without a guild
             ofGuilds.ForEach(static row => Mark(row, "Seen"));
             Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", static state => Assert.Equal(GuildOperationState.OK, state));
+            var boss = Client.WorldBoss.GetCurrentField()!;
+            boss.SetOpenTime(1, 0, 0);
+            boss.SetCloseTime(8, 0, 0); // all week, as its entry is only there at its hours
             foreach (string feature in rows) Follow(game, feature);
         });
         Assert.Empty(astray);
