@@ -14,6 +14,7 @@ local LastLevelOfHelp = 30
 local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
+local ReadingTime, Pause = 1, 5 -- a hint that was there for less than the first couldn't be read, and comes again after the second
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
@@ -90,6 +91,17 @@ local function onTheWay(way, task)
   end
 end
 
+local function back(task)
+  return stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack(), LookingRound)
+end
+
+-- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.
+local function waitFor(lacking, task)
+  local chip = stop({ ID = "Wait" }, lacking, Signpost.Find("Chips/" .. lacking))
+  if chip and chip.words then return chip end
+  return not Signpost.Find("TaskGo") and back(task) or nil
+end
+
 local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
@@ -103,9 +115,10 @@ local function nextStop()
     return stop(task, "Home", Signpost.Find("Home")) or onTheWay(AnotherBattle, task)
       or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
-  return onTheWay(Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}, task)
-    or stop(task, "Go", Signpost.Find("TaskGo"))
-    or stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack(), LookingRound)
+  local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}
+  local lacking = way.waitsFor and way.waitsFor(task)
+  if lacking then return waitFor(lacking, task) end
+  return onTheWay(way, task) or stop(task, "Go", Signpost.Find("TaskGo")) or back(task)
 end
 
 -- Pointing
@@ -114,7 +127,12 @@ end
 local function leave(hint)
   local feature, time = hint.feature, Client.System.NowTimeStamp
   if not hint.words then return end
-  if Signpost.IsFollowed then wantedUntil[feature] = time + OnTheWay end
+  if Signpost.IsFollowed then
+    wantedUntil[feature] = time + OnTheWay
+  elseif now() - hint.since < hint.beforeWords + ReadingTime then
+    restsUntil[feature] = time + Pause
+    return
+  end
   rests[feature] = rests[feature] and 2 * rests[feature] or Rest
   restsUntil[feature] = time + rests[feature]
 end
@@ -202,7 +220,7 @@ function Guide:OnEvent(event, arguments)
   elseif event == EventEnum.UI_EnterFeature then
     if isUnseen(arguments[0]) then mark(arguments[0], "Seen") end
   elseif event == EventEnum.Game_Campaign_Start then
-    lostAt = nil
+    if not Recovery.Count(arguments[1]) then lostAt = nil end
   elseif isDefeat(event) then
     local task = Client.MainTask.CurTaskInfo.mTaskData
     lostAt = task and task.ID

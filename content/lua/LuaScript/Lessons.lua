@@ -1,5 +1,5 @@
 -- What 归伯 says on the way to a main task, at the stops that Ways.lua names. Go is the task panel, Home the way out of a battle's result.
--- Defeat is for whoever has lost the fight that the task asks for.
+-- Defeat is for whoever has lost the fight that the task asks for, Wait for whoever can do nothing for it before they have rested.
 
 local Join = "把新来的也点上。请来了不用，人家会多心。"
 
@@ -70,6 +70,10 @@ Lessons = {
   },
   Defeat = {
     List = "打不过不丢人。包袱里有的都用上，再去。",
+    Journey = "包袱空了，不急着再挨一顿。先去打得过的地方转转。",
+  },
+  Wait = {
+    Stamina = "体力用完了。歇着自己会回来，还要多久，点这里看。",
   },
   ["16-2"] = {
     Chapter = "就从走过的路上找。",

@@ -1,8 +1,28 @@
 -- The way through the screens to each kind of task, from the task panel on. The guide points at the last stop that is within reach, so it
 -- takes up the thread wherever the player is.
 -- A stop is a name, by which Lessons.lua gives it words, and a control: its text or the end of its path, or a function that gives one.
+-- Where nothing but time can help, the way's waitsFor names what is lacking, and the finger rests.
 
 local Client, Signpost, Elite = GameClient.Client, GameUI.Signpost, GameClient.CampaignType.Elite
+local ItemType, SkillState = GameClient.ItemType, GameClient.SkillUpgradeState
+
+-- Something of a kind that the bag holds.
+local function held(kind)
+  local items = Client.Item:GetItems(kind)
+  for i = 0, #items - 1 do
+    if items[i].NowAmount > 0 then return items[i] end
+  end
+end
+
+-- Whether the player lacks the stamina for a level.
+local function isTiring(level) return level and level:GetEnterState() == GameClient.CampaignEnterState.NeedStamina end
+local function isTooTiring(level) return isTiring(level) and not held(ItemType.StaminaPotion) and "Stamina" end
+
+-- Whoever presses on all the same is offered their potions.
+local function drink()
+  local potion = isTiring(GameUI.GameLevelInfoDialog.battleLevel) and held(ItemType.StaminaPotion)
+  return potion and "+" .. potion.ItemParam
+end
 
 local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Data.Chapter.Name end
 local function level(task) return task.GoalParam .. "/Stand/Lantern" end
@@ -71,18 +91,21 @@ local function fighters()
   return list
 end
 
--- The last won level that helps and can be swept, or else fought again; gives also what has to be pressed there.
+-- The last won level that helps and can be swept, or else fought again, or else would be if it weren't so tiring, or else the next one if
+-- that helps; gives also what has to be pressed there.
 local function source(helps)
-  local now, again = Client.Campaign:GetNowCampaign(), nil
-  local level = now and now.MyInfo.PrevCampaign
+  local now, again, later = Client.Campaign:GetNowCampaign(), nil, nil
+  local new = now and now.MyInfo
+  local level = new and new.PrevCampaign
   while level do
     if level.Data.IsRepeat and helps(level) then
       if level:CanSweep(1, false) then return level, "通关" end
       again = again or level.CanEnter and level
+      later = later or isTiring(level) and level
     end
     level = level.PrevCampaign
   end
-  return again, "挑战"
+  return again or later or new and new.Data.IsRepeat and helps(new) and new, "挑战"
 end
 
 -- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
@@ -104,15 +127,23 @@ local function fetching(lack)
     { "Journey", towards(function() return "AdventureWorldName" end) },
     { "Chapter", towards(function(level) return level.Data.Chapter.Name end) },
     { "Chief", towards(function(level) return level.Data.MapID .. "/Stand/Chief" end) },
-    { "Sweep", towards(ifShown) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
+    { "Sweep", towards(ifShown) }, { "Drink", towards(drink) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
+    waitsFor = function(task) return isTooTiring(towards(function(level) return level end)(task)) end,
   }
 end
-local function anyLevel() return true end
+local function anyLevel(level) return level.ClearRank > 0 end
+local function hasNoPotion() return Client.Item[30400].NowAmount == 0 end
 
 -- Several ways as one.
 local function join(...)
-  local all = {}
-  for _, way in ipairs { ... } do table.move(way, 1, #way, #all + 1, all) end
+  local all, ways = {}, { ... }
+  for _, way in ipairs(ways) do table.move(way, 1, #way, #all + 1, all) end
+  function all.waitsFor(task)
+    for _, way in ipairs(ways) do
+      local lacking = way.waitsFor and way.waitsFor(task)
+      if lacking then return lacking end
+    end
+  end
   return all
 end
 
@@ -220,39 +251,71 @@ local function dressedPlace()
 end
 local function pieceToTakeOff() return dressedPlace() and "卸 下" end
 
--- Where a hero wears something that is good enough for the anvil.
-local function worthyPlace(hero)
+-- Where a hero wears a piece for which something is so.
+local function wornPlace(isSo)
+  return function(hero)
+    return placeWhere(function(place)
+      local piece = hero.Equips[place]
+      return piece and isSo(piece)
+    end)
+  end
+end
+local worthyPlace = wornPlace(function(piece) return not piece.IsPlain end)
+local growingPlace = wornPlace(function(piece) return piece.HasWorkForAnvil end)
+local function shownWorthyPlace() return shown() and worthyPlace(shown()) end
+local function shownGrowingPlace() return shown() and growingPlace(shown()) end
+
+local function toAnvil() return shownGrowingPlace() and "强 化" end
+
+-- Where they could wear such a piece from the bag.
+local function greenPlace(hero)
   return placeWhere(function(place)
-    local piece = hero.Equips[place]
+    local piece = hero:GetRecommondEquip(place)
     return piece and not piece.IsPlain
   end)
 end
-local function shownWorthyPlace() return shown() and worthyPlace(shown()) end
-
--- What can be laid on the anvil: a stone if there is one, else a spare piece.
-local function material()
-  local stones = Client.Item:GetItems(GameClient.ItemType.IntensifyMat)
-  for i = 0, #stones - 1 do
-    if stones[i].NowAmount > 0 then return stones[i].ID .. "/AnvilMaterial" end
-  end
-  return #Client.Equip:GetInfo() > 0 and "AnvilMaterial"
+local function shownGreenPlace() return shown() and greenPlace(shown()) end
+local function ifGreen(control)
+  return function() return shownGreenPlace() and control end
 end
 
--- Where stones are found, there are green pieces too when the story asks for them.
+-- What can be laid on the anvil and paid for.
+local function material()
+  for _, hero in ipairs(heroes()) do
+    for place = 0, #hero.Equips - 1 do
+      local piece = hero.Equips[place]
+      local next = piece and piece.NextMaterial
+      if next then return next.KindID .. "/AnvilMaterial" end
+    end
+  end
+end
+
+-- Whose pieces have to be put on first.
+local function bareHero() return not anyOf(heroes, growingPlace)() and anyOf(heroes, greenPlace)() end
+local function toBareHero() return bareHero() and "HeroListName" end
+local function dress() return greenPlace(GameUI.CharacterBoard.ShowHeroInfo) and "去穿戴" end
+
+-- Whoever has laid on more than they can pay for takes some back.
+local function excess() return Signpost.Find("获取材料") and "Less" end
+
+-- Where stones are found, there are gold and green pieces too when the story asks for them.
 local function lackForAnvil()
-  local hasPiece = anyOf(heroes, worthyPlace)() or anyOf(heroes, poorPlace)()
-  if hasPiece and material() then return nil end
-  local stone = Client.Item:FindItemByType(GameClient.ItemType.IntensifyMat)
+  if anyOf(heroes, growingPlace)() or anyOf(heroes, greenPlace)() then return nil end
+  local stone = Client.Item:FindItemByType(ItemType.IntensifyMat)
   return function(level) return level.Data:Drops(stone) end
 end
 
--- A skill that the hero's level lets grow.
-local function growingSkill(hero)
-  for place, name in ipairs { "First", "Second", "Third", "Fourth", "Fifth" } do
-    local skill = hero.Skills[place - 1]
-    if skill.Unlocked and not skill.IsMaxLevel then return name .. "/Add" end
+-- A skill for whose state something is so.
+local function skillWhere(isSo)
+  return function(hero)
+    for place, name in ipairs { "First", "Second", "Third", "Fourth", "Fifth" } do
+      if isSo(hero.Skills[place - 1]:GetUpgradeState()) then return name .. "/Add" end
+    end
   end
 end
+local growingSkill = skillWhere(function(state) return state == SkillState.CanUpgrade end)
+local dearSkill = skillWhere(function(state) return state == SkillState.NoGold end)
+local waitingSkill = skillWhere(function(state) return state == SkillState.NoSkillPoint end)
 local function shownGrowingSkill() return shown() and growingSkill(shown()) end
 local function skillPage() return shownGrowingSkill() and "Tabs/Skills" end
 
@@ -261,27 +324,37 @@ local function bestSuited(isSo)
   return function() return isSo(own()) and lead() or anyOf(heroes, isSo)() or lead() end
 end
 
--- Where no skill may grow, the own hero does first.
-local practice = feeding(function() return { own() } end, function()
-  return anyOf(heroes, growingSkill)() and 0 or own().Level.Level + 1
-end)
+-- Where the heroes' levels let no skill grow, the own hero grows first. Gold and potions are found; points come back by themselves.
+local function isLevelLacking()
+  return not (anyOf(heroes, growingSkill)() or anyOf(heroes, dearSkill)() or anyOf(heroes, waitingSkill)())
+end
+local function lackForPractice()
+  if anyOf(heroes, growingSkill)() then return nil end
+  return (anyOf(heroes, dearSkill)() or isLevelLacking() and hasNoPotion()) and anyLevel
+end
+local practice = feeding(function() return { own() } end, function() return isLevelLacking() and own().Level.Level + 1 or 0 end)
 practice[1] = { "Hero", bestSuited(growingSkill) }
-table.insert(practice, { "Page", skillPage })
-table.insert(practice, { "Raise", shownGrowingSkill })
+local function skillPoint() return anyOf(heroes, waitingSkill)() and "SkillPoint" end
+local raising = { { "Page", skillPage }, { "Raise", shownGrowingSkill }, waitsFor = skillPoint }
 
 -- For whoever goes on to another battle while a reward waits at home.
-AnotherBattle = { { "Challenge", "挑战" }, { "Join", newcomer }, { "Fight", fight } }
+local function challengeChosen() return not isTooTiring(GameUI.GameLevelInfoDialog.battleLevel) and "挑战" end
+AnotherBattle = { { "Challenge", challengeChosen }, { "Drink", drink }, { "Join", newcomer }, { "Fight", fight } }
+
+local function freeCall() return not (Client.Altar[1].CanFreeCall or Client.Altar[1].CanCall_1) and "FreeCall" end
 
 -- By the task's condition, with its parameter where that tells more.
 Ways = {
   TaskCampaign = {
     { "Next", onward }, { "Chapter", chapter }, { "Level", level }, { "Level", chief }, { "Challenge", challengeNamed },
-    { "Join", newcomer }, { "Fight", fight },
+    { "Drink", drink }, { "Join", newcomer }, { "Fight", fight },
+    waitsFor = function(task) return isTooTiring(Client.Campaign[tonumber(task.GoalParam)]) end,
   },
   TaskCampaignTalk = { { "Challenge", "迎战" }, { "Join", newcomer }, { "Fight", fight } },
   PlayElite = {
     { "Chapter", eliteChapter }, { "Elite", eliteTab }, { "Level", strongChief },
-    { "Challenge", challengeElite }, { "Fight", fight },
+    { "Challenge", challengeElite }, { "Drink", drink }, { "Join", newcomer }, { "Fight", fight },
+    waitsFor = function() return isTooTiring(eliteLevel()) end,
   },
   HeroLevelCount = growing(),
   HeroRatingCount = join(spirits(heroes), fetching(lackOfSpirit)),
@@ -290,11 +363,12 @@ Ways = {
     { "Hero", bestSuited(poorPlace) }, { "Dressed", dressedPlace }, { "Off", pieceToTakeOff }, { "Place", shownPoorPlace },
     { "Change", otherPiece }, { "Wear", allPlaces },
   },
-  ["TaskOperate 2"] = { { "Call", "开光一次" } },
-  ["TaskOperate 5"] = practice,
+  ["TaskOperate 2"] = { { "Call", "开光一次" }, waitsFor = freeCall },
+  ["TaskOperate 5"] = join(practice, raising, fetching(lackForPractice)),
   ["TaskOperate 12"] = join({
-    { "Dress", "去穿戴" }, { "Place", shownPoorPlace }, { "Piece", shownWorthyPlace }, { "Change", otherPiece }, { "Wear", allPlaces },
-    { "Anvil", "强 化" }, { "Material", material }, { "Feed", "灌 注" },
+    { "Dress", toBareHero }, { "Hero", bareHero }, { "Dress", dress }, { "Place", shownGreenPlace }, { "Piece", shownGrowingPlace },
+    { "Change", ifGreen("换 装") }, { "Wear", ifGreen("一键换装") }, { "Anvil", toAnvil }, { "Material", material }, { "Excess", excess },
+    { "Break", "突 破" }, { "Feed", "灌 注" },
   }, fetching(lackForAnvil)),
 }
 
@@ -311,20 +385,35 @@ local function whatGrows(feature) return feature == "UpgradeEquip" and shownWort
 Halfway = { AdventureWorldName = { eliteChapter }, HeroListName = { whoGrows, whatGrows } }
 
 -- After a defeat those who fought put on what the bag holds, raise their spirits and grow two levels beyond their average before they go
--- back, as long as there is something to do it with.
-Recovery = { Growth = 2 }
+-- back. Whoever has nothing left to do it with first wins some old levels again, for what is found there.
+Recovery = { Growth = 2, Errands = 3 }
+local errands = 0
 
 function Recovery.Begin()
   local levels, team = 0, fighters()
   for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
   Recovery.Level = math.min(Client.Me.MaxHeroLevel, levels // math.max(1, #team) + Recovery.Growth)
+  errands = 0
+  errands = Recovery.IsNeeded() and 0 or Recovery.Errands
 end
 
-local function potionsLevel() return Client.Item[30400].NowAmount > 0 and Recovery.Level or 0 end
+-- Gives whether a battle that begins, or is swept, is such an errand rather than another attempt.
+function Recovery.Count(isSwept)
+  local isErrand = isSwept or errands > 0
+  errands = errands - 1
+  return isErrand
+end
+
+local function potionsLevel() return hasNoPotion() and 0 or Recovery.Level end
 local meals, isHungry = feeding(fighters, potionsLevel)
 local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
 
-function Recovery.IsNeeded() return isHungry() or isReadyToRise() or isPoor() end
+local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
+local function lackOfMeans() return errands > 0 and not hasMeans() and anyLevel end
+local search = fetching(lackOfMeans)
+function Recovery.IsNeeded()
+  return hasMeans() or lackOfMeans() and source(anyLevel) and not search.waitsFor()
+end
 
 local dressing = { { "Hero", isPoor }, { "Place", shownPoorPlace }, { "Change", otherPiece }, { "Wear", allPlaces } }
-Recovery.Way = join({ { "List", "HeroListName" } }, meals, spirits(fighters), dressing)
+Recovery.Way = join({ { "List", function() return hasMeans() and "HeroListName" end } }, meals, spirits(fighters), dressing, search)

@@ -40,6 +40,12 @@ public sealed partial class EquipInfo
     public HeroInfo? Hero { get; set; }
     public bool IsBind => Hero is not null;
 
+    /// <summary>What it can be intensified with right now: nothing while it is full, or while all is too dear.</summary>
+    public IIntensifierMat? NextMaterial =>
+        !IsPlain && EnhantLevel < Level.MaxLevel && EnhantLevel >= Level ? GetIntensifier().Affordable : null;
+
+    public bool HasWorkForAnvil => NextMaterial is not null || CanGrow;
+
     /// <summary>The lowest quality isn't intensified; the high ones aren't used up without a question.</summary>
     public bool IsPlain => Rating <= 1;
     public bool IsRare => Rating >= 4;

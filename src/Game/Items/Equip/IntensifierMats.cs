@@ -3,6 +3,9 @@ namespace GameClient;
 /// <summary>Something that a piece can be intensified with.</summary>
 public interface IIntensifierMat
 {
+    /// <summary>The ID of the item, or of the kind of piece.</summary>
+    int KindID { get; }
+
     int TotalAmount { get; }
     EquipIntensifyState Add();
     EquipIntensifyState Remove();
@@ -11,6 +14,7 @@ public interface IIntensifierMat
 /// <summary>Items to intensify with; the amount is what is left.</summary>
 public sealed class IntensifierMat(EquipIntensifier intensifier, BagItemInfo held) : ItemAmount(held), IIntensifierMat
 {
+    public int KindID => Data.ID;
     public int TotalAmount { get; } = held.Amount;
     public int UsedAmount => TotalAmount - Amount;
     public EquipIntensifyState Add() => intensifier.AddMat(this);
@@ -21,6 +25,7 @@ public sealed class IntensifierMat(EquipIntensifier intensifier, BagItemInfo hel
 public sealed class IntensifierEquipMat(EquipIntensifier intensifier, EquipInfo info) : IIntensifierMat
 {
     public EquipInfo info { get; } = info;
+    public int KindID => info.Data.ID;
 
     /// <summary>0 once it is chosen.</summary>
     public int TotalAmount { get; set; } = 1;

@@ -8,6 +8,8 @@ public sealed class TeamUpDialog : DialogUI
         IsOnCloseClear = true
     };
 
+    PlayerLevelState before = null!;
+
     public ValueRise TeamLevel { get; set; } = null!;
     public ValueRise NowStamina { get; set; } = null!;
     public ValueRise MaxStamina { get; set; } = null!;
@@ -15,8 +17,12 @@ public sealed class TeamUpDialog : DialogUI
     public AutoShowText lines { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;
 
-    public static void Show(PlayerLevelState oldState, PlayerLevelState newState) =>
-        UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
+    /// <summary>Who rises again meanwhile, as by the reward for what gave the first level, is congratulated on both together.</summary>
+    public static void Show(PlayerLevelState oldState, PlayerLevelState newState)
+    {
+        if (UI.Dialog.CurrentScreen is TeamUpDialog { IsWorking: true } open) open.SetData(open.before, newState);
+        else UI.Dialog.ShowUI<TeamUpDialog>(ThisInfo, dialog => dialog.SetData(oldState, newState));
+    }
 
     // Other good news may open over it, such as what the task brought that gave the level. Seen through one another nobody could read them.
     public override void PauseUI()
@@ -29,19 +35,22 @@ public sealed class TeamUpDialog : DialogUI
 
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
+        before = oldState;
         TeamLevel.SetData(oldState.Level, newState.Level);
         NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
-        if (newState.MaxHeroLevel == oldState.MaxHeroLevel) LeaveOut(MaxHeroLevel.Node); // heroes may reach ten from the beginning
+        ShowLastLine(newState.MaxHeroLevel > oldState.MaxHeroLevel); // heroes may reach ten from the beginning
         figure.ShowSingleHero(Client.Me.Figure);
         Celebrate();
     }
 
-    void LeaveOut(Node line)
+    void ShowLastLine(bool isNews)
     {
-        lines.texts.RemoveAll(part => part.Node == line);
-        line.Active = false;
+        var line = MaxHeroLevel.Node.Get<TimedMotion>()!;
+        lines.texts.Remove(line);
+        if (isNews) lines.texts.Add(line);
+        else line.Node.Active = false;
     }
 
     void Celebrate()

@@ -70,7 +70,8 @@ public sealed partial class ModDialog : UIModule
             onDone?.Invoke(screen);
             if (screen == null) return; // its data opened another menu
             PutOn(GetLayer(depth), screen);
-            for (int i = 0; i < depth; i++) GetBaseUI(i == 0 ? now.Menu : now.DialogList[i - 1])?.PauseUI();
+            for (int i = 0; i < depth; i++)
+                if (GetBaseUI(i == 0 ? now.Menu : now.DialogList[i - 1]) is { } below && below != screen) below.PauseUI();
             OnShow?.Invoke(last, now);
         });
         Tell(EventEnum.UI_EnterDialog, info.Type);

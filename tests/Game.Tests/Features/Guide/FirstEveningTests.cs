@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Tests;
 using Game.Tests.Battle;
-using NLua;
 using OrvPlugin.Focus;
 using OrvPlugin.Pack;
 using OrvPlugin.ScriptHost;
@@ -15,7 +14,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
 
     /// <summary>./test --draw keeps a picture of each step.</summary>
     [Fact]
-    public void FollowingTheFingerLeadsFromRegisteringToLevelTen() => Play(novice =>
+    public void FollowingTheFingerLeadsFromRegisteringToLevelTen() => Novice.Play(novice =>
     {
         var seen = new HashSet<string>();
         novice.FollowUntil(static () => Client.Me.Level >= 10, step =>
@@ -28,12 +27,12 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         Assert.Equal(8001, Client.Me.Role!.ID);
         Assert.Contains(Client.Me.GetMyHeros(), static hero => hero.Data.ID != 8001 && hero.Level.Exp > 0);
         Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
-        Assert.All(Lines("""
+        Assert.All(Novice.Lines("""
             for task, lesson in pairs(Lessons) do
               for _, words in pairs((tonumber(task:match("%d+")) or 10) < 10 and lesson or {}) do lines[#lines + 1] = words end
             end
             """), line => Assert.Single(novice.Heard, line));
-        Assert.All(Lines("""
+        Assert.All(Novice.Lines("""
             for _, row in ipairs(NewFeatures) do
               if GameClient.Client.FuncMgr:GetFunc(row[1]).TargetPlayerLevel < 9 then lines[#lines + 1] = row[3] end
             end
@@ -45,7 +44,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     [InlineData(Mishap.EscapePressed)]
     [InlineData(Mishap.PressedElsewhere)]
     [InlineData(Mishap.RequestFailed)]
-    public void AMishapAtEveryStepLeavesAWayOn(Mishap mishap) => Play(novice =>
+    public void AMishapAtEveryStepLeavesAWayOn(Mishap mishap) => Novice.Play(novice =>
     {
         var had = new HashSet<string>();
         if (mishap == Mishap.RequestFailed)
@@ -70,7 +69,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
-    public void WhoIsBeatenIsLedToThePotionsBeforeTheyGoBack() => Play(novice =>
+    public void WhoIsBeatenIsLedToThePotionsBeforeTheyGoBack() => Novice.Play(novice =>
     {
         bool isBeaten = false;
         novice.FollowUntil(() => isBeaten && Client.Me.GetMyHeros().TrueForAll(static hero => hero.Level >= 3), step =>
@@ -85,49 +84,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
-    public void WhoHasUsedEverythingBeforeEachLessonIsStillLedOn() => Play(novice =>
-    {
-        var followed = new List<string>();
-        novice.WinsAtOnce = true;
-        novice.FollowUntil(static () => Client.IsInited);
-        var story = Client.MainTask.GetAllTaskData().ConvertAll(static task => task.ID);
-        foreach (string lesson in story.Intersect(Lines("for task in pairs(Lessons) do lines[#lines + 1] = task end")))
-        {
-            int place = story.IndexOf(lesson);
-            novice.FollowUntil(() => story.IndexOf(Novice.Task) >= place || !Client.Script.IsNovice);
-            if (place > story.IndexOf("10-1")) break; // LaterLessonsTests follow the others
-            if (story.IndexOf(Novice.Task) < place) StoryShortcuts.LeapTo(lesson);
-            if (Client.Me.MyHerosCount > 0) UseEverything();
-            novice.FollowUntil(() => story.IndexOf(Novice.Task) > place);
-            followed.Add(lesson);
-        }
-        output.WriteLine($"{followed.Count}: {string.Join(", ", followed)}");
-
-        void UseEverything()
-        {
-            foreach (var hero in Client.Me.GetMyHeros().AsEnumerable().Reverse()) // first those of whom the guide thinks last
-            {
-                bool isDressed = false;
-                hero.DressUp((_, _) => isDressed = true);
-                novice.Game.Until(() => isDressed);
-                hero.SpiritStones.ForEach(static place => place.Equip(null));
-                while (hero.Skills.Find(static skill => skill.CanUpgrade) is { } skill)
-                {
-                    skill.SimulateUpgrade(null);
-                    skill.Upgrade(null);
-                }
-                foreach (var potion in Client.Item.GetItems(ItemType.ExpPotion))
-                    while (!hero.Level.IsMaxExp && potion.NowAmount > 0) potion.MyInfo!.Use(1, [hero], null);
-                Client.DataPack.AddAllWait();
-                SignedInStage.AwaitReplies();
-            }
-            StoryShortcuts.SellEverything();
-            SignedInStage.AwaitReplies();
-        }
-    });
-
-    [Fact]
-    public void TheOpeningIsSkippedForGoodAndTheOtherLeadIsNamedByHand() => Play(novice =>
+    public void TheOpeningIsSkippedForGoodAndTheOtherLeadIsNamedByHand() => Novice.Play(novice =>
     {
         SkipTheOpening(novice.Game);
         novice.Game.Run(0.5f);
@@ -172,7 +129,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Theory, InlineData(false), InlineData(true)]
-    public void TheFirstEveningIsPlayedWithArrowsAndEnterAlone(bool onAPad) => Play(novice =>
+    public void TheFirstEveningIsPlayedWithArrowsAndEnterAlone(bool onAPad) => Novice.Play(novice =>
     {
         novice.HasOnlyKeys = true;
         novice.Game.HasPad = onAPad;
@@ -183,7 +140,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
-    public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Play(novice =>
+    public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Novice.Play(novice =>
     {
         SkipTheOpening(novice.Game);
         FocusManager.Ins.Enable = true;
@@ -205,7 +162,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.Read("主城");
             game.Run(8);
             Assert.Equal((false, UIType.None, 8001), (Client.Ins.IgnoreScript, UI.Help.CurrentHelp, Client.Me.Role!.ID));
-            Assert.All(Lines("for _, row in ipairs(NewFeatures) do lines[#lines + 1] = row[1] .. ' ' .. row[2] end"), static row =>
+            Assert.All(Novice.Lines("for _, row in ipairs(NewFeatures) do lines[#lines + 1] = row[1] .. ' ' .. row[2] end"), static row =>
             {
                 Assert.NotNull(Client.FuncMgr.GetFunc(row.Split(' ')[0]));
                 if (row.EndsWith("Name", StringComparison.Ordinal)) Assert.NotNull(Signpost.Find(row.Split(' ')[1]));
@@ -238,14 +195,20 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             game.Press(Key.Escape);
 
             Announce("Friend");
-            game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("FriendListName"));
+            AwaitHint("FriendListName");
+            StaminaDialog.Show(); // before anybody could read it, so it comes again
+            game.Run(0.5f);
+            game.Press(Key.Escape);
+            AwaitHint("FriendListName");
+            game.Run(2);
             game.ClickAt(Window.Size / 2);
-            game.Run(3);
+            long later = Client.System.NowTimeStamp + 8;
+            game.Until(() => Client.System.NowTimeStamp > later);
             Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
 
             game.HasPad = FocusManager.Ins.Enable = true;
             Announce("LeaderBoard");
-            game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("RankListName"));
+            AwaitHint("RankListName");
             Arrows.Choose(game, "RankListName");
             game.Run(1);
             Assert.Equal("Seen", StateOf("LeaderBoard"));
@@ -262,9 +225,11 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
             static string? StateOf(string feature) =>
                 (string?)LuaApp.Ins.DoString($"return GameClient.Client.Script:GetValue({{ Class = 'Guide' }}, '{feature}')", "news");
 
+            void AwaitHint(string control) => game.Until(() => Signpost.Target is { } target && target == Signpost.Find(control));
+
             void Follow(string control)
             {
-                game.Until(() => Signpost.Target is { } target && target == Signpost.Find(control));
+                AwaitHint(control);
                 game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
             }
         });
@@ -276,14 +241,4 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         game.ClickOn("TutorialSkipTip/SmallButton");
         game.Read("上路");
     }
-
-    static void Play(Action<Novice> play) => DrawnFrames.Run(() =>
-    {
-        using var novice = new Novice();
-        play(novice);
-        return true;
-    });
-
-    static string[] Lines(string gathering) =>
-        [.. ((LuaTable)LuaApp.Ins.DoString($"local lines = {{}} {gathering} return lines", "lines")!).Values.Cast<string>()];
 }

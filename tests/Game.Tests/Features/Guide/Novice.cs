@@ -1,6 +1,9 @@
 using System.Diagnostics;
+using Engine.Tests;
 using Game.Tests.Battle;
+using NLua;
 using OrvPlugin.Focus;
+using OrvPlugin.ScriptHost;
 
 namespace Game.Tests.Features.Guide;
 
@@ -35,6 +38,9 @@ sealed class Novice : IDisposable
     /// <summary>The arrows that they needed for each step.</summary>
     public List<(string Step, int Arrows)> Ways { get; } = [];
 
+    /// <summary>All that they have done, each with the task that they were at.</summary>
+    public List<string> Steps { get; } = [];
+
     /// <summary>All that the guide has said to them.</summary>
     public List<string> Heard { get; } = [];
 
@@ -53,17 +59,28 @@ sealed class Novice : IDisposable
         : ChooseHeroBoard.instance is not null ? Choice
         : null;
 
+    public static void Play(Action<Novice> play) => DrawnFrames.Run(() =>
+    {
+        using var novice = new Novice();
+        play(novice);
+        return true;
+    });
+
+    /// <summary>What a piece of script gathers in "lines" from those of the guide.</summary>
+    public static string[] Lines(string gathering) =>
+        [.. ((LuaTable)LuaApp.Ins.DoString($"local lines = {{}} {gathering} return lines", "lines")!).Values.Cast<string>()];
+
     /// <summary>
     /// Follows until something is so. Before each step, and once in each battle, they may be disturbed; that says whether it was so.
     /// </summary>
     public void FollowUntil(Func<bool> isThere, Func<string, bool>? disturb = null)
     {
-        var steps = new List<string>();
+        int before = Steps.Count;
         while (AwaitStep(isThere, disturb) is { } step)
         {
-            steps.Add($"{Task} {step}");
-            Assert.True(steps.Count < MostSteps, $"They go round in circles: {string.Join(", ", steps.TakeLast(20))}");
-            if (disturb?.Invoke(steps[^1]) != true && Step == step) Take(step);
+            Steps.Add($"{Task} {step}");
+            Assert.True(Steps.Count - before < MostSteps, $"They go round in circles: {string.Join(", ", Steps.TakeLast(20))}");
+            if (disturb?.Invoke(Steps[^1]) != true && Step == step) Take(step);
         }
     }
 
@@ -87,6 +104,49 @@ sealed class Novice : IDisposable
         }
         return null;
     }
+
+    /// <summary>Gives their heroes all that these can use, and keeps nothing of the rest.</summary>
+    public void UseEverything()
+    {
+        foreach (var hero in Client.Me.GetMyHeros().AsEnumerable().Reverse()) // first those of whom the guide thinks last
+        {
+            bool isDressed = false;
+            hero.DressUp((_, _) => isDressed = true);
+            Game.Until(() => isDressed);
+            hero.SpiritStones.ForEach(static place => place.Equip(null));
+            while (hero.Skills.Find(static skill => skill.CanUpgrade) is { } skill)
+            {
+                skill.SimulateUpgrade(null);
+                skill.Upgrade(null);
+            }
+            Feed(hero);
+        }
+        StoryShortcuts.SellEverything();
+        foreach (var potion in Client.Item.GetItems(ItemType.ExpPotion)) StoryShortcuts.Take(potion.ID, potion.NowAmount);
+        Settle();
+    }
+
+    /// <summary>Gives their heroes the levels that battles on the way would have given them.</summary>
+    public void TrainHeroes()
+    {
+        const int potion = 30401, plenty = 100;
+        StoryShortcuts.Give(potion, plenty);
+        Settle();
+        Client.Me.GetMyHeros().ForEach(Feed);
+        StoryShortcuts.Take(potion, Client.Item[potion]!.NowAmount);
+        Settle();
+    }
+
+    void Feed(HeroInfo hero)
+    {
+        foreach (var potion in Client.Item.GetItems(ItemType.ExpPotion))
+            while (!hero.Level.IsMaxExp && potion.NowAmount > 0) potion.MyInfo!.Use(1, [hero], null);
+        Client.DataPack.AddAllWait();
+        Settle();
+    }
+
+    /// <summary>Waits until the game has taken what was asked for.</summary>
+    public void Settle() => Game.Run(Glance);
 
     /// <summary>Closes the game as it is, and comes back.</summary>
     public void StartAgain()

@@ -124,13 +124,27 @@ public sealed class HelpTests : IDisposable
     [Theory, InlineData(2, false), InlineData(11, true)]
     public void ANewLevelTellsOfTheHeroesLimitOnlyWhenThatRises(int level, bool isTold)
     {
-        PlayerLevelState At(int reached)
-        {
-            Client.Me.Level.Level = reached;
-            return new() { Level = reached, MaxHeroLevel = Client.Me.MaxHeroLevel };
-        }
         TeamUpDialog.Show(At(level - 1), At(level));
         stage.Run(2); // the lines appear one after the other
         Assert.Equal(isTold, UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.MaxHeroLevel.Node.Active);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoRisesTwiceSeesBothLevels(bool hasOtherNews)
+    {
+        TeamUpDialog.Show(At(9), At(10));
+        stage.Run(2);
+        if (hasOtherNews) GetItemDialog.Show("任务完成", [new(Client.Item.Gold, 1)]);
+        TeamUpDialog.Show(At(10), At(11));
+        stage.Run(2);
+        var dialog = (TeamUpDialog)UI.Dialog.CurrentScreen!;
+        Assert.Equal((true, true), (dialog.IsWorking, dialog.MaxHeroLevel.Node.Active));
+        Assert.Equal((hasOtherNews ? "10" : "9", "11"), (dialog.TeamLevel.labBefore!.Text, dialog.TeamLevel.labAfter!.Text));
+    }
+
+    static PlayerLevelState At(int level)
+    {
+        Client.Me.Level.Level = level;
+        return new() { Level = level, MaxHeroLevel = Client.Me.MaxHeroLevel };
     }
 }

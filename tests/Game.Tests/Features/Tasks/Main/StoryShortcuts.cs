@@ -27,6 +27,11 @@ static class StoryShortcuts
     public static void RiseTo(int level) => Ask("RiseTo", level);
 
     public static void Give(int item, int amount) => Ask("Give", item, amount);
+    public static void Take(int item, int amount) => Ask("Take", item, amount);
+
+    /// <summary>All stamina is spent.</summary>
+    public static void Tire() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue], Assert.True, static reply =>
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
 
     /// <summary>No money is left, nothing to sell but the tickets for sweeps, and no equipment but what is worn.</summary>
     public static void SellEverything()
@@ -65,6 +70,12 @@ sealed class StoryShortcutActions : ModuleActions
     public JArray Give(int item, int amount)
     {
         Bag.Give(item, amount);
+        return [Bag.Rows];
+    }
+
+    public JArray Take(int item, int amount)
+    {
+        Bag.Take(item, amount);
         return [Bag.Rows];
     }
 }

@@ -19,8 +19,9 @@ public sealed class EnchantBoard : DialogUI
     /// <summary>Begins with the hero of the character board, or with another if only others wear something that can grow.</summary>
     public static void Show()
     {
-        var shown = CharacterBoard.ShowHeroInfo;
-        Show(FirstPlace(shown) >= 0 ? shown : Client.Me.GetMyHeros().Find(static hero => FirstPlace(hero) >= 0) ?? shown);
+        List<HeroInfo> heroes = [CharacterBoard.ShowHeroInfo, .. Client.Me.GetMyHeros()];
+        Show(heroes.Find(static hero => hero.Equips.Any(static piece => piece is { HasWorkForAnvil: true }))
+            ?? heroes.Find(static hero => FirstPlace(hero) >= 0) ?? heroes[0]);
     }
 
     public static void Show(HeroInfo hero)
@@ -99,8 +100,12 @@ public sealed class EnchantBoard : DialogUI
         return [.. heroes.SelectMany(static hero => hero.Equips).OfType<EquipInfo>()];
     }
 
-    /// <summary>Where the hero wears the first piece that can grow; -1 for nowhere.</summary>
-    static int FirstPlace(HeroInfo hero) => Array.FindIndex(hero.Equips, static piece => piece is { IsPlain: false });
+    /// <summary>Where the hero wears the first piece that can grow, right now if there is one; -1 for nowhere.</summary>
+    static int FirstPlace(HeroInfo hero)
+    {
+        int place = Array.FindIndex(hero.Equips, static piece => piece is { HasWorkForAnvil: true });
+        return place >= 0 ? place : Array.FindIndex(hero.Equips, static piece => piece is { IsPlain: false });
+    }
 
     sealed class Memory
     {

@@ -15,7 +15,7 @@ public sealed class EnchantListItem : AmountChoiceItem
     {
         base.OnSetItemData(index, data);
         info = (IIntensifierMat)data;
-        Node.Name = info is IntensifierEquipMat spare ? $"{spare.info.Data.ID}" : $"{((IntensifierMat)info).Data.ID}";
+        Node.Name = $"{info.KindID}";
         RefreshData();
     }
 

@@ -1,0 +1,100 @@
+using Game.Tests.Battle;
+
+namespace Game.Tests.Features.Guide;
+
+/// <summary>All tasks of Lessons.lua, as different players come to them.</summary>
+public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    const int StaminaPotion = 30500, MostScreens = 8;
+    const string EndOfFirstEvening = "10-1";
+
+    public enum Player { Plain, HasUsedEverything, HasNoGold, IsTired }
+
+    [Theory]
+    [InlineData(Player.Plain)]
+    [InlineData(Player.HasUsedEverything)]
+    [InlineData(Player.HasNoGold)]
+    [InlineData(Player.IsTired)]
+    public void TheFingerLeadsThroughEachLesson(Player player) => Novice.Play(novice =>
+    {
+        bool hasSeenAnvil = false;
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        var story = Client.MainTask.GetAllTaskData().ConvertAll(static task => task.ID);
+        foreach (string lesson in story.Intersect(Novice.Lines("for task in pairs(Lessons) do lines[#lines + 1] = task end")))
+        {
+            int place = story.IndexOf(lesson), steps = novice.Steps.Count;
+            if (player == Player.Plain && place < story.IndexOf(EndOfFirstEvening)) continue; // FirstEveningTests follow those
+            if (story.IndexOf(Novice.Task) < place)
+            {
+                for (int screens = 0; !MainUI.IsBare && screens < MostScreens; screens++) novice.Game.Press(Key.Escape);
+                StoryShortcuts.LeapTo(lesson);
+                novice.Settle();
+                if (place > story.IndexOf(EndOfFirstEvening)) novice.TrainHeroes();
+            }
+            Prepare(player, novice);
+            StoryShortcuts.ComeTo(lesson); // anew, or what they have just done would count
+            novice.Settle();
+            novice.FollowUntil(() => story.IndexOf(Novice.Task) > place, step =>
+            {
+                if (player != Player.HasNoGold || !step.EndsWith("AnvilMaterial", StringComparison.Ordinal) || hasSeenAnvil) return false;
+                hasSeenAnvil = true;
+                TakeGold(novice); // they have a stone, but can't pay
+                return true;
+            });
+            output.WriteLine(string.Join(", ", novice.Steps.Skip(steps)));
+        }
+    });
+
+    [Fact]
+    public void WhoIsTooTiredAndHasNoPotionIsToldOnceAndLeftAlone() => Novice.Play(static novice =>
+    {
+        var game = novice.Game;
+        novice.FollowUntil(static () => Novice.Task == "1-1");
+        StoryShortcuts.Tire();
+        foreach (var potion in Client.Item.GetItems(ItemType.StaminaPotion)) StoryShortcuts.Take(potion.ID, potion.NowAmount);
+        novice.Settle();
+        game.Until(static () => Signpost.Target is { } target && target == Signpost.Find("Chips/Stamina"));
+        game.DrawOnce("too-tired");
+        game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+        game.Read("下一点恢复");
+        novice.FollowUntil(static () => MainUI.IsBare);
+        for (int seconds = 0; seconds < 20; seconds++, game.Run(1)) Assert.Null(Signpost.Target);
+        StoryShortcuts.Give(StaminaPotion, 1);
+        novice.FollowUntil(static () => Client.Game.Mode == GameMode.Campaign);
+    });
+
+    [Fact]
+    public void WhoIsBeatenWithNothingLeftToUseFirstWinsWhatTheyHaveWonBefore() => Novice.Play(static novice =>
+    {
+        bool isBeaten = false;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo("6-4");
+        novice.Settle();
+        novice.UseEverything();
+        novice.FollowUntil(static () => Novice.Task == "7-1", step =>
+        {
+            if (isBeaten || !step.EndsWith("battle-1006", StringComparison.Ordinal)) return false;
+            isBeaten = true;
+            foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+            return novice.WinsAtOnce = true;
+        });
+        Assert.InRange(novice.Steps.Count(static step => step == "6-4 Sweeps-Single"), 1, 3);
+        Assert.Contains(novice.Heard, static line => line.StartsWith("包袱空了", StringComparison.Ordinal));
+    });
+
+    static void Prepare(Player player, Novice novice)
+    {
+        if (player == Player.HasUsedEverything) novice.UseEverything();
+        else if (player == Player.HasNoGold) TakeGold(novice);
+        else if (player == Player.IsTired) StoryShortcuts.Tire();
+        StoryShortcuts.Give(StaminaPotion, 5); // without any they would have to wait now and then
+        novice.Settle();
+    }
+
+    static void TakeGold(Novice novice)
+    {
+        StoryShortcuts.Take(Client.Me.Gold.Data.ID, Client.Me.Gold.Amount);
+        novice.Settle();
+    }
+}
