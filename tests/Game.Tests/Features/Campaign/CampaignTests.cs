@@ -203,7 +203,7 @@ public sealed class CampaignTests : IDisposable
     {
         SignIn(Account.Tester);
         var level = Client.Me.Level;
-        int beyond = level.getExpByAdvancedLevel(1) + 7, exp = level.NextLevelExp - level.Exp + beyond;
+        int beyond = level.getExpByAdvancedLevel(1) + 7, exp = level.NextLevelExp - level.Exp + beyond - level.advancedExp;
         Await(() => Client.DataPack.Ask("RandomPlay", "Give", [20101, exp], Assert.True, reply =>
             Client.Bag.ApplyItemAmount(reply[0].AsArray(), null)));
         Assert.Equal((100, 2, beyond), (level.Level, level.advancedLevel, level.advancedExp));

@@ -247,8 +247,12 @@ public sealed class PayRoadTests
         string claim = way == Way.Feature ? "Stall.Claim" : "Pay.GetReward";
         game.Step(1);
         if (step >= Step.Ordered) game.Until(() => payer.OrderID != "");
-        if (step >= Step.Paying && !PayIfAsked(payer)) game.Step(1);
-        if (step >= Step.Paid) game.Until(() => payer.HasPaid);
+        if (step == Step.Paying && !PayIfAsked(payer)) game.Step(1);
+        if (step >= Step.Paid)
+        {
+            PayWhenAsked(payer);
+            game.Until(() => payer.HasPaid);
+        }
         if (step >= Step.Claiming) game.Until(() => payer.Asked.Contains(claim));
         if (step == Step.Claiming) game.Step(1);
         if (step == Step.Claimed) game.Until(() => payer.Answered.Contains(claim));
