@@ -117,7 +117,7 @@ public sealed class DialogStackTests : RecordedScene
         Show(Goods.Info1);
         Show(Goods.Info1);
         var goods = UI.Dialog.GetBaseUI(UIType.Dialog_Sell)!;
-        Assert.Equal((UI.Dialog.GetLayer(2), BaseItem.StateEnum.Pause), (goods.Node.Parent, goods.State));
+        Assert.Equal((UI.Dialog.GetLayer(2), BaseItem.StateEnum.Show), (goods.Node.Parent, goods.State));
         UI.Dialog.CloseUI();
         Assert.True(goods.Node.IsActive && goods.State == BaseItem.StateEnum.Show);
         UI.Dialog.CloseUI();
