@@ -111,13 +111,11 @@ end
 -- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
 -- have enough.
 local function fetching(lack)
-  local function goal(task)
-    local helps = lack(task)
-    if helps then return source(helps) end
-  end
   local function towards(control)
     return function(task)
-      local level, button = goal(task)
+      local helps = lack(task)
+      if not helps then return nil end
+      local level, button = source(helps)
       return level and control(level, button)
     end
   end
@@ -130,11 +128,11 @@ local function fetching(lack)
     { "Chapter", towards(function(level) return level.Data.Chapter.Name end) },
     { "Chief", towards(function(level) return level.Data.MapID .. "/Stand/Chief" end) },
     { "Sweep", towards(ifShown) }, { "Drink", towards(drink) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
-    waitsFor = function(task) return isTooTiring(goal(task)) end,
+    waitsFor = function(task) return isTooTiring(towards(function(level) return level end)(task)) end,
   }
 end
 local function anyLevel(level) return level.ClearRank > 0 end
-local function potions() return Client.Item[30400].NowAmount end
+local function hasNoPotion() return Client.Item[30400].NowAmount == 0 end
 
 -- Several ways as one.
 local function join(...)
@@ -179,7 +177,8 @@ local function growing()
     return 0
   end
   local function isShort(task)
-    return potions() == 0 or potions() < missing(task) and Signpost.Find("通关")
+    local potions = Client.Item[30400].NowAmount
+    return potions == 0 or potions < missing(task) and Signpost.Find("通关")
   end
   local meals = feeding(heroes, function(task) return isShort(task) and 0 or goal(task) end)
   return join(meals, fetching(function(task) return isShort(task) and anyLevel end))
@@ -331,7 +330,7 @@ local function isLevelLacking()
 end
 local function lackForPractice()
   if anyOf(heroes, growingSkill)() then return nil end
-  return (anyOf(heroes, dearSkill)() or isLevelLacking() and potions() == 0) and anyLevel
+  return (anyOf(heroes, dearSkill)() or isLevelLacking() and hasNoPotion()) and anyLevel
 end
 local practice = feeding(function() return { own() } end, function() return isLevelLacking() and own().Level.Level + 1 or 0 end)
 practice[1] = { "Hero", bestSuited(growingSkill) }
@@ -390,15 +389,12 @@ Halfway = { AdventureWorldName = { eliteChapter }, HeroListName = { whoGrows, wh
 Recovery = { Growth = 2, Errands = 3 }
 local errands = 0
 
-local meals, isHungry = feeding(fighters, function() return potions() > 0 and Recovery.Level or 0 end)
-local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
-local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
-
 function Recovery.Begin()
   local levels, team = 0, fighters()
   for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
   Recovery.Level = math.min(Client.Me.MaxHeroLevel, levels // math.max(1, #team) + Recovery.Growth)
-  errands = hasMeans() and 0 or Recovery.Errands
+  errands = 0
+  errands = Recovery.IsNeeded() and 0 or Recovery.Errands
 end
 
 -- Gives whether a battle that begins, or is swept, is such an errand rather than another attempt.
@@ -408,6 +404,11 @@ function Recovery.Count(isSwept)
   return isErrand
 end
 
+local function potionsLevel() return hasNoPotion() and 0 or Recovery.Level end
+local meals, isHungry = feeding(fighters, potionsLevel)
+local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
+
+local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
 local function lackOfMeans() return errands > 0 and not hasMeans() and anyLevel end
 local search = fetching(lackOfMeans)
 function Recovery.IsNeeded()
