@@ -105,7 +105,8 @@ local function source(helps)
     end
     level = level.PrevCampaign
   end
-  return again or later or new and new.Data.IsRepeat and helps(new) and new, "挑战"
+  local isOpen = new and new.Data.IsRepeat and not new.IsOverMainTask
+  return again or later or isOpen and helps(new) and new, "挑战"
 end
 
 -- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
@@ -206,15 +207,27 @@ local function stones() return shown() and not shown().EquitAllSpiritStones and 
 local function rise() return shown() and shown().EquitAllSpiritStones and isReady(shown()) and "进阶" end
 local function spirits(some) return { { "Hero", anyOf(some, isReady) }, { "Page", spiritPage }, { "Stones", stones }, { "Rise", rise } } end
 
--- While nobody is ready, stones have to be found for the first hero, or the gold for the next step.
+-- For each stone that a hero's spirit lacks, which levels drop it.
+local function missingStones(hero)
+  local missing = {}
+  for i = 0, #hero.SpiritStones - 1 do
+    local place = hero.SpiritStones[i]
+    local stone = place.Slot.Data
+    if not place.Equiped then table.insert(missing, function(level) return level.Data:Drops(stone) end) end
+  end
+  return missing
+end
+
+-- While nobody is ready, stones have to be found, or the gold for the next step: for the own hero, or else for the first other one who
+-- lacks nothing that only later levels drop.
 local function lackOfSpirit()
   if anyOf(heroes, isReady)() then return nil end
-  local stones = own().SpiritStones
-  for i = 0, #stones - 1 do
-    local wanted = stones[i].Slot.Data
-    if not stones[i].Equiped then return function(level) return level.Data:Drops(wanted) end end
+  for _, hero in ipairs { own(), table.unpack(heroes()) } do
+    local missing, isInReach = missingStones(hero), true
+    for _, helps in ipairs(missing) do isInReach = isInReach and source(helps) end
+    if isInReach then return missing[1] or anyLevel end
   end
-  return anyLevel
+  return missingStones(own())[1]
 end
 
 -- The one who wasn't chosen on the first evening would still come, for a little gold.
