@@ -37,6 +37,7 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             novice.Settle();
             novice.FollowUntil(() => story.IndexOf(Novice.Task) > place, step =>
             {
+                if (step.Contains(" battle-", StringComparison.Ordinal)) FindStones();
                 if (player != Player.HasNoGold || !step.EndsWith("AnvilMaterial", StringComparison.Ordinal) || hasSeenAnvil) return false;
                 hasSeenAnvil = true;
                 TakeGold(novice); // they have a stone, but can't pay
@@ -90,6 +91,13 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         else if (player == Player.IsTired) StoryShortcuts.Tire();
         StoryShortcuts.Give(StaminaPotion, 5); // without any they would have to wait now and then
         novice.Settle();
+    }
+
+    /// <summary>One of each that the level can drop, or it would hang on luck how often they have to fight for them.</summary>
+    static void FindStones()
+    {
+        foreach (var drop in Client.Game.MapData!.DropItems.Where(static drop => drop.Item.ItemType == ItemType.SpiritStone))
+            StoryShortcuts.Give(drop.Item.ID, 1);
     }
 
     static void TakeGold(Novice novice)
