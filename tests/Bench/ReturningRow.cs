@@ -48,7 +48,7 @@ sealed class ReturningRow : Measurement
             Do(static () =>
             {
                 Client.Login.Info.IsAgreeAgreement = true;
-                Client.Login.Register("LiHua2026", "sesame1");
+                Client.Login.Register("tester", "sesame1"); // whom no opening battle keeps from the city
             });
         }
         Await(static () => UI.Load.CurrentLoad == UIType.Load_EnterServer && Client.Network.NowServer is not null);
