@@ -14,7 +14,7 @@ local LastLevelOfHelp = 30
 local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle = 0.1, 0.5, 1.2, 5, 15, 6
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
-local ReadingTime, Pause = 1, 5 -- a hint that was there for less than the first couldn't be read, and comes again after the second
+local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than that couldn't be read, and comes again after the pause
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 

@@ -112,11 +112,13 @@ end
 -- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
 -- have enough.
 local function fetching(lack)
+  local function goal(task)
+    local helps = lack(task)
+    if helps then return source(helps) end
+  end
   local function towards(control)
     return function(task)
-      local helps = lack(task)
-      if not helps then return nil end
-      local level, button = source(helps)
+      local level, button = goal(task)
       return level and control(level, button)
     end
   end
@@ -129,11 +131,11 @@ local function fetching(lack)
     { "Chapter", towards(function(level) return level.Data.Chapter.Name end) },
     { "Chief", towards(function(level) return level.Data.MapID .. "/Stand/Chief" end) },
     { "Sweep", towards(ifShown) }, { "Drink", towards(drink) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
-    waitsFor = function(task) return isTooTiring(towards(function(level) return level end)(task)) end,
+    waitsFor = function(task) return isTooTiring(goal(task)) end,
   }
 end
 local function anyLevel(level) return level.ClearRank > 0 end
-local function hasNoPotion() return Client.Item[30400].NowAmount == 0 end
+local function potions() return Client.Item[30400].NowAmount end
 
 -- Several ways as one.
 local function join(...)
@@ -178,8 +180,7 @@ local function growing()
     return 0
   end
   local function isShort(task)
-    local potions = Client.Item[30400].NowAmount
-    return potions == 0 or potions < missing(task) and Signpost.Find("通关")
+    return potions() == 0 or potions() < missing(task) and Signpost.Find("通关")
   end
   local meals = feeding(heroes, function(task) return isShort(task) and 0 or goal(task) end)
   return join(meals, fetching(function(task) return isShort(task) and anyLevel end))
@@ -343,7 +344,7 @@ local function isLevelLacking()
 end
 local function lackForPractice()
   if anyOf(heroes, growingSkill)() then return nil end
-  return (anyOf(heroes, dearSkill)() or isLevelLacking() and hasNoPotion()) and anyLevel
+  return (anyOf(heroes, dearSkill)() or isLevelLacking() and potions() == 0) and anyLevel
 end
 local practice = feeding(function() return { own() } end, function() return isLevelLacking() and own().Level.Level + 1 or 0 end)
 practice[1] = { "Hero", bestSuited(growingSkill) }
@@ -402,12 +403,15 @@ Halfway = { AdventureWorldName = { eliteChapter }, HeroListName = { whoGrows, wh
 Recovery = { Growth = 2, Errands = 3 }
 local errands = 0
 
+local meals, isHungry = feeding(fighters, function() return potions() > 0 and Recovery.Level or 0 end)
+local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
+local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
+
 function Recovery.Begin()
   local levels, team = 0, fighters()
   for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
   Recovery.Level = math.min(Client.Me.MaxHeroLevel, levels // math.max(1, #team) + Recovery.Growth)
-  errands = 0
-  errands = Recovery.IsNeeded() and 0 or Recovery.Errands
+  errands = hasMeans() and 0 or Recovery.Errands
 end
 
 -- Gives whether a battle that begins, or is swept, is such an errand rather than another attempt.
@@ -417,11 +421,6 @@ function Recovery.Count(isSwept)
   return isErrand
 end
 
-local function potionsLevel() return hasNoPotion() and 0 or Recovery.Level end
-local meals, isHungry = feeding(fighters, potionsLevel)
-local isReadyToRise, isPoor = anyOf(fighters, isReady), anyOf(fighters, poorPlace)
-
-local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
 local function lackOfMeans() return errands > 0 and not hasMeans() and anyLevel end
 local search = fetching(lackOfMeans)
 function Recovery.IsNeeded()
