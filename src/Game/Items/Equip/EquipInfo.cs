@@ -44,6 +44,7 @@ public sealed partial class EquipInfo
     public IIntensifierMat? NextMaterial =>
         !IsPlain && EnhantLevel < Level.MaxLevel && EnhantLevel >= Level ? GetIntensifier().Affordable : null;
 
+    /// <summary>As <see cref="CanGrow"/>, but spare pieces are as good as other materials.</summary>
     public bool HasWorkForAnvil => NextMaterial is not null || CanGrow;
 
     /// <summary>The lowest quality isn't intensified; the high ones aren't used up without a question.</summary>
@@ -118,7 +119,7 @@ public sealed partial class EquipInfo
     float Growth => Intensify * EnhantLevel;
 
     static bool CanFeedIt(ItemData sand) =>
-        sand.NowAmount > 0 && Client.Me.Gold.Amount >= sand.ItemParam * Client.System.GetMiscValue<int>("Equip.GoldForExp");
+        sand.NowAmount > 0 && Client.Me.Gold.Amount >= EquipIntensifier.PriceOf(sand.ItemParam);
 
     static ItemAmount? Stones(int rating, int count) =>
         Client.Item.GetItems(ItemType.BreakItem).Find(stone => stone.Rating == rating) is { } stone ? new(stone, count) : null;

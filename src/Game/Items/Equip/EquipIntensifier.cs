@@ -26,6 +26,9 @@ public sealed partial class EquipIntensifier
     /// <summary>What the chosen ones cost.</summary>
     public int TotalGold => PriceOf(addExp);
 
+    /// <summary>The gold that it takes to give a piece so much experience.</summary>
+    internal static int PriceOf(int exp) => exp * Client.System.GetMiscValue<int>("Equip.GoldForExp");
+
     /// <summary>The first that the player can pay for by itself, and isn't too good to be used up; null without any.</summary>
     public IIntensifierMat? Affordable => MatList.Find(static mat =>
         mat is not IntensifierEquipMat { info.IsRare: true } && PriceOf(ExpOf(mat)) <= Client.Me.Gold.Amount);
@@ -91,8 +94,6 @@ public sealed partial class EquipIntensifier
         if (state != EquipIntensifyState.OK) return state;
         return Client.Me.Gold.Amount < TotalGold ? EquipIntensifyState.NoGold : EquipIntensifyState.OK;
     }
-
-    static int PriceOf(int exp) => exp * Client.System.GetMiscValue<int>("Equip.GoldForExp");
 
     static int ExpOf(IIntensifierMat mat) => mat is IntensifierEquipMat equip ? equip.AddExp() : ((IntensifierMat)mat).Data.ItemParam;
 

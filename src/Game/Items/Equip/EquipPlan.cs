@@ -42,7 +42,7 @@ public sealed class EquipPlan
         if (ChooseSands(one) is not { } sands) return Lacks(Client.Item.FindItemByType(ItemType.IntensifyMat)!);
         int gain = sands.Sum(static sand => sand.ItemParam);
         var costs = sands.CountBy(static sand => sand).ToDictionary();
-        costs[Client.Item.Gold] = gain * Client.System.GetMiscValue<int>("Equip.GoldForExp");
+        costs[Client.Item.Gold] = EquipIntensifier.PriceOf(gain);
         costs[one.Piece.BreakStones!.Data] = Math.Max(1, one.Piece.Level.GetRankByLevel(one.Level));
         if (costs.Keys.FirstOrDefault(item => Left(item) < costs[item]) is { } lacking) return Lacks(lacking);
         foreach (var (item, amount) in costs) used[item] = used.GetValueOrDefault(item) + amount;
