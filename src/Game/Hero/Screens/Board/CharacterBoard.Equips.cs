@@ -35,7 +35,9 @@ public sealed partial class CharacterBoard
 
         void Answer(bool isDone)
         {
-            if (!isDone || IsDestroyed) return;
+            if (!isDone) return;
+            UIInfo.EquiptmentAction?.Invoke(piece.Data.EqIndex);
+            if (IsDestroyed) return;
             LeavePanels();
             DataUpdate(false);
             state.equIcons[piece.Data.EqIndex].ShowEquiptEffect();
