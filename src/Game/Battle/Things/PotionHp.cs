@@ -12,18 +12,19 @@ public sealed class PotionHp : Component
     public Template? CollectEffect;
 
     Vector3 origin;
-    float timer;
+    float timer, strength;
 
     public CharacterCom? Target { get; private set; }
 
-    public static void Spawn(CharacterCom dropper, CharacterCom target)
+    /// <param name="strength">How much of the life that they have left it gives the hero.</param>
+    public static void Spawn(CharacterCom dropper, CharacterCom target, float strength = 1)
     {
         var turn = Turn.About(Vector3.UnitY, BattleRandom.Range(0f, 360f));
-        Pool.SpawnEffect(SceneObjectManager.Ins!.PotionHpRes!, dropper.Position, turn).Get<PotionHp>()!.Target = target;
+        var potion = Pool.SpawnEffect(SceneObjectManager.Ins!.PotionHpRes!, dropper.Position, turn).Get<PotionHp>()!;
+        (potion.Target, potion.strength) = (target, strength);
     }
 
-    public void RecoverHealth() =>
-        Target!.characterHealth.CauseRecover(Client.Game.Mode == GameMode.Conquest ? Client.Conquest.HeroRecoverHealthRatio : 1);
+    public void RecoverHealth() => Target!.characterHealth.CauseRecover(strength);
 
     protected override void OnEnable() => (origin, timer) = (Node.WorldPosition, 0);
 

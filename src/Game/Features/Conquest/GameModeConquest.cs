@@ -20,6 +20,9 @@ public sealed class GameModeConquest : GameModeDuel
         foreach (var rival in rivals) rival.c.heroInfo!.ConquestEnemyLife = LifeOf(rival);
     }
 
+    // Whatever the player has switched, nobody waits for orders to walk.
+    public override void OnAutoFindPathChange(bool on) => base.OnAutoFindPathChange(true);
+
     public override void OnStartGame()
     {
         base.OnStartGame();
@@ -46,6 +49,7 @@ public sealed class GameModeConquest : GameModeDuel
 
     protected override void SpawnSides()
     {
+        gameManager.AutoFindPath = true;
         SpawnTeams(Client.Game.GameInfo.Team!, Level.LevelData.EnemyGroups[0].Enemys, checkHP: true);
         (heroes, rivals) = ([.. Hero.Party], [.. enemies]);
         Wound();
@@ -62,7 +66,8 @@ public sealed class GameModeConquest : GameModeDuel
     {
         if (enemies.Count > 0) return;
         gameManager.PauseTimer();
-        foreach (var hero in Hero.Party.Where(static hero => hero.IsAlive)) PotionHp.Spawn(enemy, hero);
+        float strength = Client.Conquest.HeroRecoverHealthRatio;
+        foreach (var hero in Hero.Party.Where(static hero => hero.IsAlive)) PotionHp.Spawn(enemy, hero, strength);
         gameManager.After(PotionSeconds, () => gameManager.GameWin(enemy));
     }
 

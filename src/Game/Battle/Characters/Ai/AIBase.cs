@@ -86,7 +86,6 @@ public class AIBase
 
     void CheckFindPath()
     {
-        if (Client.Game.Mode == GameMode.Conquest) ai.AutoFindPath = true;
         if (!ai.AutoFindPath || !ai.characterState.IsCurrentState(CharacterFSM.State.Idle)) return;
         if (ai.characterAttack.attackTarget is not { } target) GoForNearestEnemy();
         else if (ai.characterAttack.Reaches(target)) ai.characterState.ProcessEvent(CharacterFSM.Event.Find_enemy);
