@@ -3,6 +3,9 @@ namespace GameClient;
 // How the kinds of battles differ for those who fight, whatever rules lead them. A new kind has to find its place in each of these.
 public sealed partial class ModGame
 {
+    /// <summary>The battle before the first hero is chosen, which a script directs.</summary>
+    public bool IsOpening => Mode == GameMode.Tutorial;
+
     /// <summary>Whether the enemies are another player's heroes.</summary>
     public bool Pvp => Mode is GameMode.Arena or GameMode.Conquest or GameMode.Glory or GameMode.EvilArena or GameMode.GuildAcross
         or GameMode.Mine or GameMode.PinnacleArena;

@@ -44,7 +44,7 @@ public sealed class KeyBoardSkillTest : Component
             ImGui.SameLine();
         }
         if (ImGui.Button("shake")) ShakeCamera();
-        if (Client.Game.Mode != GameMode.Tutorial) return;
+        if (!Client.Game.IsOpening) return;
         if (ImGui.Button("生成怪物")) GameModeTutorial.Ins?.SpawnEnemy();
         if (ImGui.Button("run")) CloseUp();
     }

@@ -162,9 +162,8 @@ public sealed class StoryGuideDialog : HelpUI
 
     void CatchPresses(HelpParams step)
     {
-        bool isOpening = Client.Game.Mode == GameMode.Tutorial;
-        if (isOpening) fingerEffect.Active = false;
-        tutorialClick.Node.Active = isOpening && step.Press is not null;
+        if (Client.Game.IsOpening) fingerEffect.Active = false;
+        tutorialClick.Node.Active = Client.Game.IsOpening && step.Press is not null;
         if (!tutorialClick.Node.Active) return;
         (tutorialClick.ActPress, tutorialClick.ActRelease) = (step.Press, step.Release);
         (tutorialClick.ActEnter, tutorialClick.ActExit) = (step.Enter, step.Exit);

@@ -65,6 +65,6 @@ public sealed class EnterServer : LoadUI
         UI.EventMgr.RegisterListener();
         Client.EventMgr.SendEvent(EventEnum.System_EnterGame, []);
         if (Client.Me.MyHerosCount > 0) ShowCity();
-        else if (Client.Game.Mode != GameMode.Tutorial) FirstHeroBoard.Begin(); // else a script has begun the opening, which ends there
+        else if (!Client.Game.IsOpening) FirstHeroBoard.Begin(); // else a script has begun the opening, which ends there
     }
 }

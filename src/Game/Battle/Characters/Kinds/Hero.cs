@@ -95,8 +95,7 @@ public sealed class Hero : CharacterKind
         currentControledHero = this;
         ControlledHero.Ins?.SetTarget(this);
         Hud.BarColor = DisplayHUD.Green;
-        if (Client.Game.Mode is GameMode.Campaign or GameMode.Trial or GameMode.TaskCampaign or GameMode.ExpTower)
-            (Board as ICampaignUI)?.OnControlHeroChanged();
+        (Board as ICampaignUI)?.OnControlHeroChanged();
     }
 
     public void OnUnSetControled() => Hud.BarColor = DisplayHUD.Blue;

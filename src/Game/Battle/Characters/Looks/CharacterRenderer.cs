@@ -113,7 +113,7 @@ public sealed partial class CharacterRenderer : CharacterCom
     /// <summary>Says whether the damage was worth it; nobody flinches in the opening battle, which is staged.</summary>
     public bool Flinch(float damage)
     {
-        if (damage <= 0 || Client.Game.Mode == GameMode.Tutorial) return false;
+        if (damage <= 0 || Client.Game.IsOpening) return false;
         hurtAnimTimer = 0;
         return true;
     }

@@ -85,11 +85,7 @@ public sealed partial class GameModeTutorial : GameModeRoad, ISkippableMode
         foreach (var hero in heros.Values) hero.ShowHero(false);
     }
 
-    public void SetControlTarget(int id)
-    {
-        heros[id].SetControled();
-        uiInterface?.OnControlHeroChanged();
-    }
+    public void SetControlTarget(int id) => heros[id].SetControled();
 
     public void ChangeMoveSpeed(float speed)
     {

@@ -42,5 +42,5 @@ public sealed class SkipButton : Component, IClickable
 {
     public void OnClick(Pointer pointer) => (GameManager.ins?.gameModeBase as ISkippableMode)?.SkipTutorial();
 
-    protected override void OnStart() => Node.Active = Client.Game.Mode == GameMode.Tutorial;
+    protected override void OnStart() => Node.Active = Client.Game.IsOpening;
 }
