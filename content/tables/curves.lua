@@ -179,9 +179,10 @@ local screens = {
 }
 function wayTo(kind, getWay) return getWay == 4 and { "AltarBoard", "祭坛", 3 } or screens[kind] or { "", "" } end
 
--- Artifacts, badges, mantras, exclusive equipment
+-- Artifacts, the money tree, badges, mantras, exclusive equipment
 
 function artifactExp(level) return tidy(40 * (level + 1) ^ 2.1) end
+function treeExp(level) return 10 * level + 3 * level * (level + 1) // 2 end
 function badgeGold(level) return tidy(600 * level ^ 1.5) end
 function mantraExp(level) return tidy(800 * (level + 1) ^ 2) end
 function exclusiveExp(level) return 30 * (level + 1) + 5 * level * (level + 1) end

@@ -35,6 +35,25 @@ public sealed class DearerLevelsTests
         stage.Run();
     }
 
+    [Fact]
+    public void EveryBarIsFullAtTheHighestLevel()
+    {
+        using var stage = new SignedInStage(Account.Tester);
+        Client.GodOrder.QueryGodOrder(Assert.True);
+        stage.Run();
+        LevelModel[] levels =
+        [
+            new PlayerLevel(1, 0), new VIPLevel(0, 0), new HeroLevel(1, 0), new PetLevel(1, 0), new MantraLevel(0, 0),
+            ArtifactAt(Client.Artifact.Levels.Keys.Max(), 0), new MoneyTreeLevel(1, 0), new GodOrderLevel(), new GuildLevel(1, 0),
+            new GuildActivityLevel(1, 0),
+        ];
+        Type[] limitedByOtherThings = [typeof(ComboSkillLevel), typeof(EquipLevel), typeof(ExclusiveEquipLevel)];
+        var kinds = typeof(LevelModel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(LevelModel)));
+        Assert.Empty(kinds.Except(levels.Select(static level => level.GetType())).Except(limitedByOtherThings));
+        foreach (var level in levels) level.SetLevel(level.MaxLevel);
+        Assert.All(levels, static level => Assert.True(level.MaxLevel > 1 && level.IsMaxExp, level.GetType().Name));
+    }
+
     static ArtifactLevel ArtifactAt(int level, int exp)
     {
         var reached = new ArtifactLevel();
