@@ -40,11 +40,29 @@ public sealed class LoadingTests : IDisposable
     {
         LoadingBar.Show("30%", 0.3f, false, null);
         LoadingBar.IsLoaded = true;
-        stage.Run(1);
         var bar = UI.Load.GetBaseUI<LoadingBar>(UIType.Load_LoadingBar)!;
-        Assert.Equal(0.3f, bar.sliLoading.Part);
-        LoadingBar.Show("100%", 1, false, null);
-        Assert.Equal(("100%", 1f), (bar.txtLoading.Text, bar.sliLoading.Part));
+        float shown = bar.sliLoading.Part;
+        stage.Run(1);
+        Assert.Equal(("30%", shown), (bar.txtLoading.Text, bar.sliLoading.Part));
+    }
+
+    [Fact]
+    public void OneBarFillsOnceForTheDataAndTheSceneAfterThem()
+    {
+        Action[] steps =
+        [
+            static () => LoadingBar.Show("05%", 0.05f, false, null), static () => LoadingBar.Show("100%", 1, false, null),
+            static () => LoadingBar.Show("行路中", null), static () => LoadingBar.Show("到战场", null),
+        ];
+        float last = 0;
+        foreach (var step in steps)
+        {
+            step();
+            stage.Run(0.5f);
+            float part = UI.Load.GetBaseUI<LoadingBar>(UIType.Load_LoadingBar)!.sliLoading.Part;
+            Assert.InRange(part, last, 0.9f);
+            last = part;
+        }
     }
 
     [Fact]

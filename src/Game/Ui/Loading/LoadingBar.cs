@@ -36,7 +36,10 @@ public sealed class LoadingBar : LoadUI
         IsLoaded = false;
     }
 
-    /// <summary>Shows a bar at a value, which moves by itself only if wanted.</summary>
+    /// <summary>
+    /// Shows a bar at a value, which moves by itself only if wanted. One that doesn't tells from 0 to 1 how much is prepared, and leaves
+    /// the last piece of the way to the scene that follows.
+    /// </summary>
     public static void Show(string updateText, float value, bool isFake, Action? next) =>
         UI.Load.ShowUI<LoadingBar>(info, bar => bar.SetData(updateText, value, isFake, next));
 
@@ -46,8 +49,10 @@ public sealed class LoadingBar : LoadUI
         this.isFake = isFake;
         this.next = next;
         waited = 0;
-        sliLoading.Max = isFake ? Full : 1;
-        sliLoading.Value = iProgress = value;
+        float reached = isFake ? value : value * Waiting;
+        iProgress = Math.Max(iProgress, reached); // several loads in a row are one to the player
+        sliLoading.Max = Full;
+        sliLoading.Value = iProgress;
     }
 
     public override void HideUI()
