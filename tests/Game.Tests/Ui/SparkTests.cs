@@ -162,6 +162,13 @@ public sealed class SparkTests : IDisposable
         Assert.True(spark.IsWorking && Vector3.Distance(spark.Node.WorldPosition, button.WorldPosition) < 1);
         stage.Run(1);
         Assert.False(spark.IsWorking);
+
+        LoadingBar.Show("", null);
+        world.Get<Input>().Feed(PointerButton.Left, false);
+        stage.Run();
+        world.Get<Input>().Feed(PointerButton.Left, true);
+        stage.Run();
+        Assert.False(spark.IsWorking);
     }
 
     [Fact]

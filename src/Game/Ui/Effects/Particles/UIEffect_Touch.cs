@@ -14,11 +14,16 @@ public sealed class UIEffect_Touch : Component
 
     protected override void OnFrame()
     {
-        if (LoadingBar.IsShowing) particle.Node.Active = false; // it would stand still there while the scene is read
         var input = World.Get<Input>();
         if (!isShow || !input.WasPressed(PointerButton.Left) || !MainUICamera.instance.IfTouchUI()) return;
         particle.Node.Active = false;
         particle.Node.Position = new(Node.Rect!.FromScreen(input.PointerPosition), 0);
         particle.Node.Active = true;
+    }
+
+    // By now the frame has opened whatever it opens. Over a loading screen a spark would stand still while the scene is read.
+    protected override void OnLateFrame()
+    {
+        if (LoadingBar.IsShowing) particle.Node.Active = false;
     }
 }
