@@ -69,6 +69,9 @@ public sealed class ModTip : UIModule
     /// <summary>The tips that are shown, once for each time.</summary>
     public IReadOnlyList<UIType> ShowList => shown;
 
+    /// <summary>Whether one of them is a window, which darkens all that lies behind it.</summary>
+    public bool HasWindow => IsShown("UI/Tip/NoClickBGTip") || IsShown("UI/Tip/HasClickBGTip");
+
     public override void ShowUI<T>(BaseUIInfo info, Action<T>? onDone = null)
     {
         shown.Add(info.Type);
@@ -94,4 +97,6 @@ public sealed class ModTip : UIModule
         base.ResetData();
         CloseUI();
     }
+
+    bool IsShown(string part) => GetBaseItem(part) is { State: BaseItem.StateEnum.Show };
 }

@@ -95,6 +95,29 @@ public sealed class LoginScreensTests
         Assert.True(World.Current.Get<AppEvents>().IsQuitting);
     }
 
+    [Theory, InlineData(UIType.Load_Login), InlineData(UIType.Load_Register)]
+    public void TheBoardGoesWhileAWindowIsOpen(UIType page)
+    {
+        using var stage = new Stage(withGame: true);
+        UI.Load.ShowUI<SignInUI>(BaseUIInfo.Get(page)!);
+        var screen = UI.Load.GetBaseUI<SignInUI>(page)!;
+        Assert.Equal(1, Seen());
+        NoticeTip.Show(new("是否确认退出游戏？", null));
+        Assert.Equal(0, Seen());
+        UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!.NoButton();
+        Assert.Equal(1, Seen());
+        screen.ReadAgreement();
+        Assert.Equal(0, Seen());
+        screen.Agreement.CloseAgreement();
+        Assert.Equal(1, Seen());
+
+        float Seen()
+        {
+            stage.Run(1);
+            return screen.Entrance.Get<Fade>()!.Opacity;
+        }
+    }
+
     [Fact]
     public void TheBackKeyLeadsBackStepByStep()
     {

@@ -19,9 +19,6 @@ public sealed class LoginUI : SignInUI
     public Node goOthers { get; set; } = null!;
     public LoopListContent lopOthers { get; set; } = null!;
 
-    /// <summary>Lets the board appear.</summary>
-    public TimedMotion Entrance { get; set; } = null!;
-
     public static void Show(string? account, string? password) =>
         UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password));
 
@@ -38,7 +35,7 @@ public sealed class LoginUI : SignInUI
         Entrance.Delay = isAutomatic && togCheck.On ? Patience : 0; // mostly the next screen comes first
         Entrance.ResetToStart();
         Entrance.PlayForward();
-        MoveTitleAside(Entrance.Delay);
+        MoveTitle(aside: true, Entrance.Delay);
         if (isAutomatic) Login(password ?? "");
     }
 

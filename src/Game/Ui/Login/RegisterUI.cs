@@ -23,7 +23,7 @@ public sealed class RegisterUI : SignInUI
 
     public override void SetData()
     {
-        MoveTitleAside();
+        MoveTitle(aside: true);
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
         goKeep.Active = togKeep.On = Visitor is not null;
         if (Visitor is { } visitor) labKeep.Text = $"保留{Label.Escape(visitor.Name)}的英雄和进度";

@@ -15,6 +15,11 @@ public abstract class SignInUI : LoadUI
 
     public UserAgreement Agreement { get; set; } = null!;
 
+    /// <summary>Lets the board appear.</summary>
+    public TimedMotion Entrance { get; set; } = null!;
+
+    bool isCovered;
+
     /// <summary>Opens the user agreement; whoever hasn't agreed yet can do so there.</summary>
     public void ReadAgreement()
     {
@@ -24,8 +29,8 @@ public abstract class SignInUI : LoadUI
 
     public void Tick() => togCheck.On = true;
 
-    /// <summary>Moves the game's name aside, so that the town stays in sight between it and the board.</summary>
-    private protected static void MoveTitleAside(float delay = 0) => ((HomePage)UI.Load.GetBaseItem(Frame)!).MoveTitle(true, delay);
+    /// <summary>Moves the game's name aside, so that the town stays in sight between it and the board, or back to the middle.</summary>
+    private protected static void MoveTitle(bool aside, float delay = 0) => ((HomePage)UI.Load.GetBaseItem(Frame)!).MoveTitle(aside, delay);
 
     /// <summary>Begins an attempt to sign in, or says what is still missing.</summary>
     private protected bool Begin(string? mistake)
@@ -43,6 +48,16 @@ public abstract class SignInUI : LoadUI
         Client.Login.IsLogout = false;
         Client.Login.Info.IsAgreeAgreement = true;
         return true;
+    }
+
+    // The board stands aside, so half of it would look out from behind a window in the middle.
+    protected override void OnLateFrame()
+    {
+        if (isCovered == (UI.Tip.HasWindow || Agreement.Node.IsActive)) return;
+        isCovered = !isCovered;
+        Entrance.Delay = 0;
+        Entrance.Play(!isCovered);
+        MoveTitle(aside: !isCovered);
     }
 
     // The message stands far from the small box that it is about, so the box's line swells for a moment.

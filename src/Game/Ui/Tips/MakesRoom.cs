@@ -46,3 +46,9 @@ public sealed class BelowEntries : MakesRoom
 {
     protected override bool IsNeeded => MainUI.IsBare && TopMidButton.StaysOut;
 }
+
+/// <summary>The boards of the login reach into the place of short messages, which are read above them.</summary>
+public sealed class AboveLogin : MakesRoom
+{
+    protected override bool IsNeeded => UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_Register;
+}
