@@ -17,6 +17,8 @@ public sealed class TeamUpDialog : DialogUI
     public AutoShowText lines { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;
 
+    public override bool HasTheStage => true;
+
     /// <summary>Who rises again meanwhile, as by the reward for what gave the first level, is congratulated on both together.</summary>
     public static void Show(PlayerLevelState oldState, PlayerLevelState newState)
     {

@@ -93,8 +93,8 @@ public sealed class SummoningPlayTests
     public void NewsComesInWhenASummoningIsOver(Type summoning)
     {
         using var stage = new SignedInStage();
+        AchieveTip.Show("事事有回音"); // by what the summoning has brought, before it is seen
         ScreenSamples.Of(summoning)!();
-        AchieveTip.Show("事事有回音");
         MaintaskTip.Show("磨一磨");
         stage.Run(6);
         var banners = Studio.Find<BannerTip>(UI.Tip.Node);

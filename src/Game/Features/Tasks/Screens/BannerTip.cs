@@ -1,30 +1,41 @@
 namespace GameUI;
 
-/// <summary>A banner that drops in with a name and goes by itself. It waits while a dialog has the stage.</summary>
+/// <summary>A banner that drops in with a name and goes by itself. It waits while a dialog has the stage, or something loads.</summary>
 public abstract class BannerTip : TipUI
 {
     public Label txtName = null!;
     public TimedMotion twnPos = null!;
     DelayedCall? next;
-    bool isWaiting;
+    bool isWaiting, isLeaving;
 
     protected abstract float StaySeconds { get; }
+
+    static bool IsStageTaken => UI.Load.CurrentLoad != UIType.None || UI.Dialog.CurrentScreen is { HasTheStage: true };
 
     protected void SetText(string text)
     {
         txtName.Text = text;
-        next?.Cancel();
-        twnPos.PlayBackward();
-        twnPos.Finish();
-        isWaiting = true;
+        StandBy();
         DropIn();
     }
 
-    protected override void OnFrame() => DropIn();
+    protected override void OnFrame()
+    {
+        if (isWaiting) DropIn();
+        else if (!isLeaving && IsStageTaken) StandBy(); // what has brought the news shows itself only now
+    }
+
+    void StandBy()
+    {
+        next?.Cancel();
+        twnPos.PlayBackward();
+        twnPos.Finish();
+        (isWaiting, isLeaving) = (true, false);
+    }
 
     void DropIn()
     {
-        if (!isWaiting || UI.Dialog.CurrentScreen is { HasTheStage: true }) return;
+        if (IsStageTaken) return;
         isWaiting = false;
         twnPos.Restart();
         next = After(twnPos.Seconds + StaySeconds, Leave);
@@ -32,6 +43,7 @@ public abstract class BannerTip : TipUI
 
     void Leave()
     {
+        isLeaving = true;
         twnPos.PlayBackward();
         next = After(twnPos.Seconds, CloseScreen);
     }

@@ -16,6 +16,8 @@ public sealed class MapGetRewardDialog : DialogUI
     public ScrollView scrollRect = null!;
     public Label txtName = null!;
 
+    public override bool HasTheStage => true;
+
     /// <param name="onDone">Runs however the reel is closed.</param>
     /// <param name="itemPos">The reward's place among those of the chests, from 1.</param>
     public static void Show(Action? onDone, int itemPos) =>

@@ -8,6 +8,8 @@ public abstract class HeroRiseDialog : DialogUI
     public HeroFace heroIconBefore = null!, heroIconAfter = null!;
     public ValueRise power = null!, life = null!, pAttack = null!, mAttack = null!, pArmor = null!, mArmor = null!;
 
+    public override bool HasTheStage => true;
+
     protected void Compare(int powerBefore, int powerAfter, PrimaryAttr before, PrimaryAttr after)
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);

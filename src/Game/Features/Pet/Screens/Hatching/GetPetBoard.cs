@@ -15,6 +15,8 @@ public sealed class GetPetBoard : DialogUI
     /// <summary>All that is told of the pet, and the way on; it comes when the pet stands.</summary>
     public Node goNews = null!;
 
+    public override bool HasTheStage => true;
+
     public static void Show(PetInfo pet, int eggID) => UI.Dialog.ShowUI<GetPetBoard>(ThisInfo, board => board.PlayGetPet(pet, eggID));
 
     public void Close()
