@@ -1,5 +1,4 @@
 using System.Numerics;
-using Raylib_cs;
 using SkiaSharp;
 
 namespace Engine;
@@ -28,22 +27,16 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 }
 
 /// <summary>
-/// The letters and pictures that are seen, each in the very size in which it is seen. They share a few pages, each of them one texture;
-/// only large pictures have pages to themselves, or a few backdrops would drive out everything else.
-/// They are painted on other threads when first needed, while the interface goes on noting what else is to be drawn. When the shared pages
-/// are full, the one unused for longest is emptied. If even that one is in use, what is seen lies scattered among what isn't, so the next
-/// frame begins with empty pages, and with more of them if what is seen at once needs them.
+/// The letters and pictures that are seen, each in the very size in which it is seen. They are painted on other threads when first needed,
+/// while the interface goes on noting what else is to be drawn.
 /// </summary>
 public sealed class Atlas : IDisposable
 {
     public const int PageSize = 2048, UsualPages = 2;
 
-    /// <summary>How many pages there can be, the first of them shared ones.</summary>
+    /// <summary>How many pages there can be.</summary>
     public const int MostPages = 16;
 
-    const int MostShared = 4;
-    const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
-    const int MostAlone = 4; // such pages, unless more are seen at once
     const int LeastSurveyed = 128 * 128; // in smaller pictures, clear pixels cost too little to look for them
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
@@ -51,15 +44,15 @@ public sealed class Atlas : IDisposable
     public const int LongestSide = PageSize - 2 * Margin;
 
     readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
-    readonly AtlasPage?[] pages = new AtlasPage?[MostPages];
     readonly List<Painting> underWay = [];
-    readonly uint[] textures = new uint[MostPages];
     readonly Action beforeEmptying;
-    Action? handOverMemory; // for the second page's texture
-    int frame, begunAnew;
-    bool isScattered;
+    readonly AtlasPages pages;
 
-    internal Atlas(Action beforeEmptying) => this.beforeEmptying = beforeEmptying;
+    internal Atlas(Action beforeEmptying)
+    {
+        this.beforeEmptying = beforeEmptying;
+        pages = new(Forget);
+    }
 
     /// <summary>Grows whenever a page is emptied; regions found earlier are no longer valid then.</summary>
     public int Version { get; private set; }
@@ -68,23 +61,12 @@ public sealed class Atlas : IDisposable
     public int Count => regions.Count;
 
     /// <summary>How many pages there are by now.</summary>
-    public int PageCount => pages.Count(static page => page is not null);
+    public int PageCount => pages.Count;
 
-    internal ReadOnlySpan<uint> Textures => textures;
+    internal ReadOnlySpan<uint> Textures => pages.Textures;
 
-    internal void Begin()
-    {
-        frame++;
-        CloseUnseen();
-        if (!isScattered) return;
-        for (int page = 0; page < MostShared; page++) Empty(page);
-        (isScattered, begunAnew) = (false, frame);
-    }
-
-    /// <summary>One that is being painted, for a place that is its own already.</summary>
-    sealed record Painting((AtlasSource Source, AtlasForm Form) Key, int Page, int X, int Y, Task<Painted> Result);
-
-    readonly record struct Painted(SKBitmap Bitmap, (Bounds Inked, bool IsOpaque)? Survey);
+    /// <summary>Begins a frame.</summary>
+    internal void Begin() => pages.Begin();
 
     /// <summary>The region of a source in some form. If it isn't there, it is painted by the next <see cref="Finish"/>.</summary>
     public AtlasRegion Find(AtlasSource source, AtlasForm form)
@@ -95,7 +77,7 @@ public sealed class Atlas : IDisposable
     }
 
     /// <summary>Keeps a page from being emptied soon; whoever remembers regions calls it in every frame.</summary>
-    public void MarkUsed(int page) => pages[page]!.LastUsed = frame;
+    public void MarkUsed(int page) => pages.MarkUsed(page);
 
     /// <summary>Waits for all that is being painted and sends it to the graphics memory; to be called before anything is drawn.</summary>
     internal void Finish()
@@ -106,10 +88,18 @@ public sealed class Atlas : IDisposable
         underWay.Clear();
     }
 
+    /// <summary>Gives back the textures.</summary>
+    public void Dispose()
+    {
+        pages.Dispose();
+        regions.Clear();
+        Version++;
+    }
+
     void Take(Painting painting, in Painted result)
     {
         using var bitmap = result.Bitmap;
-        Upload(painting.Page, painting.X, painting.Y, bitmap);
+        pages.Upload(painting.Page, painting.X, painting.Y, bitmap);
         if (result.Survey is not { } found) return;
         painting.Key.Source.IsOpaque = found.IsOpaque;
         regions[painting.Key] = regions[painting.Key] with { Inked = found.Inked };
@@ -119,13 +109,13 @@ public sealed class Atlas : IDisposable
     {
         var extent = source.Extent(form);
         int width = Math.Clamp(extent.Width, 1, LongestSide), height = Math.Clamp(extent.Height, 1, LongestSide);
-        var (page, x, y) = FindRoom(width + 2 * Margin, height + 2 * Margin);
+        var (page, x, y) = pages.FindRoom(width + 2 * Margin, height + 2 * Margin);
         if (Window.CanDraw)
         {
             var painted = Task.Run(() => Paint(source, form, extent.Location, width, height));
             underWay.Add(new((source, form), page, x, y, painted));
         }
-        var size = pages[page]!.Size;
+        var size = pages.SizeOf(page);
         var texel = new Vector2(x + Margin, y + Margin) / size;
         return new((byte)page, new(new(extent.Left, -extent.Top - height), new(extent.Left + width, -extent.Top)),
             new(texel + new Vector2(0, height) / size, texel + new Vector2(width, 0) / size));
@@ -138,95 +128,15 @@ public sealed class Atlas : IDisposable
         return new(bitmap, width * height < LeastSurveyed ? null : InkSurvey.Of(bitmap, Margin));
     }
 
-    (int Page, int X, int Y) FindRoom(int width, int height)
-    {
-        int page = width * height < LeastAlone ? -1 : Array.IndexOf(pages, null, MostShared);
-        if (page >= 0)
-        {
-            pages[page] = new(width, height);
-            return (page, 0, 0);
-        }
-        int x, y;
-        for (page = 0; page < MostShared; page++)
-            if (pages[page] is { } shared && shared.TryPlace(width, height, out x, out y)) return (page, x, y);
-        page = FindEmptyPage();
-        pages[page] = new(PageSize, PageSize);
-        pages[page]!.TryPlace(width, height, out x, out y);
-        return (page, x, y);
-    }
-
-    int FindEmptyPage()
-    {
-        var (oldest, count) = Survey(0, MostShared);
-        if (count < (frame == begunAnew ? MostShared : UsualPages)) return count;
-        isScattered |= pages[oldest]!.LastUsed >= frame - 1;
-        Empty(oldest);
-        return oldest;
-    }
-
-    /// <summary>Gives back the pages of large pictures but for a few, since players often come back to what they saw last.</summary>
-    void CloseUnseen()
-    {
-        while (Survey(MostShared, MostPages) is (var oldest, > MostAlone) && pages[oldest]!.LastUsed < frame - 1) Empty(oldest);
-    }
-
-    /// <summary>Which of some pages has been unused for longest, and how many of them there are.</summary>
-    (int Oldest, int Count) Survey(int from, int end)
-    {
-        int oldest = -1, count = 0;
-        for (int page = from; page < end; page++)
-        {
-            if (pages[page] is not { } one) continue;
-            count++;
-            if (oldest < 0 || one.LastUsed < pages[oldest]!.LastUsed) oldest = page;
-        }
-        return (oldest, count);
-    }
-
-    void Empty(int page)
+    void Forget(int page)
     {
         beforeEmptying();
         foreach (var (key, region) in regions) if (region.Page == page) regions.Remove(key);
-        pages[page] = null;
-        if (page >= UsualPages) Unload(page);
         Version++;
     }
 
-    unsafe void Upload(int page, int x, int y, SKBitmap bitmap)
-    {
-        if (textures[page] == 0) textures[page] = MakeTexture(page);
-        Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
-    }
+    /// <summary>One that is being painted, for a place that is its own already.</summary>
+    sealed record Painting((AtlasSource Source, AtlasForm Form) Key, int Page, int X, int Y, Task<Painted> Result);
 
-    unsafe uint MakeTexture(int page)
-    {
-        if (page == 1) HandOverMemory();
-        uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
-        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        if (page == 0) handOverMemory = NativeHeap.Fetch(PageSize * PageSize * 4 + (1 << 16));
-        return made;
-    }
-
-    void Unload(int page)
-    {
-        if (textures[page] != 0 && Window.CanDraw) Rlgl.UnloadTexture(textures[page]);
-        textures[page] = 0;
-    }
-
-    void HandOverMemory()
-    {
-        handOverMemory?.Invoke();
-        handOverMemory = null;
-    }
-
-    /// <summary>Gives back the textures.</summary>
-    public void Dispose()
-    {
-        for (int page = 0; page < MostPages; page++) Unload(page);
-        HandOverMemory();
-        regions.Clear();
-        Array.Clear(pages);
-        Version++;
-    }
+    readonly record struct Painted(SKBitmap Bitmap, (Bounds Inked, bool IsOpaque)? Survey);
 }

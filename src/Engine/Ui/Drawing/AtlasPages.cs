@@ -1,0 +1,130 @@
+using System.Numerics;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The pages of the atlas, each of them one texture. The first few are shared; only large pictures have pages to themselves, or a few
+/// backdrops would drive out everything else. When the shared pages are full, the one unused for longest is emptied. If even that one is
+/// in use, what is seen lies scattered among what isn't, so the next frame begins with empty pages, and with more of them if what is seen
+/// at once needs them.
+/// </summary>
+/// <param name="beforeEmptying">Hears which page loses all that lies on it.</param>
+sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
+{
+    const int MostShared = 4;
+    const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
+    const int MostAlone = 4; // such pages, unless more are seen at once
+
+    readonly AtlasPage?[] pages = new AtlasPage?[Atlas.MostPages];
+    readonly uint[] textures = new uint[Atlas.MostPages];
+    Action? handOverMemory; // for the second page's texture
+    int frame, begunAnew;
+    bool isScattered;
+
+    public int Count => pages.Count(static page => page is not null);
+    public ReadOnlySpan<uint> Textures => textures;
+
+    /// <summary>Begins a frame.</summary>
+    public void Begin()
+    {
+        frame++;
+        CloseUnseen();
+        if (!isScattered) return;
+        for (int page = 0; page < MostShared; page++) Empty(page);
+        (isScattered, begunAnew) = (false, frame);
+    }
+
+    public Vector2 SizeOf(int page) => pages[page]!.Size;
+
+    public void MarkUsed(int page) => pages[page]!.LastUsed = frame;
+
+    public (int Page, int X, int Y) FindRoom(int width, int height)
+    {
+        int page = width * height < LeastAlone ? -1 : Array.IndexOf(pages, null, MostShared);
+        if (page >= 0)
+        {
+            pages[page] = new(width, height);
+            return (page, 0, 0);
+        }
+        int x, y;
+        for (page = 0; page < MostShared; page++)
+            if (pages[page] is { } shared && shared.TryPlace(width, height, out x, out y)) return (page, x, y);
+        page = FindEmptyPage();
+        pages[page] = new(Atlas.PageSize, Atlas.PageSize);
+        pages[page]!.TryPlace(width, height, out x, out y);
+        return (page, x, y);
+    }
+
+    public unsafe void Upload(int page, int x, int y, SKBitmap bitmap)
+    {
+        if (textures[page] == 0) textures[page] = MakeTexture(page);
+        Rlgl.UpdateTexture(textures[page], x, y, bitmap.Width, bitmap.Height, PixelFormat.UncompressedR8G8B8A8, (void*)bitmap.GetPixels());
+    }
+
+    /// <summary>Gives back the textures.</summary>
+    public void Dispose()
+    {
+        for (int page = 0; page < pages.Length; page++) Unload(page);
+        HandOverMemory();
+        Array.Clear(pages);
+    }
+
+    int FindEmptyPage()
+    {
+        var (oldest, count) = Survey(0, MostShared);
+        if (count < (frame == begunAnew ? MostShared : Atlas.UsualPages)) return count;
+        isScattered |= pages[oldest]!.LastUsed >= frame - 1;
+        Empty(oldest);
+        return oldest;
+    }
+
+    /// <summary>Gives back the pages of large pictures but for a few, since players often come back to what they saw last.</summary>
+    void CloseUnseen()
+    {
+        while (Survey(MostShared, Atlas.MostPages) is (var oldest, > MostAlone) && pages[oldest]!.LastUsed < frame - 1) Empty(oldest);
+    }
+
+    /// <summary>Which of some pages has been unused for longest, and how many of them there are.</summary>
+    (int Oldest, int Count) Survey(int from, int end)
+    {
+        int oldest = -1, count = 0;
+        for (int page = from; page < end; page++)
+        {
+            if (pages[page] is not { } one) continue;
+            count++;
+            if (oldest < 0 || one.LastUsed < pages[oldest]!.LastUsed) oldest = page;
+        }
+        return (oldest, count);
+    }
+
+    void Empty(int page)
+    {
+        beforeEmptying(page);
+        pages[page] = null;
+        if (page >= Atlas.UsualPages) Unload(page);
+    }
+
+    unsafe uint MakeTexture(int page)
+    {
+        if (page == 1) HandOverMemory();
+        uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        if (page == 0) handOverMemory = NativeHeap.Fetch(Atlas.PageSize * Atlas.PageSize * 4 + (1 << 16));
+        return made;
+    }
+
+    void Unload(int page)
+    {
+        if (textures[page] != 0 && Window.CanDraw) Rlgl.UnloadTexture(textures[page]);
+        textures[page] = 0;
+    }
+
+    void HandOverMemory()
+    {
+        handOverMemory?.Invoke();
+        handOverMemory = null;
+    }
+}
