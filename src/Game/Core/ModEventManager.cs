@@ -76,7 +76,7 @@ public sealed class ModEventManager : ClientModule
     public override void ResetData()
     {
         normalListener.Clear();
-        OnGetNewHero = null;
+        (OnGetNewHero, OnGetNewMount) = (null, null);
     }
 
     static void Add(Dictionary<EventEnum, Action<EventEnum, object[]>?> table, EventEnum eventType, Action<EventEnum, object[]> listener) =>
