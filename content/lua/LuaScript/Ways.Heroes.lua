@@ -92,26 +92,14 @@ function Way.Spirits(some)
   }, first
 end
 
--- For each stone that a hero's spirit lacks, which levels drop it.
-local function missingStones(hero)
-  local missing = {}
-  for _, place in each(hero.SpiritStones) do
-    local stone = place.Slot.Data
-    if not place.Equiped then table.insert(missing, function(level) return level.Data:Drops(stone) end) end
-  end
-  return missing
-end
-
--- While nobody is ready, stones have to be found, or the gold for the next step: for the own hero, or else for the first other one who
--- lacks nothing that only later levels drop.
+-- While nobody is ready, the strongest lacks a stone or the gold for the next step.
 local function lackOfSpirit()
   if anyOf(heroes, isReady)() then return nil end
-  for _, hero in ipairs { own(), table.unpack(heroes()) } do
-    local missing, isInReach = missingStones(hero), true
-    for _, helps in ipairs(missing) do isInReach = isInReach and Way.Source(helps) end
-    if isInReach then return missing[1] or Way.AnyLevel end
+  for _, place in each(heroes()[1].SpiritStones) do
+    local stone = place.Slot.Data
+    if not place.Equiped then return function(level) return level.Data:Drops(stone) end end
   end
-  return missingStones(own())[1]
+  return Way.AnyLevel
 end
 
 -- Another hero

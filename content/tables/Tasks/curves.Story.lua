@@ -23,6 +23,10 @@ storyGifts = {
     ["9-1"] = "48001 10 48002 10", ["10-1"] = "60202 3", ["53-2"] = "32104 1 10200 300 40200 50 70005 1",
 }
 
+-- The kinds of items (ItemType) without which a task can't be done. Whoever has sold or used them all needn't wait for luck: as long as there
+-- is none, each level that can drop one does.
+storyNeeds = { ["7-7"] = "501", ["13-1"] = "203|303" }
+
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end
 

@@ -30,6 +30,21 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void AStoneThatAHeroWaitsForIsSoldOnlyAfterAQuestion()
+    {
+        int stone = Client.Me.GetMyHeros().SelectMany(static hero => hero.SpiritStones).First(static place => !place.Equiped).Slot.Data.ID;
+        Purse.Set(stone, 2);
+        OpenBag(stone);
+        stage.Press("出 售");
+        stage.Press("确认出售");
+        stage.Press("取消");
+        Assert.Equal(2, Purse.Of(stone));
+        stage.Press("确认出售");
+        stage.Press("出售");
+        Assert.Equal(1, Purse.Of(stone));
+    }
+
+    [Fact]
     public void APageShowsItsOwnGoods()
     {
         PackageBoard.Show();

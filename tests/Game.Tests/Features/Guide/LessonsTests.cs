@@ -6,6 +6,10 @@ namespace Game.Tests.Features.Guide;
 public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     const int StaminaPotion = 30500, MostScreens = 8;
+
+    /// <summary>Whoever has sold or used up what a task needs doesn't mind to fight so often for it.</summary>
+    const int MostWins = 10;
+
     const string EndOfFirstEvening = "10-1";
 
     public enum Player { Plain, HasUsedEverything, HasNoGold, IsTired }
@@ -18,8 +22,10 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     public void TheFingerLeadsThroughEachLesson(Player player) => Novice.Play(novice =>
     {
         bool hasSeenAnvil = false;
+        int wins = 0; // of one lesson
         novice.WinsAtOnce = true;
         novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        Client.EventMgr.AddListener(EventEnum.Game_Campaign_Win, (_, _) => wins++);
         var story = Client.MainTask.GetAllTaskData().ConvertAll(static task => task.ID);
         foreach (string lesson in story.Intersect(Novice.Lines("for task in pairs(Lessons) do lines[#lines + 1] = task end")))
         {
@@ -33,17 +39,18 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
                 if (place > story.IndexOf(EndOfFirstEvening)) novice.TrainHeroes();
             }
             Prepare(player, novice);
+            wins = 0;
             StoryShortcuts.ComeTo(lesson); // anew, or what they have just done would count
             novice.Settle();
             novice.FollowUntil(() => story.IndexOf(Novice.Task) > place, step =>
             {
-                if (step.Contains(" battle-", StringComparison.Ordinal)) FindStones();
                 if (player != Player.HasNoGold || !step.EndsWith("AnvilMaterial", StringComparison.Ordinal) || hasSeenAnvil) return false;
                 hasSeenAnvil = true;
                 TakeGold(novice); // they have a stone, but can't pay
                 return true;
             });
-            output.WriteLine(string.Join(", ", novice.Steps.Skip(steps)));
+            output.WriteLine($"{lesson}: {wins} wins, {string.Join(", ", novice.Steps.Skip(steps))}");
+            Assert.InRange(wins, 0, MostWins);
         }
     });
 
@@ -91,13 +98,6 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         else if (player == Player.IsTired) StoryShortcuts.Tire();
         StoryShortcuts.Give(StaminaPotion, 5); // without any they would have to wait now and then
         novice.Settle();
-    }
-
-    /// <summary>One of each that the level can drop, or it would hang on luck how often they have to fight for them.</summary>
-    static void FindStones()
-    {
-        foreach (var drop in Client.Game.MapData!.DropItems.Where(static drop => drop.Item.ItemType == ItemType.SpiritStone))
-            StoryShortcuts.Give(drop.Item.ID, 1);
     }
 
     static void TakeGold(Novice novice)

@@ -29,6 +29,9 @@ public sealed class MainTaskData
     public string GoalParam { get; init; } = "";
     public int GoalNum { get; init; }
 
+    /// <summary>The kinds of items without which it can't be done.</summary>
+    public IReadOnlyList<ItemType> Needs { get; init; } = [];
+
     /// <summary>Whether it ends its stretch, and so pays its rewards.</summary>
     public bool IsFinal { get; init; }
 
@@ -61,6 +64,7 @@ public sealed class MainTaskData
         NpcID = row.GetNullable<int>("DoTaskNPC") ?? ModScene.DefaultNpcId, GotoViewName = row.GetValue<string>("GotoViewName"),
         IsMove = row.GetValue<bool>("IsMove"), TaskType = row.GetValue<string>("DoTaskType"),
         GoalType = row.GetValue<string>("TaskType"), GoalParam = row.GetValue<string>("TaskParam"), GoalNum = row.GetValue<int>("TaskGoal"),
+        Needs = [.. row.Integers("Needs").Cast<ItemType>()],
         IsFinal = row.GetValue<bool>("IsFinal"), RewardList = row.ItemAmounts("Reward{0}_ID", "Reward{0}_Amount", 1, 4),
         TalkItems = [.. talks[row.GetValue<string>("ID")]],
     };

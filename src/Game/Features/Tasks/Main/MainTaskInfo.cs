@@ -36,6 +36,10 @@ public sealed class MainTaskInfo
         mTaskData?.Following().FirstOrDefault(static task => task is { IsCampaignTask: true, TaskType: "1" });
     public int NextCampaignId => int.TryParse(NextCampaignTask?.GoalParam, out int level) ? level : -1;
 
+    /// <summary>Whether it can't be done without such an item, and the player has none.</summary>
+    public bool Lacks(ItemData item) => mTaskData is { } task && task.Needs.Contains(item.ItemType)
+        && (item is RewardEquip ? !Client.Equip.allEquipList.Exists(piece => piece.Rating >= item.Rating) : item.NowAmount == 0);
+
     public void InitInfo(MainTaskData? task, JObject counters)
     {
         ResetInfo();

@@ -59,6 +59,7 @@ public sealed class ModMainTask : ClientModule
         CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
             kept["Stat"].OptObject());
         Hear(OnScreenChange, EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog);
+        Hear(DropWhatIsLacking, EventEnum.GameScene_CalcDrop);
         isToBegin = true;
     }
 
@@ -78,6 +79,13 @@ public sealed class ModMainTask : ClientModule
         if (!isToBegin || !Client.IsInited) return;
         isToBegin = false;
         CurTaskInfo.CreateChecker();
+    }
+
+    // Whoever has sold or used up what the story asks for needn't wait for luck.
+    void DropWhatIsLacking(object[] args)
+    {
+        if (args is [CampaignInfo level, List<ItemData> dropped])
+            dropped.AddRange([.. level.Data.DropItems.Select(static drop => drop.Item).Where(CurTaskInfo.Lacks).Except(dropped)]);
     }
 
     void OnScreenChange(object[] args)

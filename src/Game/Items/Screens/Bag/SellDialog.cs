@@ -17,8 +17,11 @@ public sealed class SellDialog : StackDialog
 
     public void SellButton()
     {
-        if (Item is { CanSell: true, MyInfo: { } stack }) stack.Sell(chooser.Amount, Answer);
-        else TextTip.Show("该物品不可出售");
+        if (Item is not { CanSell: true, MyInfo: { } stack }) TextTip.Show("该物品不可出售");
+        else if (Item.IsInDemand()) NoticeTip.Show(NoticeTipData.Loss("还有英雄的元神等着它，是否仍要出售？", Sell, "出售"));
+        else Sell();
+
+        void Sell() => stack.Sell(chooser.Amount, Answer);
     }
 
     void Answer(bool isDone)
