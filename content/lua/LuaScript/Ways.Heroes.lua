@@ -203,11 +203,13 @@ end
 
 -- Skills
 
+local skillRows = { "First", "Second", "Third", "Fourth", "Fifth" } -- many heroes have only four
+
 -- A skill for whose state something is so.
 local function skillWhere(isSo)
   return function(hero)
-    for place, name in ipairs { "First", "Second", "Third", "Fourth", "Fifth" } do
-      if isSo(hero.Skills[place - 1]:GetUpgradeState()) then return name .. "/Add" end
+    for place, skill in each(hero.Skills) do
+      if isSo(skill:GetUpgradeState()) then return skillRows[place + 1] .. "/Add" end
     end
   end
 end

@@ -55,6 +55,22 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     });
 
     [Fact]
+    public void WaysAreFoundForEveryHero()
+    {
+        using var guidance = new Guidance();
+        using var stage = new SignedInStage(Account.Tester); // who has them all, as no test can know whom the altar sends a new player
+        Novice.Lines("""
+            for kind, way in pairs(Ways) do
+              local task = { ID = kind, GoalParam = "1001" }
+              if way.waitsFor then way.waitsFor(task) end
+              for _, stop in ipairs(way) do
+                if type(stop[2]) == "function" then stop[2](task) end
+              end
+            end
+            """);
+    }
+
+    [Fact]
     public void WhoIsTooTiredAndHasNoPotionIsToldOnceAndLeftAlone() => Novice.Play(static novice =>
     {
         var game = novice.Game;
