@@ -15,7 +15,7 @@ public partial class HeroInfo
     /// <summary>What it does in battles by itself, in words; empty for most.</summary>
     public string Trick =>
         Skills.Find(static skill => skill is { Unlocked: true, Data: { IsGameSkill: true, Initiative: false } }) is { } skill
-        ? $"{skill.Data.Name}：{skill.GetDescription()}" : "";
+        ? $"【{skill.Data.Name}】{skill.GetDescription()}" : "";
 
     /// <summary>The share of its life that the conquest has left it, from 0 to 1; as the player's hero, and as an enemy.</summary>
     public virtual float ConquestLife { get => GetConquestLife(Data.ID); set => SetConquestLife(Data.ID, value); }

@@ -62,7 +62,7 @@ public sealed class FoeTrickTests : IDisposable
         const int RedScarf = 9103;
         using var fight = Begin(RedScarf);
         var (chief, calls) = (fight.Theirs[0], 0);
-        string name = chief.c.heroInfo!.Trick.Split('：')[0];
+        string name = chief.c.heroInfo!.Trick.Split('【', '】')[1];
         GameEvent.Ins!.OnFloatingText += (_, _, _, words) => calls += words == name ? 1 : 0;
         foreach (var (seconds, isOn) in new[] { (2, true), (4, false), (4, false), (4, true), (4, false) }) // it comes every twelve seconds
         {

@@ -9,7 +9,7 @@ sealed partial class MineActions
         var (own, pit) = (Own, Find(id));
         Check(Admits(pit.Place.Page0, Me.Profile.Level), "当前等级无法进入该矿洞");
         Check(pit.Holder != Me.ID && (isOccupying || !pit.IsFree), "该矿不可抢夺");
-        Check(pit.LockTime == 0 || Now - pit.LockTime > Tables.Number("Game.TimeLimit"), "矿洞正在被攻打");
+        Check(!pit.IsLockedFor(Me.ID, Now), "矿洞正在被攻打");
         Check(pit.IsFree || Now >= pit.SafeUntil, "矿洞处于保护时间");
         Check(!isOccupying || own is null, "占领新的矿之前需要丢弃现有的矿");
         Check(!isOccupying || State["Team"] is JArray, "请先设置出战阵容！");
@@ -23,7 +23,7 @@ sealed partial class MineActions
         };
         if (!pit.IsFree)
         {
-            pit.LockTime = Now;
+            (pit.LockTime, pit.Raider) = (Now, Me.ID);
             NoteForBoth(raid, pit, isWon: false, 0);
         }
         Me.Deeds.Add("PlayMine");

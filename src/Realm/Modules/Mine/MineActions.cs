@@ -105,6 +105,8 @@ sealed partial class MineActions : ModuleActions
     {
         var told = pit.Json.Copy().AsObject();
         told.Remove(nameof(Pit.NextVisit));
+        told.Remove(nameof(Pit.Raider));
+        if (!pit.IsLockedFor(Me.ID, Now)) told.Remove(nameof(Pit.LockTime));
         told["Level"] = pit.Place.Level;
         if (!pit.IsFree) told["Player"] = ProfileOf(pit.Holder);
         return told;

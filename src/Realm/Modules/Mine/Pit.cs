@@ -10,7 +10,11 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
     public long LastRewardTime { get => Get(0L); set => Set(value); }
     public long ProtectTime { get => Get(0L); set => Set(value); }
     public int ProtectCount { get => Get(0); set => Set(value); }
+
+    /// <summary>When the last battle over it began, and whose it is.</summary>
     public long LockTime { get => Get(0L); set => Set(value); }
+    public int Raider { get => Get(0); set => Set(value); }
+
     public int RobCount { get => Get(0); set => Set(value); }
 
     /// <summary>When a resident next comes: to move in while it is free, with a team while a player holds it.</summary>
@@ -26,6 +30,10 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
 
     public MineYield YieldAt(long time) =>
         new(MineYield.CountAt(time, Since, EndTime, Kind.Output), Kind.Share, RobCount);
+
+    /// <summary>Lost battles are never reported, so only others wait until one must be over.</summary>
+    public bool IsLockedFor(int player, long time) =>
+        LockTime != 0 && Raider != player && time - LockTime <= tables.Number("Game.TimeLimit");
 
     public void Occupy(int holder, long time)
     {

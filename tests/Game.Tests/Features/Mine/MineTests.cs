@@ -182,13 +182,16 @@ public sealed class MineTests : IDisposable
     public void AnotherPlayerLocksRobsAndTakesTheMineAndBothLogsTellOfIt()
     {
         using var bajie = new OtherPlayer("Bajie", "八戒");
+        using var wujing = new OtherPlayer("Wujing", "悟净");
         bajie.Do("Mine", "SetTeam", new JArray { 8001 }, new JArray(), 0, new JNull());
         var mine = Digs.OccupyFree(ModMine.MinePageMax);
         Assert.Equal("矿洞处于保护时间", bajie.Ask("Mine", "Start", mine.ID, false).Info);
         clock.Time += TimeSpan.FromSeconds(mine.Data.SafeTime + 600);
         stage.Run();
         bajie.Do("Mine", "Start", mine.ID, false);
-        Assert.Equal("矿洞正在被攻打", bajie.Ask("Mine", "Start", mine.ID, false).Info);
+        Assert.Equal("矿洞正在被攻打", wujing.Ask("Mine", "Start", mine.ID, false).Info);
+        Assert.Equal((true, false), (IsSeenLocked(wujing, mine), IsSeenLocked(bajie, mine)));
+        bajie.Do("Mine", "Start", mine.ID, false); // who has lost may try again at once
         Assert.Equal("成功防御<color=#f00>八戒</color>的进攻", Digs.Log()[0].GetDescription("f00"));
         int profit = mine.ExpectRobProfit;
         Assert.All([1, 2], _ => Assert.Equal(profit, bajie.Do("Mine", "Win", mine.ID, 3)[0].AsInt()));
@@ -209,6 +212,9 @@ public sealed class MineTests : IDisposable
         var yield = new MineYield(count, share, robberies);
         Assert.Equal((loss, profit), (yield.Loss, yield.RobProfit));
     }
+
+    static bool IsSeenLocked(OtherPlayer player, MineInfo mine) =>
+        player.Do("Mine", "GetDetailInfo", mine.ID)[0]["LockTime"].IsValid;
 
     static int MailsOfLoss()
     {
