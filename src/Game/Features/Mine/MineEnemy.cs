@@ -44,6 +44,9 @@ public sealed class MineLog(JObject json) : IDayLog
     public bool Win => json["Win"].OptBool(false);
     public long Time => json["Time"].OptLong(0);
 
+    /// <summary>Whether the player was driven out of the mine.</summary>
+    public bool IsTaken => json["IsTaken"].OptBool(false);
+
     public string GetDescription(string color)
     {
         string who = Mark(Label.Escape(json["Nickname"].GetString() ?? "")), count = Mark($"{json["Count"].OptInt(0)}");
@@ -56,6 +59,7 @@ public sealed class MineLog(JObject json) : IDayLog
             (MineOperationType.Attack, true) => $"成功抢夺{who}的{level}级矿洞，获得{count}个田黄石",
             (MineOperationType.Attack, false) => $"抢夺{who}的{level}级矿洞失败",
             (MineOperationType.Defend, true) => $"成功防御{who}的进攻",
+            (MineOperationType.Defend, false) when IsTaken => $"防御{who}的进攻失败，失去{level}级矿洞",
             (MineOperationType.Defend, false) => $"防御{who}的进攻失败，失去{count}个田黄石",
             _ => "",
         };

@@ -87,7 +87,8 @@ sealed partial class MineActions
     void NoteForBoth(Raid raid, Pit pit, bool isWon, int count)
     {
         Note(raid.Type, isWon, raid.Time, pit, raid.Holder, count);
-        Of<MineActions>(raid.Holder).Note(MineOperationType.Defend, !isWon, raid.Time, pit, Me.ID, count);
+        bool isTaken = isWon && raid.Type == MineOperationType.Occupy;
+        Of<MineActions>(raid.Holder).Note(MineOperationType.Defend, !isWon, raid.Time, pit, Me.ID, count, isTaken);
     }
 
     /// <summary>A battle that has begun, and the occupation that it is fought against.</summary>

@@ -49,7 +49,7 @@ sealed partial class MineActions
         double odds = Math.Pow((double)raider.TeamPower / Teams.PowerOf(Defenders), Tables.Real("Mine.PowerWeight"));
         bool isHeld = Random.NextDouble() * (1 + odds) < 1;
         bool isTaken = !isHeld && time > (pit.StartTime + pit.EndTime) / 2 && Random.NextDouble() < Tables.Real("Mine.TakeChance");
-        Note(MineOperationType.Defend, isHeld, time, pit, raider.ID, isHeld || isTaken ? 0 : pit.YieldAt(time).RobProfit);
+        Note(MineOperationType.Defend, isHeld, time, pit, raider.ID, isHeld || isTaken ? 0 : pit.YieldAt(time).RobProfit, isTaken);
         if (isTaken)
         {
             Lose(pit, raider.ID, time);

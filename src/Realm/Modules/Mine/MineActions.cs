@@ -124,7 +124,7 @@ sealed partial class MineActions : ModuleActions
     JObject ShowDefenders() => State["Team"] is JArray ? Teams.Show(Defenders, State["Pet"]) : Teams.Show();
 
     /// <summary>A line takes the place of the one that told of the same fight. Residents keep no log.</summary>
-    void Note(MineOperationType type, bool isWon, long time, Pit pit, int other = 0, int count = 0)
+    void Note(MineOperationType type, bool isWon, long time, Pit pit, int other = 0, int count = 0, bool isTaken = false)
     {
         if (IsResident(Me.ID)) return;
         string fight = $"{(int)type}.{pit.ID}.{other}.{time}";
@@ -133,7 +133,7 @@ sealed partial class MineActions : ModuleActions
         Logs.Add(new JObject
         {
             ["Fight"] = fight, ["Type"] = (int)type, ["Win"] = isWon, ["Time"] = time, ["Level"] = pit.Place.Level, ["Count"] = count,
-            ["Nickname"] = other == 0 ? "" : NameOf(other),
+            ["Nickname"] = other == 0 ? "" : NameOf(other), ["IsTaken"] = isTaken,
         });
         if (Logs.Count > MostLogs) Logs.RemoveAt(0);
     }

@@ -198,6 +198,7 @@ public sealed class MineTests : IDisposable
         Assert.EndsWith($"失去<color=#f00>{profit}</color>个田黄石", Digs.Log()[0].GetDescription("f00"));
         bajie.Do("Mine", "Start", mine.ID, true);
         bajie.Do("Mine", "Win", mine.ID, 2);
+        Assert.EndsWith($"失去<color=#f00>{CommonUtil.GetChineseNum(mine.Level)}</color>级矿洞", Digs.Log()[0].GetDescription("f00"));
         Assert.Equal(bajie.ID, Digs.Field(ModMine.MinePageMax).Single(other => other.ID == mine.ID).CurrentOwner!.PlayerID);
         Assert.Equal((null, 1), (Client.Mine.MyMine, MailsOfLoss()));
         int before = Coins;
