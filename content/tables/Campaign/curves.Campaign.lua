@@ -217,7 +217,7 @@ function drops(id, level, rating, land, span, souls)
             drop(potion, campaignShare.potions * 5 * heroExpADay(level) / potionExp / normalWins),
         }
         -- In chapter 1 the story asks for a stone of each family before its last chief lets anybody in, so the first two have them all.
-        if chapter == 1 and third < 3 then list[#list + 1] = drop(50401 + 100 * third, 0.08, false) end
+        if chapter == 1 and third < 3 then table.insert(list, 2, drop(50401 + 100 * third, 0.08)) end
         -- The story asks for intensifying here, and whoever has no green piece left finds one as often as it takes.
         if chapter == 3 then list[#list + 1] = drop(pieceAt(id, step, 2), 0.3) end
     else
