@@ -27,7 +27,7 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
     /// <summary>All who may come, as one wave.</summary>
     public override LevelData LevelData { get; } = new() { EnemyGroups = [new(floor.GetEnemies()) { Camera = 180 }] };
 
-    public override string GiveUpQuestion => IsRun ? "现在收手，已得的经验和物品照常结算，是否离开？" : base.GiveUpQuestion;
+    public override string GiveUpQuestion => IsRun ? "现在收手，得到的照常结算。\n是否离开？" : base.GiveUpQuestion;
 
     public override void StartGame(Action<bool>? onDone)
     {

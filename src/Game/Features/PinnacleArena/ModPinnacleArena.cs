@@ -40,6 +40,7 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public long SeasonRemainTime => SeasonEndTime - Client.System.NowTimeStamp;
     public long NewSeasonStartTime => SeasonRemainTime + SeasonCD;
     public bool IsSeasonEnd => SeasonRemainTime <= 0;
+    public override bool IsClosed => IsSeasonEnd;
 
     /// <summary>From 1, the summit, to 3, where those without a place are too.</summary>
     public static int StageOf(int ranking, int stage1, int stage2) => ranking < 1 || ranking >= stage1 ? 3 : ranking >= stage2 ? 2 : 1;

@@ -17,7 +17,8 @@ sealed class ExpTowerActions : ModuleActions
     {
         Check(!notes["UseCard"].IsValid, "战斗尚未开始");
         State["CurrentTower"] = floor;
-        if (floor % FloorsWorthTelling == 0) My<BroadcastActions>().Praise($"登上了锁妖塔第{floor}层");
+        if (floor == Tables.All<ExpTowerLevel>().Length) My<BroadcastActions>().Praise("登上了锁妖塔的塔尖");
+        else if (floor % FloorsWorthTelling == 0) My<BroadcastActions>().Praise($"登上了锁妖塔第{floor}层");
         return [];
     });
 

@@ -94,6 +94,8 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
 
         PlayedLevel.Driver.AreaTime = 0.01f;
         PlayedLevel.Driver.ResumeHoldGame();
+        PlayedLevel.Until(static () => UI.Dialog.CurrentScreen is TimeUpDialog);
+        Assert.Contains("未分胜负，算挑战的一方输。", stage.Texts());
         PlayedLevel.Until(static () => UI.Dialog.CurrentScreen is DefeatBoard);
     }
 

@@ -216,11 +216,16 @@ public sealed class PinnacleArenaTests : IDisposable
             clock.Time += TimeSpan.FromSeconds(Arena.SeasonRemainTime);
             stage.Run(5);
             Assert.Contains(stage.Texts(), static text => text.StartsWith("赛季已结束（距下一赛季开始还有"));
+            Assert.All(Challenges(), static button => Assert.True(button.Grey));
             clock.Time += TimeSpan.FromSeconds(Arena.SeasonCD);
             stage.Run(5);
             Assert.Contains(stage.Texts(), text => text.StartsWith(next));
+            Assert.All(Challenges(), static button => Assert.False(button.Grey));
             stage.Escape();
         }
+
+        static IEnumerable<Fade> Challenges() =>
+            Studio.Find<PinnacleArenaEnemyItem>(UI.Ins.Node).Select(static peak => peak.fight.Node.Get<Fade>()!);
 
         (int Days, int Seasons) Mails()
         {

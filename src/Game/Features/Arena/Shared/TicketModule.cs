@@ -31,6 +31,9 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
     public int TodayBuyTicket => Today[Keys.Bought].OptInt(0);
 
     public int RemainPlayTimes => Math.Max(0, PlayLimit - TodayPlayedTimes);
+
+    /// <summary>Whether nobody can fight for now, as between two seasons.</summary>
+    public virtual bool IsClosed => false;
     public bool CanEnter => GetEnterState() == ArenaEnterState.CanEnter;
 
     protected static JObject Today => Client.System.DailyValue;

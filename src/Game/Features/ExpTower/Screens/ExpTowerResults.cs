@@ -32,12 +32,16 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 /// <summary>Shows a storey whose lamps have just been lit.</summary>
 public abstract class TowerFloorNews : DialogUI
 {
-    public Label txtTip = null!, txtLevel = null!;
+    public Label txtTitle = null!, txtTip = null!, txtLevel = null!;
 
     protected static BaseUIInfo InfoOf(UIType type, string layout) =>
         new(type, [BackGroundNoClick, $"UI/Dialog/ExpTower/{layout}"]);
 
-    protected void SetData(int level) => (txtTip.Text, txtLevel.Text) = ($"已解锁第{level}层锁妖塔", $"{level}");
+    protected void SetData(int level)
+    {
+        (txtTip.Text, txtLevel.Text) = ($"已解锁第{level}层锁妖塔", $"{level}");
+        if (level == Client.ExpTower.TowerLevels.Count) txtTitle.Text = "登上塔尖";
+    }
 }
 
 /// <summary>The end of a keeper's battle.</summary>

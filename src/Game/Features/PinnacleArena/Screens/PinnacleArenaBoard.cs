@@ -113,5 +113,6 @@ public sealed class PinnacleArenaBoard : DialogUI
         goChange.Active = state == ArenaEnterState.CanEnter;
         goReset.Active = state == ArenaEnterState.InCD;
         goTicket.Active = state == ArenaEnterState.Limited;
+        foreach (var button in new[] { goChange, goReset, goTicket }) button.GetOrAdd<Fade>().Grey = Arena.IsClosed;
     }
 }

@@ -17,9 +17,9 @@ public static class TicketOffers
         return arena.CanEnter;
     }
 
-    /// <summary>Greys the button of a challenge while the player has to wait, or has no fight left today.</summary>
+    /// <summary>Greys the button of a challenge while the arena is closed, the player has to wait, or has no fight left today.</summary>
     public static void ShowChallenge(TicketModule arena, Button button) =>
-        button.SetGrey(arena.GetEnterState() is ArenaEnterState.InCD or ArenaEnterState.BuyTicketLimited);
+        button.SetGrey(arena.IsClosed || arena.GetEnterState() is ArenaEnterState.InCD or ArenaEnterState.BuyTicketLimited);
 
     /// <param name="name">What the tickets are called after, if not the feature.</param>
     public static void BuyTicket(TicketModule arena, Action onBought, string? name = null)
