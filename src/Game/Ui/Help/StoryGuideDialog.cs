@@ -60,6 +60,7 @@ public sealed class StoryGuideDialog : HelpUI
         CatchPresses(step);
         (holeSize, targetPos) = (new(FirstRadius), HolePlace);
         darkHole.SetByWorld(targetPos, holeSize); // or the first picture would show the last step's
+        darkHole.Alpha = 0; // it falls while the hole closes in, whose edges would cut the screen in two
     }
 
     /// <summary>Leaves nothing but the finger, for a player who looks elsewhere.</summary>
@@ -79,6 +80,7 @@ public sealed class StoryGuideDialog : HelpUI
         float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
         targetPos = Vector3.Lerp(targetPos, HolePlace, Math.Min(share * Glide, 1));
         holeSize = Vector2.Lerp(holeSize, WantedHole, share);
+        darkHole.Alpha = float.Lerp(darkHole.Alpha, Signpost.IsOverBattle ? DarknessOverBattle : Darkness, share);
         darkHole.SetByWorld(targetPos, holeSize);
     }
 
@@ -154,7 +156,6 @@ public sealed class StoryGuideDialog : HelpUI
         ClickBG.Node.Active = step is { HideFinger: true, PassesThrough: false };
         darkHole.Node.Active = !step.HideFinger && step is not { PassesThrough: true, OnlyFinger: true };
         darkHole.Touchable = !step.PassesThrough;
-        darkHole.Alpha = Signpost.IsOverBattle ? DarknessOverBattle : Darkness;
         var area = step.HideFinger ? ClickBG : fingerClick;
         area.Clear();
         area.ActClick = step.Next;
