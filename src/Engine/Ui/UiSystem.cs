@@ -62,6 +62,9 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>Whether anything that the pointer can hit lies over a part of the screen.</summary>
     public bool IsTaken(in Bounds place) => walk.IsTaken(place);
 
+    /// <summary>Where on the screen the texts of a node, and of all below it, can be seen.</summary>
+    public List<Bounds> TextsBelow(Node top) => walk.TextsBelow(top, WindowSize);
+
     /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>
     public void Click(Node node) => pointer.Click(node);
 

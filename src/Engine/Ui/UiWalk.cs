@@ -66,6 +66,23 @@ sealed class UiWalk
         return false;
     }
 
+    public List<Bounds> TextsBelow(Node top, Vector2 window)
+    {
+        var places = new List<Bounds>();
+        var (lowest, first) = FindCover(window) ?? (0, 0);
+        for (int c = lowest; c < inOrder.Count; c++)
+            for (int i = c == lowest ? first : 0; i < inOrder[c].Count; i++)
+            {
+                ref var shown = ref inOrder[c].Visuals[i];
+                if (shown is not { Opacity: > 0, Visual: Label { IsWorking: true, Text: not "" } text } || !IsIn(text.Node, top)) continue;
+                var place = text.Written.Around(shown.ToScreen).Cut(shown.Clip);
+                if (!place.IsEmpty) places.Add(place);
+            }
+        return places;
+
+        static bool IsIn(Node? node, Node top) => node is not null && (node == top || IsIn(node.Parent, top));
+    }
+
     static bool IsHit(in Shown shown, Vector2 point)
     {
         if (!shown.Touchable || !shown.Seen.Contains(point) || !shown.Clip.Contains(point) || !shown.Visual.IsWorking) return false;

@@ -3,59 +3,65 @@ using Engine;
 
 namespace OrvPlugin;
 
-/// <summary>Darkens the screen but for one rectangle, to which it draws the player's eye. It lies over the whole screen.</summary>
-[Needs(typeof(UiRect))]
-public sealed class QuadMask : Component
+/// <summary>
+/// Darkens the whole screen but for a hole with soft light around it, to which it draws the player's eye and through which the pointer
+/// reaches what lies below.
+/// </summary>
+public class QuadMask : Visual
 {
-    readonly UiRect[] sides = new UiRect[4]; // left, right, below, above
+    const float Feather = 14;
 
-    public Color Color { get; set; } = new(0, 0, 0, 0.7f);
+    public QuadMask() => Color = new(0, 0, 0, 0.7f);
 
     /// <summary>The camera that sees the places for <see cref="SetByWorld"/>; by default the one that films to the screen.</summary>
     [NotASetting] public Camera? Camera { get; set; }
 
-    /// <summary>Leaves a part of the screen free, given in pixels from its lower left corner.</summary>
-    public void Set(Bounds screenRect)
-    {
-        var own = Node.Rect!;
-        var (all, from, to) = (own.Bounds, own.FromScreen(screenRect.Min), own.FromScreen(screenRect.Max));
-        from = Vector2.Clamp(from, all.Min, all.Max);
-        to = Vector2.Clamp(to, from, all.Max);
-        Place(0, all.Min, new(from.X, all.Max.Y));
-        Place(1, new(to.X, all.Min.Y), all.Max);
-        Place(2, new(from.X, all.Min.Y), new(to.X, from.Y));
-        Place(3, new(from.X, to.Y), new(to.X, all.Max.Y));
-    }
+    /// <summary>The hole, in the node's own space.</summary>
+    [NotASetting] public Bounds rect { get; private set; }
 
-    /// <summary>Leaves the surroundings of a place in the world free; the size is in pixels.</summary>
+    /// <summary>Puts the hole on a part of the screen, given in pixels from its lower left corner.</summary>
+    public void Set(Bounds screenRect) => rect = new(Node.Rect!.FromScreen(screenRect.Min), Node.Rect.FromScreen(screenRect.Max));
+
+    /// <summary>Puts the hole round a place in the world; the size is in pixels.</summary>
     public void SetByWorld(Vector3 position, Vector2 size)
     {
-        var camera = Camera != null ? Camera : World.Get<Drawing>().MainCamera;
-        if (camera == null)
+        if (OnScreen(position) is { } middle) Set(new(middle - size / 2, middle + size / 2));
+        else Log.Error("camera not found");
+    }
+
+    protected virtual Vector2? OnScreen(Vector3 place) =>
+        (Camera.OrNull() ?? World.Get<Drawing>().MainCamera)?.ToScreen(place).AsVector2();
+
+    protected override bool IsHitAt(Vector2 point) => !rect.Contains(point);
+
+    protected override void Draw(UiBatch batch, in UiBrush brush)
+    {
+        var all = Node.Rect!.Bounds;
+        var soft = new Vector2(MathF.Min(Feather, MathF.Min(rect.Size.X, rect.Size.Y) / 2)); // so that it can close wholly
+        var hole = new Bounds(rect.Min - soft, rect.Max + soft).Cut(all);
+        if (hole.IsEmpty)
         {
-            Log.Error("camera not found");
+            batch.AddPlain(brush, all, Color);
             return;
         }
-        var seen = camera.ToScreen(position);
-        var middle = new Vector2(seen.X, seen.Y);
-        Set(new(middle - size / 2, middle + size / 2));
+        batch.AddPlain(brush, all with { Max = new(all.Max.X, hole.Min.Y) }, Color);
+        batch.AddPlain(brush, all with { Min = new(all.Min.X, hole.Max.Y) }, Color);
+        batch.AddPlain(brush, new(new(all.Min.X, hole.Min.Y), new(hole.Min.X, hole.Max.Y)), Color);
+        batch.AddPlain(brush, new(new(hole.Max.X, hole.Min.Y), new(all.Max.X, hole.Max.Y)), Color);
+        DrawEdge(batch, brush, soft);
     }
 
-    protected override void OnCreate()
+    /// <summary>Four strips round the hole, from nothing to the dark. What of them lies beyond the screen isn't seen.</summary>
+    void DrawEdge(UiBatch batch, in UiBrush brush, Vector2 soft)
     {
-        for (int i = 0; i < sides.Length; i++)
+        uint dark = Ink.Pack(Color);
+        Vector2 inner = rect.Size / 2, outer = inner + soft;
+        ReadOnlySpan<Vector2> corners = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1), new(-1, -1)];
+        UiVertex At(Vector2 offset, uint ink) => new(rect.Center + offset, default, ink, default);
+        for (int i = 0; i < 4; i++)
         {
-            var side = new Node("Side", Node);
-            sides[i] = side.Add<UiRect>();
-            side.Add<Picture>(p => p.Color = Color);
+            var (from, to) = (corners[i], corners[i + 1]);
+            batch.AddShape([At(from * outer, dark), At(to * outer, dark), At(to * inner, 0), At(from * inner, 0)], brush);
         }
-        var middle = Node.Rect!.OnScreen.Center;
-        Set(new(middle, middle));
-    }
-
-    void Place(int side, Vector2 min, Vector2 max)
-    {
-        sides[side].Size = max - min;
-        sides[side].Node.Position = new((min + max) / 2, 0);
     }
 }

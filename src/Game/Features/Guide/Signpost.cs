@@ -9,9 +9,7 @@ namespace GameUI;
 /// </summary>
 public static class Signpost
 {
-    const float FingerSize = 100, FromTheLeft = 0.93f; // the hand comes from the left where it stands beyond this share of the screen
-    const float Wide = 1.8f, Aside = 0.32f; // on a control so much wider than high it stands aside by this share of the width
-    const float BehindWords = 8, BeforeEdge = 0.35f; // the latter as a share of the height, or it might seem to be on the next card
+    const float FingerSize = 100;
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
     const float BelowPlates = 110; // from the upper edge, where battles have their plates
 
@@ -60,7 +58,7 @@ public static class Signpost
         {
             PassesThrough = true, traTarget = target, OnlyFinger = words is null, Content = words ?? "", HeroID = speaker,
         };
-        PlaceFinger(step, target, box, screen.Bounds);
+        PlaceFinger(step, target, box, screen);
         PlaceSpeaker(step, box, screen.Bounds);
         StoryGuideDialog.Show(step);
         FocusManager.Ins.FocusDelayed(ControlOf(target));
@@ -79,28 +77,17 @@ public static class Signpost
         UI.Help.CloseUI();
     }
 
-    static void PlaceFinger(HelpParams step, Node target, Bounds box, Bounds screen)
+    static void PlaceFinger(HelpParams step, Node target, Bounds box, UiRect screen)
     {
-        var control = target.Rect!;
-        float aside = box.Size.X > Wide * box.Size.Y ? AsideOfWords(control) : 0;
-        var spot = control.Bounds.Center + new Vector2(aside, 0);
-        float share = (box.Center.X + aside / control.Size.X * box.Size.X - screen.Min.X) / screen.Size.X;
+        var place = HandPlace.On(box, screen.Bounds, [.. TextsOn(screen, UI.Dialog.Node), .. TextsOn(screen, UI.Tip.Node)]);
         step.isAutoLocation = true;
         step.FingerSize = FingerSize;
-        step.IsReverseFinger = share > FromTheLeft;
-        step.vecTargetPlus = target.ToWorld(new(spot, 0)) - target.WorldPosition;
+        (step.IsReverseFinger, step.IsFingerFromAbove) = (place.IsFromLeft, place.IsFromAbove);
+        step.vecTargetPlus = screen.Node.ToWorld(new(place.Spot, 0)) - target.WorldPosition;
     }
 
-    // The hand hangs to the right of the spot, so that all words before it can be read.
-    static float AsideOfWords(UiRect control)
-    {
-        var words = new List<Label>();
-        control.Node.GetAllBelow(words, withInactive: false);
-        float end = control.Bounds.Center.X + Aside * control.Size.X;
-        foreach (var label in words)
-            end = Math.Max(end, control.Node.ToLocal(label.Node.ToWorld(new(label.Written.Max, 0))).X + BehindWords);
-        return Math.Min(end, control.Bounds.Max.X - BeforeEdge * control.Size.Y) - control.Bounds.Center.X;
-    }
+    static IEnumerable<Bounds> TextsOn(UiRect screen, Node layer) => screen.World.Get<UiSystem>().TextsBelow(layer)
+        .Select(text => new Bounds(screen.FromScreen(text.Min), screen.FromScreen(text.Max)));
 
     // Above or below the control, where there is more room, and towards the nearer edge: what the words are about is mostly in the middle.
     static void PlaceSpeaker(HelpParams step, Bounds box, Bounds screen)

@@ -24,8 +24,11 @@ public sealed class HelpParams
 
     public bool isLeft, isNPC;
 
-    /// <summary>Nobody speaks; nothing is pointed at; the finger comes from the left.</summary>
-    public bool OnlyFinger, HideFinger, IsReverseFinger;
+    /// <summary>Nobody speaks; nothing is pointed at.</summary>
+    public bool OnlyFinger, HideFinger;
+
+    /// <summary>Which way the hand comes: from the left instead of the right, from above instead of below.</summary>
+    public bool IsReverseFinger, IsFingerFromAbove;
 
     /// <summary>Where the speaker stands: a point of the screen from 0,0 to 1,1, and how far from it.</summary>
     public Vector2 ShowAnchor;

@@ -6,7 +6,7 @@ namespace GameUI;
 /// <summary>One step of a guide: a finger on what to press, darkness that closes in on it, and somebody who says why.</summary>
 public sealed class StoryGuideDialog : HelpUI
 {
-    const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 26, HandLength = 80;
+    const float FirstRadius = 1000, RadiusTarget = 200, ModifyRadiusSpeed = 4, Glide = 10, HoleMargin = 12;
     const float Darkness = 0.5f, DarknessOverBattle = 0.2f; // a battle goes on meanwhile, and wants to be watched
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
@@ -132,8 +132,7 @@ public sealed class StoryGuideDialog : HelpUI
             updatePos.TargetTra = step.traTarget;
         }
         else Place(traFinger, step.ClickAnchor, step.ClickPosition);
-        bool isAtFoot = traFinger.Node.Position.Y - Node.Rect!.Bounds.Min.Y < HandLength; // there the hand comes from above
-        traFinger.Node.Scale = new(step.IsReverseFinger ? -1 : 1, isAtFoot ? -1 : 1, 1);
+        traFinger.Node.Scale = new(step.IsReverseFinger ? -1 : 1, step.IsFingerFromAbove ? -1 : 1, 1);
     }
 
     void ShowSpeaker(HelpParams step)

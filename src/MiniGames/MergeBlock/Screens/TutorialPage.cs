@@ -1,12 +1,12 @@
 namespace MergeBlock;
 
 /// <summary>
-/// Lies over the tutorial's board: a line for each step, light on the column where the block belongs, a finger that shows the way,
-/// and at the end the goal.
+/// Lies over the tutorial's board: a line for each step, light on the column where the block belongs, a ring on its cell there, a hand that
+/// drags a likeness of the block into it, and at the end the goal.
 /// </summary>
 public sealed class TutorialPage : Component
 {
-    const float FadeTime = 0.3f, SecondsPerCell = 0.2f, GoalShown = 1.7f;
+    const float FadeTime = 0.3f, SecondsPerCell = 0.2f, HandRests = 0.7f, GoalShown = 1.7f;
 
     Tween? hint;
     int stage;
@@ -15,8 +15,8 @@ public sealed class TutorialPage : Component
     public BoardView board = null!;
     public Label TxtDes = null!;
     public Fade line = null!, finger = null!;
-    public Node ObjSkip = null!, ObjEff = null!, Lane = null!;
-    public BlockItem ObjBlock = null!;
+    public Node ObjSkip = null!, ObjEff = null!, Lane = null!, Cell = null!;
+    public BlockItem ObjBlock = null!, dragged = null!;
 
     GameManager Game => board.Game;
 
@@ -46,7 +46,7 @@ public sealed class TutorialPage : Component
             wasHeld |= Game.MidItem is not null;
         }
         else if (wasHeld) SendBack();
-        else if (hint is null or { IsDone: true }) hint = SlideFinger();
+        else if (hint is null or { IsDone: true } && Game.GameItems.FirstOrDefault(Game.CanMove) is { } block) hint = SlideFinger(block);
     }
 
     void TutorialStage(int step)
@@ -55,9 +55,11 @@ public sealed class TutorialPage : Component
         wasHeld = false;
         Say($"TUTORIAL_{step}");
         var (cell, column) = Game.TutorialStep;
-        Lane.Active = cell >= 0;
+        Lane.Active = Cell.Active = cell >= 0;
         Lane.Position = PlaceOf(new(column, (GameManager.Row - 1) / 2f));
-        Lane.Scale = new((PlaceOf(Vector2.UnitX) - PlaceOf(default)).X / Lane.Rect!.Size.X); // the board fits itself to the window
+        Cell.Position = PlaceOf(new(column, 0));
+        float scale = (PlaceOf(Vector2.UnitX) - PlaceOf(default)).X / Lane.Rect!.Size.X; // the board fits itself to the window
+        Lane.Scale = Cell.Scale = finger.Node.Scale = new(scale);
         if (cell >= 0) return;
         ObjBlock.Init(25);
         ObjEff.Active = true;
@@ -92,13 +94,13 @@ public sealed class TutorialPage : Component
     }
 
     /// <summary>From the block to where it belongs, over whatever stands between.</summary>
-    Sequence SlideFinger()
+    Sequence SlideFinger(GameItem block)
     {
-        var (cell, column) = Game.TutorialStep;
-        var (x, y) = (cell % GameManager.Column, cell / GameManager.Column);
+        var (x, y, column) = (block.X, block.Y, Game.TutorialStep.Column);
         bool isBarred = Game.GameItems.Any(item => item.Y == y && item.X > Math.Min(x, column) && item.X < Math.Max(x, column));
         Vector2 at = new(x, y);
         Vector2[] way = isBarred || y > 0 ? [new(x, 1), new(column, 1), new(column, 0)] : [new(column, 0)];
+        dragged.Init(block.Number);
         finger.Node.Position = PlaceOf(at);
         var slide = Tween.Sequence(this).Next(finger.FadeTo(1, FadeTime));
         foreach (var corner in way)
@@ -106,7 +108,7 @@ public sealed class TutorialPage : Component
             slide.Next(finger.Node.MoveTo(PlaceOf(corner), Vector2.Distance(at, corner) * SecondsPerCell).Ease(Easing.Linear));
             at = corner;
         }
-        return slide.Next(finger.FadeTo(0, FadeTime)).Wait(0.2f);
+        return slide.Wait(HandRests).Next(finger.FadeTo(0, FadeTime)).Wait(0.2f);
     }
 
     Vector3 PlaceOf(Vector2 cell) => Node.ToLocal(board.ToWorld(cell * GameManager.GridSize));

@@ -68,6 +68,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
             if (Signpost.Target is not { } target) continue;
             waited = 0;
             steps.Add($"{target.Parent!.Name}-{target.Name}");
+            GuidingHand.HidesNothing($"{feature} {steps[^1]}");
             game.ClickAt(target.Rect!.OnScreen.Center);
             game.Run(0.3f);
         }

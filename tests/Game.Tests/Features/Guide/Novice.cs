@@ -80,6 +80,7 @@ sealed class Novice : IDisposable
         {
             Steps.Add($"{Task} {step}");
             Assert.True(Steps.Count - before < MostSteps, $"They go round in circles: {string.Join(", ", Steps.TakeLast(20))}");
+            GuidingHand.HidesNothing(Steps[^1]);
             if (disturb?.Invoke(Steps[^1]) != true && Step == step) Take(step);
         }
     }

@@ -99,6 +99,7 @@ public sealed class MergeBlockPlayTests : BlockPlay
     {
         stage.Run(1);
         Assert.DoesNotContain("跳过", Visit.Texts);
+        TheHandRestsWhereTheBlockBelongs();
         string before = Rules.Text();
         stage.DragBlock(BlockBoards.Way("2,0 2,2 0,2"));
         Assert.Contains("先拖手指指着的那一块", Visit.Texts);
@@ -114,6 +115,16 @@ public sealed class MergeBlockPlayTests : BlockPlay
         Assert.Equal((". . . . . 6", 0), (Rules.Text(), Rules.GameScore));
         stage.Touch("点击开始");
         Assert.Equal((GameMode.Normal, 7), (Rules.Mode, Rules.GameItems.Count));
+    }
+
+    void TheHandRestsWhereTheBlockBelongs()
+    {
+        const float glance = 0.05f, oneShow = 2;
+        var page = Board.Node.GetBelow<TutorialPage>()!;
+        float rest = 0;
+        for (float time = 0; time < oneShow; time += glance, stage.Run(glance))
+            if (page.finger is { Opacity: 1 } && page.finger.Node.Position == page.Cell.Position) rest += glance;
+        Assert.InRange(rest, 0.5f, 1);
     }
 
     /// <summary>Merges what lies open, takes what is offered, and uses each new prop where the finger points.</summary>
