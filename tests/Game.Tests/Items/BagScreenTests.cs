@@ -30,6 +30,15 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhateverCanBeSoldIsFoundAgain()
+    {
+        const int tornPage = 60150; // lies with treasures, as its text says
+        List<ItemData> items = [.. Client.Item];
+        var lost = items.FindAll(static item => item.CanSell && item.ConsumeData is null && GetPlaceDialog.SourcesOf(item).Count == 0);
+        Assert.Equal([tornPage], lost.ConvertAll(static item => item.ID));
+    }
+
+    [Fact]
     public void AStoneThatAHeroWaitsForIsSoldOnlyAfterAQuestion()
     {
         int stone = Client.Me.GetMyHeros().SelectMany(static hero => hero.SpiritStones).First(static place => !place.Equiped).Slot.Data.ID;
