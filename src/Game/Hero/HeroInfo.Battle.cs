@@ -3,6 +3,8 @@ namespace GameClient;
 // What its team lends it for a battle, and the life it has left in the conquest.
 public partial class HeroInfo
 {
+    const int FrontCareer = 1;
+
     /// <summary>The skills that it has together with others.</summary>
     public List<ComboSkillInfo> ComboSkillInfos { get; private set; } = [];
 
@@ -16,6 +18,13 @@ public partial class HeroInfo
     public string Trick =>
         Skills.Find(static skill => skill is { Unlocked: true, Data: { IsGameSkill: true, Initiative: false } }) is { } skill
         ? $"【{skill.Data.Name}】{skill.GetDescription()}" : "";
+
+    /// <summary>
+    /// Who comes first where a few fight at a time: by career; of the first career the strongest, of the others those with the shortest
+    /// reach.
+    /// </summary>
+    public (int, double) Turn => Data.Career?.ID is FrontCareer
+        ? (FrontCareer, -BattlePoint) : (Data.Career?.ID ?? 0, Data.AttackRange);
 
     /// <summary>The share of its life that the conquest has left it, from 0 to 1; as the player's hero, and as an enemy.</summary>
     public virtual float ConquestLife { get => GetConquestLife(Data.ID); set => SetConquestLife(Data.ID, value); }

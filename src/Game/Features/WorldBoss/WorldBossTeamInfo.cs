@@ -4,7 +4,7 @@ namespace GameClient;
 public sealed class WorldBossTeamInfo : TeamInfo
 {
     public const int heroLimitPerGroup = 3;
-    const int Places = 6, FrontCareer = 1;
+    const int Places = 6;
 
     public WorldBossTeamInfo() { }
 
@@ -14,15 +14,12 @@ public sealed class WorldBossTeamInfo : TeamInfo
     /// <summary>Empty places count.</summary>
     public List<List<HeroInfo?>> HeroGroups => [.. Heros.Chunk(heroLimitPerGroup).Select(static group => group.ToList())];
 
-    /// <summary>By career; of the first career the strongest come first, of the others those with the shortest reach.</summary>
+    /// <summary>In the order of their <see cref="HeroInfo.Turn"/>.</summary>
     public override void SortHeros()
     {
         if (!AutoArrange) return;
         for (int i = 0; i < Heros.Count; i++)
             for (int j = i + 1; j < Heros.Count && j % heroLimitPerGroup != 0; j++)
-                if (Heros[i] is { } first && Heros[j] is { } second && Turn(second).CompareTo(Turn(first)) < 0) SwapHeroPos(i, j);
+                if (Heros[i] is { } first && Heros[j] is { } second && second.Turn.CompareTo(first.Turn) < 0) SwapHeroPos(i, j);
     }
-
-    static (int, double) Turn(HeroInfo hero) => hero.Data.Career?.ID is FrontCareer
-        ? (FrontCareer, -hero.BattlePoint) : (hero.Data.Career?.ID ?? 0, hero.Data.AttackRange);
 }

@@ -87,8 +87,6 @@ public sealed class ArenaEnemy : Rival
 /// <summary>One of a team of which three fight at a time.</summary>
 public sealed class GloryEnemy : Rival
 {
-    const int FrontCareer = 1;
-
     public static GloryEnemy?[] gloryEnmey { get; } = new GloryEnemy?[3];
 
     /// <summary>Sorts the team where it is, so that those who follow come in the same order, and sets up the first three.</summary>
@@ -103,20 +101,17 @@ public sealed class GloryEnemy : Rival
 
     public static GloryEnemy SetTemplateToGloryEnemy(Node g) => Enlist<GloryEnemy>(g, static ai => new GloryEnemyAI(ai));
 
-    /// <summary>By career; of the first career the strongest come first, of the others those with the shortest reach.</summary>
+    /// <summary>In the order of their <see cref="HeroInfo.Turn"/>.</summary>
     public static void SortHeros(EnemyDef[] enemyDefs)
     {
         for (int i = 0; i < enemyDefs.Length; i++)
             for (int j = i + 1; j < enemyDefs.Length; j++)
-                if (Turn(enemyDefs[j].HeroInfo).CompareTo(Turn(enemyDefs[i].HeroInfo)) < 0) SwapEnemyPosition(i, j, enemyDefs);
+                if (enemyDefs[j].HeroInfo.Turn.CompareTo(enemyDefs[i].HeroInfo.Turn) < 0) SwapEnemyPosition(i, j, enemyDefs);
     }
 
     public static void SwapEnemyPosition(int i, int j, EnemyDef[] enemyDefs) => (enemyDefs[i], enemyDefs[j]) = (enemyDefs[j], enemyDefs[i]);
 
     protected override void OnDestroy() => Leave(gloryEnmey);
-
-    static (int, double) Turn(HeroInfo hero) => hero.Data.Career?.ID is FrontCareer
-        ? (FrontCareer, -hero.BattlePoint) : (hero.Data.Career?.ID ?? 0, hero.Data.AttackRange);
 }
 
 /// <summary>Where the two teams of an arena begin, and where the camera looks.</summary>
