@@ -23,19 +23,11 @@ public static class InstallationKey
     {
         byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);
         string beside = path + ".new";
-        File.Delete(beside); // a crash may have left it
-        using (var file = new FileStream(beside, PrivateFile())) file.Write(key);
+        using (var file = PrivateFile.Create(beside)) file.Write(key);
         File.Move(beside, path, overwrite: true);
         return key;
     }
 
     static byte[]? Read(string path) =>
         File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } key ? key : null;
-
-    static FileStreamOptions PrivateFile()
-    {
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return options;
-    }
 }

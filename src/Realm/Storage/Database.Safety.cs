@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Engine;
 using Microsoft.Data.Sqlite;
+using OrvPlugin.Security;
 
 namespace Realm.Storage;
 
@@ -38,7 +39,7 @@ sealed partial class Database
         try
         {
             opened.Open();
-            KeepPrivate(path); // before the journal is made, which gets the same rights
+            PrivateFile.Protect(path); // before the journal is made, which gets the same rights
             if (Ask(opened, "PRAGMA quick_check(1)") is not "ok") throw Corrupt();
             Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables);
             if (HasWrongText(opened) || LastAccount(opened) == 0 && LastCopiedAccount() > 0) throw Corrupt();
@@ -97,11 +98,6 @@ sealed partial class Database
         return command.ExecuteScalar();
     }
 
-    static void KeepPrivate(string file)
-    {
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-    }
-
     SqliteConnection OpenInsteadOfDamaged(SqliteException fault)
     {
         bool wasMissing = IsMissing;
@@ -145,7 +141,7 @@ sealed partial class Database
         string fresh = copy + ".new";
         try
         {
-            CreatePrivately(fresh);
+            PrivateFile.Create(fresh).Dispose();
             using (var source = new SqliteConnection(Settings(path)))
             {
                 source.Open();
@@ -157,15 +153,6 @@ sealed partial class Database
             File.Move(fresh, copy, true);
         }
         catch (Exception fault) { Log.Exception("[Realm] No copy of the database could be made", fault); }
-    }
-
-    /// <summary>Makes an empty file that only this user can read, from its first byte on.</summary>
-    static void CreatePrivately(string file)
-    {
-        File.Delete(file);
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        new FileStream(file, options).Dispose();
     }
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);
