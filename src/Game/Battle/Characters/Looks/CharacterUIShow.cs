@@ -1,20 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// Poses a character in a screen. It is switched off in the template, and switching it on makes the character a showpiece.
-/// </summary>
-public sealed class CharacterUIShow : CharacterCom
+/// <summary>Poses a character in a screen.</summary>
+public sealed class CharacterUIShow : Puppet
 {
-    /// <summary>What a showpiece does without.</summary>
-    public Component[] BehavioursToDisable = [];
-    public Node[] ObjectsToDisable = [];
-
     /// <summary>A flourish of its own in place of its skeleton's.</summary>
     public Clip? show;
 
     public bool isUIShow { get; private set; }
-
-    Animator Animator => characterState.animator;
 
     /// <summary>Null when the node is no character.</summary>
     public static CharacterUIShow? SetTemplateToUIShow(Node g)
@@ -24,13 +16,8 @@ public sealed class CharacterUIShow : CharacterCom
             g.LogError("can't be shown: it has no CharacterUIShow");
             return null;
         }
-        shown.Enabled = true;
-        shown.characterControl.DisableAgent();
-        shown.characterHealth.hud.Enabled = false;
-        shown.characterAttack.alwaysFinishAttack = true;
         LayerManager.SetLayerRecursion(g, GameLayer.uiHero);
-        shown.Animator.RealTime = true;
-        shown.Animator.Step(0);
+        shown.Pose();
         return shown;
     }
 
@@ -73,8 +60,7 @@ public sealed class CharacterUIShow : CharacterCom
     protected override void OnEnable()
     {
         isUIShow = true;
-        foreach (var behaviour in BehavioursToDisable) behaviour.Enabled = false;
-        foreach (var node in ObjectsToDisable) node.Active = false;
+        base.OnEnable();
     }
 
     protected override void OnStart() => characterState.animatorCheckEnd.OnAnimatorStateEnd += _ => StandAgain();

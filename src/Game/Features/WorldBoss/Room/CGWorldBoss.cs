@@ -44,12 +44,10 @@ public sealed class CGWorldBoss : Component
     });
 }
 
-/// <summary>Makes a character a puppet of a cut-scene, with moves of its own that no slow motion touches.</summary>
-public sealed class CharacterCGShow : CharacterCom
+/// <summary>Makes a character a puppet of a cut-scene, with moves of its own.</summary>
+public sealed class CharacterCGShow : Puppet
 {
     public Moves controller = null!;
-    public Component[] BehavioursToDisable = [];
-    public Node[] ObjectsToDisable = [];
 
     public bool isCGShow { get; private set; }
 
@@ -62,12 +60,8 @@ public sealed class CharacterCGShow : CharacterCom
                 + "or you forget add uishow to this hero");
             return null;
         }
-        puppet.Enabled = puppet.characterAttack.alwaysFinishAttack = true;
-        puppet.characterControl.DisableAgent();
-        puppet.characterHealth.hud.Enabled = false;
-        var animator = puppet.characterState.animator;
-        (animator.Moves, animator.RealTime) = (puppet.controller, true);
-        animator.Step(0);
+        puppet.Animator.Moves = puppet.controller;
+        puppet.Pose();
         return puppet;
     }
 
@@ -75,7 +69,6 @@ public sealed class CharacterCGShow : CharacterCom
     {
         isCGShow = true;
         SetupForCGShow(Node);
-        foreach (var behaviour in BehavioursToDisable) behaviour.Enabled = false;
-        foreach (var node in ObjectsToDisable) node.Active = false;
+        base.OnEnable();
     }
 }
