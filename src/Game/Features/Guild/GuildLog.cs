@@ -6,23 +6,20 @@ public enum GuildLogType
     GetReward, AddExp, LevelUp, KillBoss, AddActivity = 15,
 }
 
-/// <summary>Something that has happened in a guild. Colors are six hexadecimal figures.</summary>
-public sealed class GuildLog(JObject json) : IDayLog
+/// <summary>Something that has happened in a guild.</summary>
+public sealed class GuildLog(JObject json) : DayLog(json)
 {
-    public GuildLogType Type => (GuildLogType)json["Type"].OptInt(0);
-    public long Time => json["Time"].OptLong(0);
-
-    public static string AddColor(string? value, string color) => string.IsNullOrEmpty(value) ? "" : $"<color=#{color}>{value}</color>";
+    public GuildLogType Type => (GuildLogType)Json["Type"].OptInt(0);
 
     /// <summary>Who has done it, and to whom.</summary>
-    public string Executor(string color) => AddColor(Label.Escape(json["Executor"].OptString()), color);
-    public string Player(string color) => AddColor(Label.Escape(json["Player"].OptString()), color);
+    public string Executor(string color) => NameOf("Executor", color);
+    public string Player(string color) => NameOf("Player", color);
 
-    public string Duty(string color) => AddColor(GuildInfo.NameOfDuty((GuildDuty)json["Duty"].OptInt(0)), color);
-    public string Exp(string color) => AddColor($"{json["Exp"].OptInt(0)}", color);
-    public string Level(string color) => AddColor($"{json["Level"].OptInt(0)}", color);
+    public string Duty(string color) => AddColor(GuildInfo.NameOfDuty((GuildDuty)Json["Duty"].OptInt(0)), color);
+    public string Exp(string color) => AddColor($"{Json["Exp"].OptInt(0)}", color);
+    public string Level(string color) => AddColor($"{Json["Level"].OptInt(0)}", color);
 
-    public string GetDescription(string color)
+    public override string GetDescription(string color)
     {
         string guild = Client.Guild.GetFunc().DisplayName, executor = Executor(color), player = Player(color);
         return Type switch

@@ -38,19 +38,18 @@ public sealed class MineEnemy : PlayerInfo
 }
 
 /// <summary>Something that the player did at a mine, or that was done to theirs.</summary>
-public sealed class MineLog(JObject json) : IDayLog
+public sealed class MineLog(JObject json) : DayLog(json)
 {
-    public MineOperationType Type => (MineOperationType)json["Type"].AsInt();
-    public bool Win => json["Win"].OptBool(false);
-    public long Time => json["Time"].OptLong(0);
+    public MineOperationType Type => (MineOperationType)Json["Type"].AsInt();
+    public bool Win => Json["Win"].OptBool(false);
 
     /// <summary>Whether the player was driven out of the mine.</summary>
-    public bool IsTaken => json["IsTaken"].OptBool(false);
+    public bool IsTaken => Json["IsTaken"].OptBool(false);
 
-    public string GetDescription(string color)
+    public override string GetDescription(string color)
     {
-        string who = Mark(Label.Escape(json["Nickname"].GetString() ?? "")), count = Mark($"{json["Count"].OptInt(0)}");
-        string level = Mark(CommonUtil.GetChineseNum(json["Level"].OptInt(0)));
+        string who = NameOf("Nickname", color), count = AddColor($"{Json["Count"].OptInt(0)}", color);
+        string level = AddColor(CommonUtil.GetChineseNum(Json["Level"].OptInt(0)), color);
         return (Type, Win) switch
         {
             (MineOperationType.Get, _) => $"成功占领{level}级矿洞",
@@ -63,7 +62,5 @@ public sealed class MineLog(JObject json) : IDayLog
             (MineOperationType.Defend, false) => $"防御{who}的进攻失败，失去{count}个田黄石",
             _ => "",
         };
-
-        string Mark(string words) => words == "" ? "" : $"<color=#{color}>{words}</color>";
     }
 }

@@ -1,12 +1,18 @@
 namespace GameUI;
 
-/// <summary>A line in a feature's log.</summary>
-public interface IDayLog
+/// <summary>A line in a feature's log. Colors are six hexadecimal figures, for the names and numbers in it.</summary>
+public abstract class DayLog(JObject json)
 {
-    long Time { get; }
+    protected JObject Json { get; } = json;
 
-    /// <param name="color">Six hexadecimal figures, for the names and numbers in it.</param>
-    string GetDescription(string color);
+    public long Time => Json["Time"].OptLong(0);
+
+    public static string AddColor(string? value, string color) => string.IsNullOrEmpty(value) ? "" : $"<color=#{color}>{value}</color>";
+
+    public abstract string GetDescription(string color);
+
+    /// <summary>A player's name that stands under a key.</summary>
+    protected string NameOf(string key, string color) => AddColor(Label.Escape(Json[key].OptString()), color);
 }
 
 /// <summary>A feature's log, day by day.</summary>
@@ -21,13 +27,13 @@ public abstract class DayLogDialog : DialogUI
     protected abstract SystemFunc Feature { get; }
 
     /// <summary>The logs, with a time and a blank before the first of each day.</summary>
-    public static List<object?> WithDays(IEnumerable<IDayLog> logs) =>
+    public static List<object?> WithDays(IEnumerable<DayLog> logs) =>
     [
         .. logs.GroupBy(static log => log.Time.ToDateTime().Date)
             .SelectMany(static day => (object?[])[day.First().Time, null, .. day]),
     ];
 
-    public void SetListData(IEnumerable<IDayLog>? logs) => rows = WithDays(logs ?? []);
+    public void SetListData(IEnumerable<DayLog>? logs) => rows = WithDays(logs ?? []);
 
     public override void SetData()
     {
@@ -47,9 +53,9 @@ public class DayLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (goTitle.Active, goTip.Active) = (data is long, data is IDayLog);
+        (goTitle.Active, goTip.Active) = (data is long, data is DayLog);
         if (data is long time) labDate.Text = $"{time.ToDateTime():M月d日}";
-        if (data is not IDayLog log) return;
+        if (data is not DayLog log) return;
         labTime.Text = $"【{log.Time.ToDateTime():HH:mm:ss}】";
         labLog.Text = log.GetDescription(UIData.Get16Color(nameColor));
     }
