@@ -102,6 +102,15 @@ public abstract partial class GameModeLevel : GameModeBase
         Client.EventMgr.SendEvent(what, Level is CampaignInfo campaign ? [.. args, campaign.ClearTime] : args);
     }
 
+    /// <summary>Does something some seconds after the story has been told, unless the battle is over by then.</summary>
+    protected IEnumerator<Wait> AfterStory(float seconds, Action action)
+    {
+        while (gameManager.holdGame || !gameManager.gameStarted) yield return Wait.Frame;
+        gameManager.NotInBattle = false;
+        yield return Wait.Seconds(seconds);
+        if (inGame) action();
+    }
+
     /// <summary>Stops the area's clock, and the party's skills with it.</summary>
     protected void EndWave(int wave)
     {

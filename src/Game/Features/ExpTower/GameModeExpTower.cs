@@ -27,22 +27,18 @@ public sealed class GameModeExpTower : GameModeLevel
 
     protected override Node? ChooseStart() => DefenseRoadLineManager.Ins is { } places ? (roadLine = places.ChooseRoadLine(0)).Node : null;
 
-    protected override void OnPartyPlaced() => StartRoutine(SpawnWave());
+    protected override void OnPartyPlaced() => StartRoutine(AfterStory(SecondsBeforeWave, SpawnWave));
 
     protected override void OnEnemyGone(Enemy enemy)
     {
         if (!spawnDone || Enemy.enemies.Count > 0) return;
         spawnDone = false;
-        if (Tower.IsRun) StartRoutine(SpawnWave());
+        if (Tower.IsRun) StartRoutine(AfterStory(SecondsBeforeWave, SpawnWave));
         else WinAfterStory(enemy);
     }
 
-    IEnumerator<Wait> SpawnWave()
+    void SpawnWave()
     {
-        while (gameManager.holdGame || !gameManager.gameStarted) yield return Wait.Frame;
-        gameManager.NotInBattle = false;
-        yield return Wait.Seconds(SecondsBeforeWave);
-        if (!inGame) yield break;
         SpawnEnemies();
         uiInterface?.UpdateWave(++waveCount);
         DealWithBoss();

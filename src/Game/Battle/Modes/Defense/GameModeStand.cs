@@ -27,7 +27,7 @@ public abstract class GameModeStand : GameModeLevel
     protected override Node? ChooseStart() =>
         DefenseRoadLineManager.Ins is { } places ? (roadLine = places.ChooseRoadLine(Level.LevelData.RoadLine)).Node : null;
 
-    protected override void OnPartyPlaced() => roadLine.Run(AfterStorySpawnEnemy(SecondsBeforeFirstWave));
+    protected override void OnPartyPlaced() => roadLine.Run(AfterStory(SecondsBeforeFirstWave, SpawnWave));
 
     protected override void OnCharacterSpawn(Type type, CharacterCom character)
     {
@@ -37,12 +37,8 @@ public abstract class GameModeStand : GameModeLevel
 
     protected override void OnEnemyGone(Enemy enemy) => EndWaveIfBeaten(enemy);
 
-    IEnumerator<Wait> AfterStorySpawnEnemy(float delayTime)
+    void SpawnWave()
     {
-        while (gameManager.holdGame || !gameManager.gameStarted) yield return Wait.Frame;
-        gameManager.NotInBattle = false;
-        yield return Wait.Seconds(delayTime);
-        if (!inGame) yield break;
         roadLine.Spawn(enemygroups, OnSpawnEnemyFinish);
         uiInterface?.UpdateWave(roadLine.CurrentArea + 1);
         DealWithBoss();
@@ -63,7 +59,7 @@ public abstract class GameModeStand : GameModeLevel
         if (enemies is null || enemies.Exists(static enemy => enemy.IsAlive)) return;
         enemies = null;
         EndWave(roadLine.CurrentArea);
-        if (roadLine.CurrentArea + 1 < enemygroups.Length) roadLine.Run(AfterStorySpawnEnemy(SecondsBetweenWaves));
+        if (roadLine.CurrentArea + 1 < enemygroups.Length) roadLine.Run(AfterStory(SecondsBetweenWaves, SpawnWave));
         else WinAfterStory(last);
     }
 }

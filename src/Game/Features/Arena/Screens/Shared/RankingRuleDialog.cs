@@ -34,8 +34,5 @@ public abstract class RankingRuleDialog : RuleDialog
 
     protected override void OnCreate() => List(Bands, tipReward);
 
-    protected void List(RewardBands bands, Node column)
-    {
-        foreach (var band in bands) line.Build(column).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{bands.PlacesOf(band)}名");
-    }
+    protected void List(RewardBands bands, Node column) => ArenaRewardItem.List(bands, line, column);
 }

@@ -106,7 +106,6 @@ public sealed class GuildAcrossRuleDialog : DialogUI
     void List(GuildAcrossFightRewardStage stage, Node column)
     {
         var rows = Client.Guild.GetGuildAcrossFightRewardsByStage(stage);
-        RewardBands bands = [.. rows.Select(static row => new RankingReward(row.Ranking, row.Items))];
-        foreach (var band in bands) line.Build(column).Get<ArenaRewardItem>()!.SetItemData(band.Items, $"第{bands.PlacesOf(band)}名");
+        ArenaRewardItem.List([.. rows.Select(static row => new RankingReward(row.Ranking, row.Items))], line, column);
     }
 }
