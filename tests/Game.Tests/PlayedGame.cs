@@ -145,6 +145,18 @@ sealed class PlayedGame : IDisposable
         Clicks++;
     }
 
+    /// <summary>Clicks so quickly, or on so slow a computer, that it all falls into one frame.</summary>
+    public void TapAt(Vector2 place)
+    {
+        var input = world.Get<Input>();
+        input.FeedPointer(place);
+        Play();
+        input.Feed(PointerButton.Left, true);
+        input.Feed(PointerButton.Left, false);
+        Play();
+        Clicks++;
+    }
+
     /// <summary>Clicks into the field with this hint and types.</summary>
     public void Write(string hint, string text)
     {

@@ -15,6 +15,10 @@ public sealed class StoryGuideDialog : HelpUI
     Vector2 holeSize;
     Vector3 targetPos;
 
+    // How the player last saw what it points at. Whoever taps has left that screen by the time this hears of it.
+    Bounds seenAt;
+    bool hadFocus;
+
     public StoryContent Left = null!, Right = null!;
     public UiRect traWord = null!, traFinger = null!;
     public HelpOnClick fingerClick = null!, ClickBG = null!, tutorialClick = null!;
@@ -61,6 +65,7 @@ public sealed class StoryGuideDialog : HelpUI
         (holeSize, targetPos) = (new(FirstRadius), HolePlace);
         darkHole.SetByWorld(targetPos, holeSize); // or the first picture would show the last step's
         darkHole.Alpha = 0; // it falls while the hole closes in, whose edges would cut the screen in two
+        See();
     }
 
     /// <summary>Leaves nothing but the finger, for a player who looks elsewhere.</summary>
@@ -77,6 +82,7 @@ public sealed class StoryGuideDialog : HelpUI
             if (!IsHushed) IsFollowed = HasPressedTarget;
             Hush();
         }
+        See();
         float share = Math.Min(Time.RealDelta * ModifyRadiusSpeed, 1);
         targetPos = Vector3.Lerp(targetPos, HolePlace, Math.Min(share * Glide, 1));
         holeSize = Vector2.Lerp(holeSize, WantedHole, share);
@@ -98,10 +104,8 @@ public sealed class StoryGuideDialog : HelpUI
         get
         {
             var input = World.Get<Input>();
-            if (Pressed is not { } target || RemoteKey.Back.WasPressed(input)) return false;
-            return input.WasPressed(PointerButton.Left)
-                ? target.OnScreen.Contains(input.PointerPosition)
-                : FocusManager.Ins.CurrentFocusItem == Signpost.ControlOf(target.Node);
+            return !RemoteKey.Back.WasPressed(input)
+                && (input.WasPressed(PointerButton.Left) ? seenAt.Contains(input.PointerPosition) : hadFocus);
         }
     }
 
@@ -111,6 +115,12 @@ public sealed class StoryGuideDialog : HelpUI
     Vector2 WantedHole => Pressed is { } target
         ? target.OnScreen.Size + new Vector2(2 * HoleMargin * Node.GetAbove<Canvas>()!.Top.PixelsPerUnit)
         : new(RadiusTarget);
+
+    void See()
+    {
+        seenAt = Pressed?.OnScreen ?? default;
+        hadFocus = Pressed is { } target && FocusManager.Ins.CurrentFocusItem == Signpost.ControlOf(target.Node);
+    }
 
     static void MakeRoom()
     {

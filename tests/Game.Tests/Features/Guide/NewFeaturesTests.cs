@@ -55,6 +55,21 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         });
     }
 
+    [Fact]
+    public void WhoeverOnlyTapsIsLedOnAsWell()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, game =>
+        {
+            game.Read("主城");
+            Announce("UpgradeEquip");
+            game.Until(static () => Signpost.Target is { Name: "HeroListName" });
+            game.Run(1);
+            game.TapAt(Signpost.Target!.Rect!.OnScreen.Center);
+            game.Until(static () => Signpost.Target?.Parent is { Name: "Heroes" });
+        });
+    }
+
     void Follow(PlayedGame game, string feature)
     {
         for (int screens = 0; !MainUI.IsBare && screens < MostSteps; screens++) game.Press(Key.Escape);
