@@ -303,6 +303,15 @@ public sealed class HeroScreenTests
         Assert.Contains("已进化至最高星级，无法进化", stage.Texts());
     }
 
+    [Fact]
+    public void HeroesRiseOnceThereAreMeridians()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        Assert.True(Board.butDevelop.Node.Get<Fade>()!.Grey);
+        stage.Press("进化");
+        Assert.Contains(Client.Meridian.GetUpgradeFunc()!.Description, stage.Texts());
+    }
+
     static void Give(SignedInStage stage, int item, int amount)
     {
         Client.DataPack.Ask("RandomPlay", "Give", [item, amount], null, static reply =>

@@ -36,6 +36,22 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoLacksOnlyAHammerIsNotSentForMoreSand()
+    {
+        var piece = Client.Equip.GetInfo(Thimble).Find(static piece => piece.Rating == 2)!;
+        var hammer = Client.Item.GetItems(ItemType.BreakItem).Find(static stone => stone.Rating == 2)!;
+        Purse.Set(hammer.ID, 0);
+        Open(() => EquipUpgradeDialog.Show(piece));
+        stage.Press("一键强化");
+        Assert.Contains($"{hammer.Name}不足，还升不了一级，可以先灌注一些", stage.Texts());
+        stage.Press($"{Whetstone}");
+        stage.Press("灌 注");
+        stage.Run(2);
+        stage.Press("一键强化");
+        Assert.Contains($"{hammer.Name}不足，还升不了一级", stage.Texts());
+    }
+
+    [Fact]
     public void ARarePieceIsFedToAnotherOnlyAfterAQuestion()
     {
         var (piece, rare) = (Client.Equip.GetInfo(100701)[0], Client.Equip.GetInfo(100702)[0]);

@@ -135,6 +135,7 @@ public sealed class ShopPlayTests
         Studio.Find<SellGoldItemDialog>(UI.Dialog.Node).Single().SellOKButton();
         stage.Run(1);
         Assert.Equal(106_000, Purse.Of(Gold));
+        Assert.All(UI.Dialog.Node.GetBelow<StoreBoard>()!.arrows, static arrow => Assert.True(arrow.Node.Get<Fade>()!.Grey));
         stage.Press("Before");
         Assert.Contains("其他商店暂未开启", stage.Texts());
 

@@ -13,6 +13,7 @@ public sealed class StoreBoard : DialogUI
     public CharacterRotate keeper = null!;
     public TabBar tabs = null!;
     public StoreTagButton[] tags = [];
+    public Button[] arrows = [];
 
     ShopInfo? info;
     Node? stall;
@@ -31,7 +32,9 @@ public sealed class StoreBoard : DialogUI
 
     public override void SetData()
     {
-        tags.ShowEach(Client.Shop.GetAllShops(unlockedOnly: true), static (tag, shop) => tag.SetTagData(shop));
+        var open = Client.Shop.GetAllShops(unlockedOnly: true);
+        tags.ShowEach(open, static (tag, shop) => tag.SetTagData(shop));
+        foreach (var arrow in arrows) arrow.SetGrey(open.Count == 1);
         SetStoreData(Client.Shop.GetShop(Kept.ShowShopType));
     }
 

@@ -79,7 +79,7 @@ public sealed partial class CharacterBoard : DialogUI
         info = ShowHeroInfo = hero;
         if (isAnother) BringOn(hero);
         state.Show(hero);
-        butDevelop.SetGrey(hero.Rank.GetUpgradeState() == HeroRankUpgradeState.MaxRank);
+        butDevelop.SetGrey(HeroDevelopButton.IsClosedTo(hero));
         redPointScript.UpdateRedPointInfo(hero);
         company.RefreshItemData();
         if (isAnother) CharacterLvUpDialog.instance?.SetData();

@@ -5,6 +5,14 @@ public sealed class HeroDevelopButton : Component, IClickable
 {
     public CommonRedPoint redPoint = null!;
 
+    /// <summary>Whether there is no way on for a hero: at the highest rank, or while the player has no meridians to fill.</summary>
+    public static bool IsClosedTo(HeroInfo hero) => hero.Rank.GetUpgradeState() switch
+    {
+        HeroRankUpgradeState.MaxRank => true,
+        HeroRankUpgradeState.SoulStoneNotFull => Client.Meridian.GetUpgradeFunc() is { Unlocked: false },
+        _ => false,
+    };
+
     public void SetRedPiont(HeroInfo info) => redPoint.SetData(info.Rank.NotifyMark);
 
     public void OnClick(Pointer pointer) => Develop(CharacterBoard.ShowHeroInfo);
@@ -16,6 +24,7 @@ public sealed class HeroDevelopButton : Component, IClickable
         else if (state == HeroRankUpgradeState.MaxRank) TextTip.Show("已进化至最高星级，无法进化");
         else if (state == HeroRankUpgradeState.SoulStoneNotFull)
         {
+            if (!FeatureDoor.IsOpen(Client.Meridian.GetUpgradeFunc())) return;
             CharacterBoard.instance?.ShowTogglePage(CharacterBoard.Meridian);
             TextTip.Show("精魄未注入满，无法进化");
         }

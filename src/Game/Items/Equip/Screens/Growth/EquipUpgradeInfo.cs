@@ -114,7 +114,11 @@ public sealed class EquipUpgradeInfo : Component
             string costs = string.Join("、", plan.Costs.Select(static cost => $"{cost.Data.Name}x{cost.Amount:#,0}"));
             NoticeTip.Show(NoticeTipData.Price($"连续强化{plan.Levels}级，将消耗：\n{costs}", () => plan.Follow(Answer), "强化"));
         }
-        else if (plan.Shortage is { } lacking) TextTip.Show($"{lacking.Name}不足，还升不了一级，可以先灌注一些");
+        else if (plan.Shortage is { } lacking)
+        {
+            bool takesMore = pieces.Any(static one => one.NextMaterial is not null);
+            TextTip.Show($"{lacking.Name}不足，还升不了一级{(takesMore ? "，可以先灌注一些" : "")}");
+        }
         else EnchantCallBackMsg.CheckEnchatState(EquipIntensifyState.AlreadyMaxLevel);
 
         // Some steps may have been taken before one was refused.

@@ -50,6 +50,7 @@ public sealed class EquipStoreBoard : Component
     /// <summary>Goes to the first piece of the chosen quality, for the player to see what is marked.</summary>
     public void SelectByRating()
     {
+        if (SelectRating != NoRating && !FeatureDoor.IsOpen(Client.Equip.GetDefuseFunc())) EndBatch();
         int first = shelf.Equips.FindIndex(IsInBatch);
         SetEquipInfo(Info?.Rating == SelectRating || first < 0 ? Info : shelf.Equips[first]);
         if (first >= 0) shelf.ScrollContent.Index = first;
