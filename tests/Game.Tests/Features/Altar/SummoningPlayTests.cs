@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace Game.Tests.Features;
 
 /// <summary>Summoning by pressing, in the whole game.</summary>
@@ -75,6 +77,21 @@ public sealed class SummoningPlayTests
         Assert.Equal((10, gems - 2160, 1), (Cards().Count, Client.Me.Gem.Amount, calls));
         stage.Escape();
         Assert.Equal(UIType.Dialog_AltarBoard, UI.Dialog.CurrentStack.Top);
+    }
+
+    [Fact]
+    public void WhoHurriesOnWithEnterDoesNotPayForTenMore()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        AltarItemDialog.Show(Client.Altar[2]!, AltarCallType.Call10, [.. Enumerable.Repeat(new RewardItemInfo(30401, 1), 10)]);
+        for (int calls = 0; calls < 2; calls++)
+        {
+            WatchReveal(stage);
+            stage.Run(1);
+            Assert.Equal("确定", FocusManager.Ins.CurrentFocusItem!.Node.GetBelow<Label>()!.Text);
+            foreach (var key in new[] { Key.Left, Key.Enter }) Remote.Press(key);
+        }
     }
 
     [Theory, InlineData(typeof(GetHeroBoard)), InlineData(typeof(GetMountBoard))]
