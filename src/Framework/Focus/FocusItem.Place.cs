@@ -11,6 +11,9 @@ public partial class FocusItem
     /// <summary>Whether its scroll view would have to move to show it.</summary>
     internal bool IsScrolledOut => View is { } view && !view.Node.Rect!.OnScreen.Contains(Target!.OnScreen.Center);
 
+    /// <summary>What its scroll view shows of it; the rest may lie under other controls.</summary>
+    internal Bounds InSight => View is { } view ? Marked.OnScreen.Cut(view.Node.Rect!.OnScreen) : Marked.OnScreen;
+
     /// <summary>Whether the pointer could touch it, or at least the view that it is scrolled out of.</summary>
     internal bool IsReachable => IsWorking && Target is { } target && Touch.Reaches(IsScrolledOut ? View!.Node.Rect! : target);
 
@@ -24,6 +27,16 @@ public partial class FocusItem
     {
         var row = EntryIn(view);
         return row.Rect is { } rect && rect.Size.X <= view.Node.Rect!.Size.X && rect.Size.Y <= view.Node.Rect.Size.Y ? rect : Target!;
+    }
+
+    /// <summary>Null outside lists.</summary>
+    internal ListedPlace? PlaceInList
+    {
+        get
+        {
+            if (View is not { } view || EntryIn(view) is not { Parent: { } list, Rect: { } rect } entry) return null;
+            return new(list.Path, rect.AnchoredPosition, $"{Node.Path[entry.Path.Length..]}/{(entry == Node ? 0 : Node.SiblingIndex)}");
+        }
     }
 
     /// <summary>What it belongs to of all that is scrolled.</summary>

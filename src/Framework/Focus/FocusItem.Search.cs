@@ -95,8 +95,9 @@ public partial class FocusItem
     /// </summary>
     (Vector2 Way, float Gap) WayTo(FocusItem other, Bounds from, Vector2 dir)
     {
-        var to = other.Marked.OnScreen;
-        var (ahead, way) = (Vector2.Abs(dir), other.GetScreenPos() - from.Center);
+        var whole = other.Marked.OnScreen;
+        var to = other.View == View ? whole : other.InSight;
+        var (ahead, way) = (Vector2.Abs(dir), other.GetScreenPos() + to.Center - whole.Center - from.Center);
         bool liesOnIt = to.Contains(from.Center) || from.Contains(to.Center);
         if (liesOnIt && other.View == View) return WayWithin(from, to, dir);
         var halves = (from.Size + to.Size) / 2;

@@ -20,6 +20,11 @@ public partial class FocusItem : Component
     /// <summary>Has the focus when its screen comes up for the first time.</summary>
     public bool FirstFocus { get; set; }
 
+    /// <summary>
+    /// What has opened here, such as the next level. The first time that the player could see it, it has the focus, wherever he was before.
+    /// </summary>
+    public string News { get; set; } = "";
+
     /// <summary>Never has it first: the player has to go there, as to what cuts a show short.</summary>
     public bool IsAside { get; set; }
 
@@ -83,15 +88,7 @@ public partial class FocusItem : Component
     public virtual Vector2 GetScreenPos() => Marked.ToScreen(Marked.Bounds.Center + OffsetPos);
 
     /// <summary>Tells it from others when its screen is made anew: in a list by the entry's place, elsewhere by name.</summary>
-    public string EncodeString
-    {
-        get
-        {
-            if (View is not { } view || EntryIn(view) is not { Parent: { } list } entry)
-                return $"{Node.Path}/{Node.Parent?.SiblingIndex}/{Node.SiblingIndex}";
-            return $"{list.Path}/{entry.Rect?.AnchoredPosition}{Node.Path[entry.Path.Length..]}/{(entry == Node ? 0 : Node.SiblingIndex)}";
-        }
-    }
+    public string EncodeString => PlaceInList is { } place ? $"{place}" : $"{Node.Path}/{Node.Parent?.SiblingIndex}/{Node.SiblingIndex}";
 
     public virtual void OnFocused()
     {

@@ -36,7 +36,7 @@ public sealed partial class FocusManager
     }
 
     /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>
-    bool IsUntouched => cause == Cause.Start && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
+    bool IsUntouched => cause != Cause.Player && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
 
     /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
     public void Register(FocusItem item)
@@ -100,7 +100,7 @@ public sealed partial class FocusManager
 
         var target = first ?? known ?? FocusStart.Among(reachable);
         cause = known == null ? Cause.Start : Cause.Memory;
-        origin = null;
+        lastStep = default;
         if (!canStay) BeginScreen();
         if (target == null && isCovered && lostFor < Patience) return; // something passes over it, such as a short wait
         target?.UseLerpEffect = false;

@@ -10,8 +10,8 @@ public sealed partial class FocusManager : Component
 {
     const float SecondsToSee = 0.35f;
     FocusInputListener keys = null!;
-    FocusItem? current, confirmed, origin;
-    FocusDirType wayBack;
+    FocusItem? current, confirmed;
+    FocusStep lastStep;
     double confirmedAt = double.MinValue;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
@@ -44,11 +44,14 @@ public sealed partial class FocusManager : Component
     /// <summary>The control that has the focus, or null.</summary>
     public FocusItem? CurrentFocusItem => current.OrNull();
 
+    /// <summary>How the player got to it, which says where the arrow back leads; null without a focus.</summary>
+    public FocusStep? Step => CurrentFocusItem is not { } now ? null : lastStep.At == now ? lastStep : new(now);
+
     /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
     public void Focus(FocusItem? item)
     {
         cause = item == null ? Cause.Start : Cause.Player;
-        origin = null;
+        lastStep = default;
         Mark(item);
     }
 
@@ -120,30 +123,19 @@ public sealed partial class FocusManager : Component
     void Move(FocusDirType way)
     {
         cause = Cause.Player;
-        if (CurrentFocusItem is not { } from)
+        memory.Settle();
+        if (Step is not { At: var from } step)
         {
             Choose();
             if (CurrentFocusItem == null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
         }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
-        else Mark(Next(from, way));
+        else
+        {
+            lastStep = step.Go(way, CurrentFocusItems);
+            Mark(lastStep.At);
+        }
     }
-
-    FocusItem Next(FocusItem from, FocusDirType way)
-    {
-        if (from.LeadsBack && way == wayBack && origin.OrNull() is { IsActive: true } left) return left;
-        var next = from.Get(way, CurrentFocusItems);
-        if (next.LeadsBack && !from.LeadsBack) (origin, wayBack) = (from, Opposite(way));
-        return next;
-    }
-
-    static FocusDirType Opposite(FocusDirType way) => way switch
-    {
-        FocusDirType.Left => FocusDirType.Right,
-        FocusDirType.Right => FocusDirType.Left,
-        FocusDirType.Up => FocusDirType.Down,
-        _ => FocusDirType.Up,
-    };
 
     void GoBack()
     {

@@ -1,32 +1,62 @@
+using System.Numerics;
+
 namespace OrvPlugin.Focus;
 
 /// <summary>The controls that the player has used, to find the focus there when he comes back to their screens.</summary>
 sealed class FocusMemory
 {
     const int Longest = 100;
-    readonly List<string> codes = [];
+    readonly List<(string Code, ListedPlace? Place)> used = [];
+    readonly HashSet<string> knownNews = [];
+    int recalled = -1; // among the used ones
 
     public void Add(FocusItem item)
     {
         Forget(item);
-        codes.Add(item.EncodeString);
-        if (codes.Count > Longest) codes.RemoveAt(0);
+        used.Add((item.EncodeString, item.PlaceInList));
+        if (used.Count > Longest) used.RemoveAt(0);
     }
 
-    public void Forget(FocusItem item) => codes.Remove(item.EncodeString);
+    public void Forget(FocusItem item)
+    {
+        Settle();
+        string code = item.EncodeString;
+        used.RemoveAll(last => last.Code == code);
+    }
 
-    /// <summary>The one of some controls that was used last; what was used after it is forgotten.</summary>
+    /// <summary>
+    /// The one of some controls that was used last. Where it has gone from its list, as after a reward was taken, the next one like it
+    /// takes its place, or else what is nearest.
+    /// </summary>
     public FocusItem? Recall(IReadOnlyList<FocusItem> controls)
     {
-        if (codes.Count == 0) return null;
-        FocusItem? found = null;
-        int latest = -1;
-        foreach (var item in controls)
+        if (controls.FirstOrDefault(item => item.News != "" && knownNews.Add(item.News)) is { } news) Add(news);
+        if (used.Count == 0) return null;
+        string[] codes = [.. controls.Select(static item => item.EncodeString)];
+        for (recalled = used.Count - 1; recalled >= 0; recalled--)
         {
-            int place = codes.IndexOf(item.EncodeString);
-            if (place > latest) (found, latest) = (item, place);
+            var (code, place) = used[recalled];
+            int at = Array.IndexOf(codes, code);
+            if (at >= 0) return controls[at];
+            if (place is { } gone && NextTo(gone, controls) is { } next) return next;
         }
-        if (found != null) codes.RemoveRange(latest, codes.Count - latest);
-        return found;
+        return null;
     }
+
+    /// <summary>The player goes on from what was recalled: what was used after it is forgotten.</summary>
+    public void Settle()
+    {
+        if (recalled >= 0) used.RemoveRange(recalled, used.Count - recalled);
+        recalled = -1;
+    }
+
+    static FocusItem? NextTo(ListedPlace gone, IReadOnlyList<FocusItem> controls) =>
+        controls.Where(item => !item.IsAside && item.PlaceInList?.List == gone.List).MinBy(item =>
+        {
+            var place = item.PlaceInList!.Value;
+            return (place.Part != gone.Part, Vector2.DistanceSquared(place.Entry, gone.Entry));
+        });
 }
+
+/// <summary>Where a control stands in a list: the list's path, the place of its entry there, and what it is of the entry.</summary>
+readonly record struct ListedPlace(string List, Vector2 Entry, string Part);

@@ -13,6 +13,14 @@ public sealed class UIInputKeyManager : Component
     /// <summary>Whether the back key was let go in this frame. With the focus switched on, the focused screen hears it instead.</summary>
     public bool IsBack => RemoteKey.Back.WasReleased(World.Get<Input>()) && !FocusManager.Ins.Enable;
 
+    /// <summary>Takes a press that found nothing to click; one that comes before the screen that it is to leave waits for that.</summary>
+    public void Leave()
+    {
+        if (!MainUICamera.instance.IsTouchEnabled) return;
+        isEarly = IsScreenComing;
+        if (!isEarly) OnBack();
+    }
+
     protected override void OnFrame()
     {
         // The press that ends the writing in a text field leaves the screen alone.
@@ -21,10 +29,8 @@ public sealed class UIInputKeyManager : Component
         wasWriting = isWriting;
         bool isBack = IsBack && !endedWriting && MainUICamera.instance.IsTouchEnabled;
         if (!isBack && (!isEarly || IsScreenComing)) return;
-        // A press that comes before the screen that it is to leave waits for that.
-        bool isDone = FocusManager.Ins.ClickCancelItem();
-        isEarly = !isDone && IsScreenComing;
-        if (isBack && !isDone && !isEarly) OnBack();
+        isEarly = false;
+        if (!FocusManager.Ins.ClickCancelItem() && isBack) Leave();
     }
 
     /// <summary>Whether clouds still lie over the next screen, or a dialog that has opened by itself can't be touched yet.</summary>

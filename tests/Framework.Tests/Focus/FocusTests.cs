@@ -74,6 +74,22 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("Skill0", Focused);
     }
 
+    [Theory]
+    [InlineData("Second:0,0 Third:0,-100", "From")]
+    [InlineData("Second:0,0 Third:0,-100 Nearer:150,-100", "Nearer")]
+    public void FromBesideAListTheArrowBackLeadsToTheSameRowUnlessSomethingIsBetween(string others, string expected)
+    {
+        MakeButton("From", 0, 100);
+        MakeButton("Do", 300, -100);
+        foreach (string[] parts in others.Split(' ').Select(static other => other.Split(':', ',')))
+            MakeButton(parts[0], float.Parse(parts[1]), float.Parse(parts[2]));
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Manager.CurrentFocusItem!.Right = top.Find("Do")!.Get<FocusItem>();
+        foreach (var key in new[] { Key.Right, Key.Left }) Press(key);
+        Assert.Equal(expected, Focused);
+    }
+
     [Fact]
     public void BelowAWideFieldTheNextButtonIsMet()
     {
@@ -179,6 +195,35 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("Below", Focused);
         Press(Key.Up);
         Assert.Equal("Row 39", Row());
+    }
+
+    [Fact]
+    public void InAListTheMarkGoesOnFromWhatWasTakenAndItsHiddenRowsAreInNobodysWay()
+    {
+        var frame = Place(new Node("Frame", top), 0, 100, 300, 130); // the last row is half hidden
+        frame.Add<TouchArea>();
+        var content = new Node("Content", frame);
+        content.Add<UiRect>(static rect =>
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 150)));
+        frame.Add<ScrollView>(view => view.Content = content.Rect);
+        foreach (int row in new[] { 0, 1, 2 })
+        {
+            var entry = Place(new Node($"Row{row}", content), 0, 50 - 50 * row, 280, 50);
+            var take = MakeButton("Take", 100, 0, entry);
+            take.Clicked.Add(() => take.Node.Active = false);
+            MakeButton("Look", 0, 0, entry);
+        }
+        MakeButton("All", -100, 18).Node.Tag = FocusManager.MainAction;
+        MakeButton("Chest", 130, 18);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Assert.Equal("All", Focused);
+        Press(Key.Right);
+        Assert.Equal("Chest", Focused);
+        Manager.Focus(content.Find("Row0/Take")!.Get<FocusItem>());
+        Press(Key.Enter);
+        world.Run(0.5f);
+        Assert.EndsWith("Row1/Take", Manager.CurrentFocusItem!.Node.Path);
     }
 
     [Fact]

@@ -25,22 +25,15 @@ static class Arrows
     static FocusDirType FirstTowards(Func<FocusItem, bool> isWanted)
     {
         FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems];
-        var start = FocusManager.Ins.CurrentFocusItem!;
-        var firstArrows = new Dictionary<FocusItem, FocusDirType?> { [start] = null };
-        var waysBack = new Dictionary<FocusItem, FocusDirType>(); // from what leads back to where they came from
-        for (var next = new Queue<FocusItem>([start]); next.TryDequeue(out var from);)
+        var start = FocusManager.Ins.Step!.Value;
+        var firstArrows = new Dictionary<FocusStep, FocusDirType?> { [start] = null };
+        for (var next = new Queue<FocusStep>([start]); next.TryDequeue(out var from);)
             foreach (var arrow in Enum.GetValues<FocusDirType>())
             {
-                bool comesFromAside = waysBack.TryGetValue(from, out var wayBack);
-                if (comesFromAside && arrow == wayBack) continue;
-                var to = from.Get(arrow, all);
-                if (isWanted(to)) return firstArrows[from] ?? arrow;
-                if (!firstArrows.TryAdd(to, firstArrows[from] ?? arrow)) continue;
-                if (to.LeadsBack) waysBack[to] = comesFromAside ? wayBack : Opposite(arrow);
-                next.Enqueue(to);
+                var to = from.Go(arrow, all);
+                if (isWanted(to.At)) return firstArrows[from] ?? arrow;
+                if (firstArrows.TryAdd(to, firstArrows[from] ?? arrow)) next.Enqueue(to);
             }
-        throw new InvalidOperationException($"No arrows lead there from {start.Node.Path}");
+        throw new InvalidOperationException($"No arrows lead there from {start.At.Node.Path}");
     }
-
-    static FocusDirType Opposite(FocusDirType way) => (FocusDirType)((int)way ^ 1);
 }

@@ -31,7 +31,7 @@ public sealed class ModFocus : SingleLayer
         focus.OnGetFocus += Mark;
         focus.OnLoseFocus += CloseUI;
         focus.OnWrite = TypingTip.Show;
-        focus.OnBack += static () => UI.Input.OnBack();
+        focus.OnBack += static () => UI.Input.Leave();
         Node.Add<MenuHomeButton>();
         Node.Add<FocusHomeItem>();
         Run(SwitchOn());

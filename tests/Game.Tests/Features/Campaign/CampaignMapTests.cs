@@ -24,10 +24,11 @@ public sealed class CampaignMapTests : CampaignPlay
         Assert.Contains("空山古寺", stage.Texts());
     }
 
-    [Fact]
-    public void WhoTurnsBackUnderTheCloudsLeavesTheMapOnceTheyPart()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoTurnsBackUnderTheCloudsLeavesTheMapOnceTheyPart(bool hasOnlyKeys)
     {
         SignIn(Account.Tester, wonUpTo: 1003);
+        FocusManager.Ins.Enable = hasOnlyKeys;
         stage.Press("西行");
         stage.Escape();
         Assert.Equal((UIType.Menu_AdventureWorld, UIType.Load_LoadingCloud), (UI.Dialog.CurrentMenu, UI.Load.CurrentLoad));
@@ -110,6 +111,27 @@ public sealed class CampaignMapTests : CampaignPlay
             foreach (var (here, next) in way.Zip(way.Skip(1)))
                 Assert.Equal((next, here), (here.Get(FocusDirType.Right, all), next.Get(FocusDirType.Left, all)));
         }
+    }
+
+    [Fact]
+    public void WithTheArrowsAMapGoesOnWhereItWasLeftUntilTheNextLevelOpens()
+    {
+        SignIn(Account.Tester, wonUpTo: 1007);
+        FocusManager.Ins.Enable = true;
+        AdventureLevelBoard.Show(Client.Campaign.GetNowChapter(CampaignType.Normal)!, isPrevious: true, isAnnounce: false);
+        stage.Run(1);
+        Assert.Equal("1008", Marked());
+        foreach (var key in new[] { Key.Left, Key.Enter, Key.Escape }) Remote.Press(key);
+        Assert.Equal("1006", Marked());
+
+        UI.Dialog.BackToMainMenu();
+        CampaignShortcuts.WinUpTo(1008);
+        stage.Run(1);
+        AdventureLevelBoard.Show(Client.Campaign.GetNowChapter(CampaignType.Normal)!, isPrevious: true, isAnnounce: false);
+        stage.Run(1);
+        Assert.Equal("1009", Marked());
+
+        static string? Marked() => FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<GameLevelButton>()?.Node.Name;
     }
 
     [Fact]

@@ -16,7 +16,10 @@ public class GameLevelButton : Component
     public virtual void SetGameLevelData(CampaignInfo? info, bool isNewLevel)
     {
         this.info = info;
-        TakesClicks = levelIcon.Node.GetOrAdd<FocusItem>().ForceFirstFocus = isNewLevel;
+        TakesClicks = isNewLevel;
+        var focus = levelIcon.Node.GetOrAdd<FocusItem>();
+        focus.FirstFocus = isNewLevel;
+        focus.News = isNewLevel ? $"level {info!.Data.MapID}" : "";
         goSelected.Active = isNewLevel && !WaitsForStory; // an arrow mustn't lead to a refusal
         labName.Text = info?.Data.MapName ?? "";
         labName.Node.Parent!.Active = info is not null;
@@ -84,7 +87,8 @@ public sealed class GameLevelBoss : GameLevelButton
         if (info is null) return;
         base.SetGameLevelData(info, isNewLevel);
         TakesClicks = info.Unlocked;
-        levelIcon.Get<FocusItem>()!.FirstFocus = info.Unlocked && info.NextCampaign?.Data.Chapter != info.Data.Chapter; // where all is won
+        bool isLast = info.NextCampaign?.Data.Chapter != info.Data.Chapter;
+        if (info.Unlocked && isLast) levelIcon.Get<FocusItem>()!.FirstFocus = true; // where all is won
         imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
         ShowBall(isGreen: info.Unlocked && !isNewLevel);
         if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;

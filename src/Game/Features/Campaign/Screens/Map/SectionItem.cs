@@ -19,7 +19,9 @@ public sealed class SectionItem : Component
         this.SetGrey(!chapter.Unlocked);
         goLock.Active = !chapter.Unlocked;
         ShowStars(Client.Campaign.GetChapterRankTask(chapter.ID).LastOrDefault());
-        IndicateArrow.Active = Node.GetOrAdd<FocusItem>().ForceFirstFocus = IsIndicate;
+        var focus = Node.GetOrAdd<FocusItem>();
+        IndicateArrow.Active = focus.FirstFocus = IsIndicate;
+        focus.News = IsIndicate ? $"chapter {chapter.ID}" : "";
     }
 
     public void Open()

@@ -1,0 +1,38 @@
+using Engine;
+
+namespace OrvPlugin.Focus;
+
+/// <summary>
+/// Where the focus is, and where the player came from. The arrow back leads there again, such as to the same row of a list, though another
+/// one beside it may be nearer.
+/// </summary>
+public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, FocusDirType Back = default)
+{
+    public FocusStep Go(FocusDirType way, IReadOnlyList<FocusItem> list)
+    {
+        var left = way == Back && Left.OrNull() is { IsActive: true } active ? active : null;
+        if (left != null && At.LeadsBack) return new(left);
+        var next = At.Get(way, list);
+        if (next == At) return this;
+        if (left != null && AreBeside(left, next, way) && At.Get(way, [left]) == left) next = left;
+        bool staysAside = At.LeadsBack && next.LeadsBack;
+        return staysAside ? this with { At = next } : new(next, At, Opposite(way));
+    }
+
+    /// <summary>Whether an arrow that leads to one of them could as well lead to the other, with nothing between.</summary>
+    static bool AreBeside(FocusItem one, FocusItem other, FocusDirType way)
+    {
+        var (a, b) = (one.Marked.OnScreen, other.Marked.OnScreen);
+        return way is FocusDirType.Left or FocusDirType.Right
+            ? Math.Abs(a.Center.X - b.Center.X) < Math.Max(a.Size.X, b.Size.X) / 2
+            : Math.Abs(a.Center.Y - b.Center.Y) < Math.Max(a.Size.Y, b.Size.Y) / 2;
+    }
+
+    static FocusDirType Opposite(FocusDirType way) => way switch
+    {
+        FocusDirType.Left => FocusDirType.Right,
+        FocusDirType.Right => FocusDirType.Left,
+        FocusDirType.Up => FocusDirType.Down,
+        _ => FocusDirType.Up,
+    };
+}
