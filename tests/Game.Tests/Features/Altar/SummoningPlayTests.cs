@@ -91,6 +91,7 @@ public sealed class SummoningPlayTests
             stage.Run(1);
             Assert.Equal("确定", FocusManager.Ins.CurrentFocusItem!.Node.GetBelow<Label>()!.Text);
             foreach (var key in new[] { Key.Left, Key.Enter }) Remote.Press(key);
+            stage.Run(0.5f); // the next cards are drawn
         }
     }
 
