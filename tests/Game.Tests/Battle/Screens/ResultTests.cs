@@ -16,12 +16,18 @@ public sealed class ResultTests : IDisposable
     public void ThePictureOfAHouseIsThereOnlyWhereItLeadsHome(GameMode mode)
     {
         ScreenSamples.Of(typeof(DefeatBoard))!();
+        UI.Dialog.CloseUI();
         Client.Game.Mode = mode;
+        DefeatBoard.Show();
+        stage.Until(static () => UI.Dialog.CurrentScreen is DefeatBoard, "the board");
+        var home = Find();
         stage.Run(0.5f);
-        var home = Studio.Find<BackToMainButton>(UI.Ins.Node).SingleOrDefault();
+        Assert.Equal(home, Find()); // it doesn't flash up where it isn't offered
         Assert.True(home is not null || mode != GameMode.Campaign);
         if (home is null) return;
         stage.Press(home.Node);
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main && !LoadingBar.IsShowing, "the city");
+
+        static BackToMainButton? Find() => Studio.Find<BackToMainButton>(UI.Ins.Node).SingleOrDefault();
     }
 }

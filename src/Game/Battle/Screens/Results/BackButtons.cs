@@ -9,7 +9,11 @@ public sealed class BackToMainButton : Component, IClickable
 {
     public void OnClick(Pointer pointer) => UI.Interface.ExitGame(UIBackType.Main);
 
-    protected override void OnStart() => Node.Active = UI.Interface.CanExitToCity;
+    // Before the board is first drawn, or what isn't offered would flash up on it.
+    protected override void OnEnable()
+    {
+        if (!UI.Interface.CanExitToCity) Node.Active = false;
+    }
 }
 
 /// <summary>Leads to where the level was chosen.</summary>
@@ -32,19 +36,11 @@ public sealed class BackToLevelInfoButton : Component, IClickable
         else BackToLevelTipDialog.Show();
     }
 
-    // The board's row appears when the win is counted, and what can't be played again shall not flash up there.
+    // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.
     protected override void OnEnable()
     {
-        if (Node.GetAbove<VictoryAnimation>() != null && !CanPlayAgain) Node.Active = false;
-    }
-
-    // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.
-    protected override void OnStart()
-    {
-        var level = Client.Game.MapInfo;
-        Node.Active = UI.Dialog.CurrentDialog == UIType.Dialog_Pause
-            ? level is not ConquestInfo
-            : CanPlayAgain;
+        bool isOffered = Node.GetAbove<PauseDialog>() != null ? Client.Game.MapInfo is not ConquestInfo : CanPlayAgain;
+        if (!isOffered) Node.Active = false;
     }
 
     static bool CanPlayAgain => LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true };
