@@ -142,7 +142,7 @@ public sealed partial class Client
         }
         if (Rehearsal.IsAwaited) // only at a player's very first start, if signing in was quicker
         {
-            ShowProgress("首次启动，正在准备画面，请稍候...", 1);
+            ShowProgress("首次启动，正在准备画面，请稍候...", 0.9f);
             yield return Wait.Until(static () => !Rehearsal.IsAwaited);
         }
         Log.Info("[Client] Preload End !");

@@ -66,6 +66,19 @@ public sealed class DrawnInterfaceTests
     }
 
     [Fact]
+    public void WhatGrowsAtTheEdgeOfAFadingViewIsNotCutOff()
+    {
+        var shot = DrawnFrames.Draw(320, 180, static _ =>
+        {
+            var view = Add<ScrollView>(MakeCanvas(), 0, 0, 40, 40, static v => v.Fading = 8);
+            view.Node.Scale = new(10);
+            view.Content = Add<Picture>(view.Node, 0, 0, 40, 40, static _ => { }).Node.Rect;
+            Add<Picture>(view.Content!.Node, 0, 0, 40, 40, static p => p.Color = new(1, 0, 0)).Node.Scale = new(1.1f);
+        });
+        Assert.InRange(shot[160, 37].R, 0.7f, 1); // the view's edge lies at 40
+    }
+
+    [Fact]
     public void AFilmShownMuchSmallerThanItIsFollowsWhatIsFilmed()
     {
         var target = new PictureTarget(800, 800, fineness: 1);

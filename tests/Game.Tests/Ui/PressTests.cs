@@ -69,7 +69,7 @@ public sealed class PressTests : IDisposable
                 string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
                 if (!known.Add($"{screen.Class.Name} {words}")) continue;
                 var (before, open, isGrey) = (requests, UI.Dialog.CurrentDialog, IsGrey(button.Node));
-                if (Toast is { } old) old.SetText("");
+                Toast?.labTipText.Text = "";
                 stage.Press(button.Node);
                 bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && !NoticeTip.IsAsking;
                 string said = Toast?.labTipText.Text ?? "";

@@ -31,6 +31,19 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void AToastBehindALoadingBarWaitsUntilItCanBeRead()
+    {
+        LoadingBar.Show("行路中", null);
+        TextTip.Show("甲");
+        stage.Run(4);
+        var toast = Shown<TextTip>(UIType.Tip_Text);
+        Assert.Equal(0, toast.Group.Opacity);
+        LoadingBar.IsLoaded = true;
+        stage.Run(1.4f); // the bar needs up to half a second for the rest of its way
+        Assert.Equal(1, toast.Group.Opacity);
+    }
+
+    [Fact]
     public void MessagesClimbAndThoseWithoutRoomWait()
     {
         for (int i = 1; i <= 5; i++) MsgTip.Show($"{i}");

@@ -8,6 +8,8 @@ namespace Engine;
 public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBeforeDrawing
 {
     const float Slowdown = 3, Pull = 14, Give = 0.55f;
+    const float RoomToGrow = 3; // around fading content, whose outermost widgets grow below the pointer too
+
     Vector2 velocity, dragOffset, lastOffset, toldOffset;
     Vector2? target;
     bool dragging, settled;
@@ -78,11 +80,16 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
 
     protected internal override void Apply(ref UiScope scope)
     {
-        base.Apply(ref scope);
         float strip = Math.Min(Fading, Node.Rect!.Size.Y / 2);
-        if (strip <= 0 || !Vertical || Content is null) return;
+        if (strip <= 0 || !Vertical || Content is null)
+        {
+            base.Apply(ref scope);
+            return;
+        }
         float above = Math.Clamp(Offset.Y, 0, strip), below = Math.Clamp(Range.Y - Offset.Y, 0, strip), unit = scope.Y.Length();
         var window = scope.Around(Node.Rect.Bounds);
+        var room = new Vector2(RoomToGrow * unit);
+        scope.Clip = scope.Clip.Cut(new(window.Min - room, window.Max + room));
         scope.Edges = new(window.Min.Y - (strip - below) * unit, window.Max.Y + (strip - above) * unit, strip * unit);
     }
 

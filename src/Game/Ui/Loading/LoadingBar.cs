@@ -37,8 +37,8 @@ public sealed class LoadingBar : LoadUI
     }
 
     /// <summary>
-    /// Shows a bar at a value, which moves by itself only if wanted. One that doesn't tells from 0 to 1 how much is prepared, and leaves
-    /// the last piece of the way to the scene that follows.
+    /// Shows a bar at a value, which moves by itself only if wanted. One that doesn't is filled to that part, from 0 to 1, as its text
+    /// says in percent.
     /// </summary>
     public static void Show(string updateText, float value, bool isFake, Action? next) =>
         UI.Load.ShowUI<LoadingBar>(info, bar => bar.SetData(updateText, value, isFake, next));
@@ -49,7 +49,7 @@ public sealed class LoadingBar : LoadUI
         this.isFake = isFake;
         this.next = next;
         waited = 0;
-        float reached = isFake ? value : value * Waiting;
+        float reached = isFake ? value : value * Full;
         iProgress = Math.Max(iProgress, reached); // several loads in a row are one to the player
         sliLoading.Max = Full;
         sliLoading.Value = iProgress;

@@ -2,11 +2,16 @@ using OrvPlugin.Pack;
 
 namespace GameUI;
 
-/// <summary>A short message that goes by itself. There is one at a time; a newer one takes its place.</summary>
+/// <summary>
+/// A short message that goes by itself. There is one at a time; a newer one takes its place. What is told behind a loading bar appears once
+/// that is gone.
+/// </summary>
 public sealed class TextTip : TipUI
 {
     const float Duration = 2.5f;
     static readonly BaseUIInfo info = new(UIType.Tip_Text, ["UI/Tip/TextTip"]);
+    AudioName sound;
+    bool isWaiting;
 
     public Label labTipText { get; set; } = null!;
     public Fade Group { get; set; } = null!;
@@ -34,12 +39,36 @@ public sealed class TextTip : TipUI
 
     public static void Close() => UI.Tip.CloseUI(info);
 
-    public void SetText(string text)
+    static void Say(string text, AudioName sound) => Show<TextTip>(info, tip => tip.SetText(text, sound));
+
+    protected override void OnFrame()
+    {
+        if (isWaiting)
+        {
+            if (LoadingBar.IsShowing) return;
+            Appear();
+        }
+        showTime -= Time.Delta;
+        if (Time.Scale == 0 || showTime <= 0) CloseScreen();
+        else Group.Opacity = Math.Min(showTime, 1);
+    }
+
+    void SetText(string text, AudioName sound)
     {
         labTipText.Text = text;
         var room = labTipText.Node.Rect!;
         room.SizeDelta = new(Math.Min(labTipText.Measure(float.MaxValue).X + 1, WidestText), 0);
         room.AutoHeight = true;
+        Group.Opacity = 0;
+        this.sound = sound;
+        isWaiting = LoadingBar.IsShowing;
+        if (!isWaiting) Appear();
+    }
+
+    void Appear()
+    {
+        isWaiting = false;
+        AudioController.Instance?.SetAudio(sound);
         showTime = Duration;
         Group.Opacity = 1;
         foreach (var motion in Entrance)
@@ -47,18 +76,5 @@ public sealed class TextTip : TipUI
             motion.ResetToStart();
             motion.PlayForward();
         }
-    }
-
-    static void Say(string text, AudioName sound)
-    {
-        AudioController.Instance?.SetAudio(sound);
-        Show<TextTip>(info, tip => tip.SetText(text));
-    }
-
-    protected override void OnFrame()
-    {
-        showTime -= Time.Delta;
-        if (Time.Scale == 0 || showTime <= 0) CloseScreen();
-        else Group.Opacity = Math.Min(showTime, 1);
     }
 }
