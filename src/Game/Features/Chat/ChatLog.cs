@@ -11,9 +11,10 @@ public abstract class ChatLog
     /// <summary>At most so many, the newest first.</summary>
     public List<ChatMsg> GetLatestMsg(int count) => [.. MsgList.Reverse().Take(count)];
 
-    /// <summary>Takes a new message in; the oldest make room.</summary>
+    /// <summary>Takes a new message in; the oldest make room. What its sender has said before shows their name and face of today.</summary>
     protected void Add(ChatMsg msg)
     {
+        foreach (var earlier in MsgList.Where(earlier => earlier.Player.PlayerID == msg.Player.PlayerID)) earlier.Player = msg.Player;
         msg.InsertInto(MsgList);
         while (MsgList.Count > MSG_LIMIT) Remove(MsgList.First!.Value);
     }

@@ -40,6 +40,19 @@ public sealed class ChatTests : TwoPlayers
     }
 
     [Fact]
+    public void AConversationShowsTheNameThatThePartnerHasToday()
+    {
+        using var wujing = new OtherPlayer("Wujing");
+        wujing.Do("PrivateChat", "Send", MyID, "师兄");
+        Company.Settle();
+        wujing.Do("Player", "ChangeName", "沙僧");
+        ChatBoard.Show(Client.Chat.PrivateChat.SessionList[wujing.ID]);
+        LetPass(1);
+        var page = UI.Dialog.Node.GetBelow<PersonalChat>()!;
+        Assert.Equal(("沙僧", "沙僧"), (page.chatPlayerName.Text, page.nowSession!.MsgList.Single().Player.GetNickName()));
+    }
+
+    [Fact]
     public void TheRealmLetsOnlyFitWordsThroughAndNotTooFast()
     {
         (string Text, int Type, string Answer)[] cases =

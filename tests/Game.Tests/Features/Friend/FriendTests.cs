@@ -109,6 +109,25 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void WhoIsBlockedLeavesTheTableUntilTheyAreForgiven()
+    {
+        var friend = Befriend();
+        FriendBoard.Show();
+        LetPass(1);
+        var words = UI.Dialog.Node.GetBelow<FriendTable>()!.labGuest;
+        ChatPlayerInfoDialog.Show(friend);
+        LetPass(1);
+        Client.Friend.AddBlackList(friend, Assert.True);
+        Company.Settle();
+        UI.Dialog.CloseUI();
+        LetPass(1);
+        Assert.Equal("茶已沏好，还差一位朋友", words.Text);
+        Client.Friend.DeleteBlackList(friend, Assert.True);
+        Company.Settle();
+        Assert.Equal("与八戒共饮一壶", words.Text);
+    }
+
+    [Fact]
     public void ALongListStaysWhereItIsWhileFriendsAreSeenToOneByOne()
     {
         foreach (var resident in Company.Some(14)) Client.Friend.RequestFriend(resident, Assert.True);

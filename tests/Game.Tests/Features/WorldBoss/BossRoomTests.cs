@@ -11,6 +11,7 @@ namespace Game.Tests.Features;
 public sealed class BossRoomTests : IDisposable
 {
     const int Gem = 10200, Dust = 31200, Drum = 30801, Warden = 100021;
+    const string Opening = "密境猎魔开启，快去加入抵抗邪神的战斗吧！";
 
     readonly TestClock clock = Lair.ClockAt(20);
     SignedInStage stage;
@@ -27,6 +28,17 @@ public sealed class BossRoomTests : IDisposable
     static WorldBossInfo Field => Lair.Field;
 
     public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void WhoComesInWhileTheSealIsBrokenHearsOfItInTheCityAndNotBehindTheLoadingScreen()
+    {
+        LoadingBar.Show("进城", null);
+        UI.EventMgr.RegisterListener();
+        stage.Run(2);
+        Assert.DoesNotContain(Opening, stage.Texts());
+        LoadingBar.IsLoaded = true;
+        stage.Until(() => stage.Texts().Contains(Opening), "the news");
+    }
 
     [Fact]
     public void FromTheCityToTheRewardAndBack()
@@ -48,7 +60,7 @@ public sealed class BossRoomTests : IDisposable
         stage.Press("确定");
 
         clock.Time = clock.Time.AddMinutes(30);
-        stage.Until(() => stage.Texts().Contains("密境猎魔开启，快去加入抵抗邪神的战斗吧！"), "the news");
+        stage.Until(() => stage.Texts().Contains(Opening), "the news");
         stage.Press("开始讨伐");
         stage.Run(1);
         Assert.Contains("宠物不上阵", stage.Texts());

@@ -23,6 +23,8 @@ public sealed class FriendBoard : DialogUI
     /// <summary>In the order of the tabs.</summary>
     public FriendWindow[] windows = [];
 
+    public FriendTable table = null!;
+
     public CommonRedPoint friendDot = null!, requestDot = null!;
 
     /// <summary>Opens when the friends have come.</summary>
@@ -43,7 +45,11 @@ public sealed class FriendBoard : DialogUI
         ShowChat(0);
     }
 
-    public override void Renew() => windows[toggles.Current].RefreshData();
+    public override void Renew()
+    {
+        windows[toggles.Current].RefreshData();
+        table.ShowGuest();
+    }
 
     public void ShowChat(int index)
     {
@@ -67,10 +73,7 @@ public sealed class FriendTable : Component
 
     protected override void OnStart() => Seat(Client.Me.Figure, 1);
 
-    protected override void OnCreate() => this.Hear(ShowGuest, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
-    protected override void OnEnable() => ShowGuest();
-
-    void ShowGuest()
+    public void ShowGuest()
     {
         var guest = Client.Friend.FriendList.Values.Where(static friend => !friend.IsBlackFriend)
             .MaxBy(static friend => friend.TotalBattlePower);
@@ -79,6 +82,11 @@ public sealed class FriendTable : Component
         guestFigure?.Destroy();
         guestFigure = Seat(guestHero = guest?.Figure, -1);
     }
+
+    protected override void OnCreate() =>
+        this.Hear(ShowGuest, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete, EventEnum.Frine_OnRemoveBlackList);
+
+    protected override void OnEnable() => ShowGuest();
 
     Node? Seat(HeroData? hero, int side)
     {

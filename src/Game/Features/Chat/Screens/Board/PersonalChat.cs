@@ -32,14 +32,21 @@ public sealed class PersonalChat : ChatBase
     }
 
     protected override void OnCreate() => this.Hear(OnMsg, EventEnum.Chat_OnPrivateMsg);
-    protected override void OnEnable() => OpenPlayerListBoard();
 
-    // The server keeps only so many conversations, and may have dropped the open one.
+    protected override void OnEnable()
+    {
+        OpenPlayerListBoard();
+        Client.Chat.PrivateChat.GetMsg(isFetched => { if (isFetched && IsWorking) ShowAnew(); }); // a partner may have a new name or face
+    }
+
     void OnMsg(object[] args)
     {
-        Show(nowSession is null ? null : Client.Chat.PrivateChat.StartSession(nowSession.Player));
+        ShowAnew();
         if (args is [ChatMsg { Player.IsMe: true }, ..]) lines.ScrollToNewest();
     }
+
+    // The server keeps only so many conversations, and may have dropped the open one.
+    void ShowAnew() => Show(nowSession is null ? null : Client.Chat.PrivateChat.StartSession(nowSession.Player));
 
     void Show(PrivateChatSession? session)
     {

@@ -62,7 +62,8 @@ public sealed class GetGiftItem : ListItem<FriendGiftInfo>
         imgCostIcon.Node.Parent!.Active = Info.Cost is not null;
         if (Info.Cost is not { } cost) return;
         imgCostIcon.Show(cost.Data.Icon.Content);
-        txtCost.Text = cost.Data.NowAmount < cost.Amount ? $"{UIData.StrColorRed}{cost.Amount}{UIData.StrColorEnd}" : $"{cost.Amount}";
+        string price = $"{cost.Amount:#,0}";
+        txtCost.Text = cost.Data.NowAmount < cost.Amount ? UIData.StrColorRed + price + UIData.StrColorEnd : price;
     }
 
     public void GetGift()
