@@ -77,7 +77,6 @@ public sealed class BroadcastTests
         var strip = UI.Tip.Node.GetBelow<SystemBroadcastTip>()!;
         Praise("甲");
         Praise("乙");
-        Client.DataPack.Ask("System", "TimeStamp", null, null); // its reply comes behind all that was pushed
         stage.Run(1);
         SystemBroadcastTip.CanShow = false;
         Praise("丙");
@@ -143,5 +142,9 @@ public sealed class BroadcastTests
         return UI.Tip.Node.GetBelow<SystemBroadcastTip>()!.Node.Find("Strip")!.Rect!;
     }
 
-    static void Praise(string deed) => Client.DataPack.Ask("Neighbor", "Praise", [deed], Assert.True);
+    static void Praise(string deed)
+    {
+        Client.DataPack.Ask("Neighbor", "Praise", [deed], Assert.True);
+        Client.DataPack.Ask("System", "TimeStamp", null, null); // its reply comes behind all that was pushed
+    }
 }
