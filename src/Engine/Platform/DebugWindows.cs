@@ -32,6 +32,9 @@ public sealed class DebugWindows : WorldService
     /// <summary>Draws windows of its own, also while the others are hidden.</summary>
     public Action? Overlay { get; set; }
 
+    /// <summary>Whether the pointer is over one of them, which keeps it from what lies behind.</summary>
+    internal bool HasPointer => (Shown || Overlay is not null) && painter is { IsTouched: true };
+
     /// <summary>Adds a window; the call fills it anew in each frame in which it is open.</summary>
     public void Add(string title, Action fill) => windows.Add((title, fill));
 
@@ -109,6 +112,9 @@ sealed unsafe class DebugPainter : IDisposable
         settings.Destroy();
     }
 
+    /// <summary>Whether the pointer was over a window in the last frame, or drags one.</summary>
+    public bool IsTouched { get; private set; }
+
     public void Begin(Input input, float seconds)
     {
         ImGui.SetCurrentContext(context);
@@ -130,6 +136,7 @@ sealed unsafe class DebugPainter : IDisposable
         }
         if (input.Text.Length > 0) io.AddInputCharactersUTF8(input.Text);
         ImGui.NewFrame();
+        IsTouched = io.WantCaptureMouse;
     }
 
     public void End()

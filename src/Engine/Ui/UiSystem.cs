@@ -35,7 +35,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>
     /// Whether the pointer met the interface in this frame rather than the world behind it: also when what it pressed has gone by now.
     /// </summary>
-    public bool IsPointerOver => Pointer.Over is not null;
+    public bool IsPointerOver => Pointer.Over is not null || World.Get<DebugWindows>().HasPointer;
 
     /// <summary>The text field that is being written in, if any.</summary>
     public TextField? Editing

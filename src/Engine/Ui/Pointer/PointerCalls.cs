@@ -22,7 +22,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.Position = input.PointerPosition;
         Pointer.Rest = Pointer.Move == default ? Pointer.Rest + ui.World.Time.RealDelta : 0;
         Pointer.Wheel = input.Wheel;
-        var over = ui.VisualAt(Pointer.Position);
+        var over = ui.World.Get<DebugWindows>().HasPointer ? null : ui.VisualAt(Pointer.Position);
         Pointer.Over = (Pointer.IsDown && FindHeld(over) is { } still ? still : over)?.Node;
         Hover(Nearest<IHoverable>(Pointer.Over));
 

@@ -19,8 +19,8 @@ public sealed class TextTip : TipUI
     /// <summary>Longer messages take several lines.</summary>
     public float WidestText { get; set; } = 720;
 
-    /// <summary>The motions with which each message comes in.</summary>
-    public List<TimedMotion> Entrance { get; set; } = [];
+    /// <summary>With which each message comes in: ground and words as one, or a slow computer would show an empty strip first.</summary>
+    public TimedMotion Entrance { get; set; } = null!;
 
     /// <summary>How many seconds are left.</summary>
     [NotASetting] public float showTime { get; private set; } = Duration;
@@ -71,10 +71,7 @@ public sealed class TextTip : TipUI
         AudioController.Instance?.SetAudio(sound);
         showTime = Duration;
         Group.Opacity = 1;
-        foreach (var motion in Entrance)
-        {
-            motion.ResetToStart();
-            motion.PlayForward();
-        }
+        Entrance.ResetToStart();
+        Entrance.PlayForward();
     }
 }

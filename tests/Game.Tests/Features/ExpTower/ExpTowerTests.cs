@@ -114,6 +114,21 @@ public sealed class ExpTowerTests : IDisposable
     }
 
     [Fact]
+    public void AFightWithAKeeperIsOnlyLeftForAnotherTryWhenThatIsAgreedTo()
+    {
+        Tower.SaveTeam(PlayedLevel.TeamAtPace(60));
+        PlayedLevel.Enter(() => new ExpTowerInfo(Tower.TowerLevels[1], false).StartGame(Assert.True));
+        PlayedLevel.Until(static () => Game.GameManager.ins!.gameStarted);
+        stage.Escape();
+        Press("重新挑战");
+        Press("取消");
+        Assert.Equal(UIType.Dialog_Pause, UI.Dialog.CurrentDialog);
+        Press("重新挑战");
+        Press("确定");
+        PlayedLevel.Until(static () => Game.GameManager.ins is null && !LoadingBar.IsShowing);
+    }
+
+    [Fact]
     public void ARunThatEndsInTheFirstSecondsOfADayCountsForThatDay()
     {
         clock.Time = new(2024, 1, 4, 4, 59, 50);

@@ -29,11 +29,12 @@ public sealed class BackToMapBoardButton : Component, IClickable
 /// <summary>Leads to the same level again, and is there only where that can be played.</summary>
 public sealed class BackToLevelInfoButton : Component, IClickable
 {
+    // What costs no stamina is only offered in a pause.
     public void OnClick(Pointer pointer)
     {
-        if (Client.Game.MapInfo is ExpTowerInfo { IsRun: true } && Node.GetAbove<PauseDialog>() is { } pause) pause.GiveUp();
-        else if (Client.Game.Mode is GameMode.TaskCampaign or GameMode.ExpTower) UI.Interface.ExitGame(UIBackType.Back);
-        else BackToLevelTipDialog.Show();
+        if (Client.Game.Mode is not (GameMode.TaskCampaign or GameMode.ExpTower)) BackToLevelTipDialog.Show();
+        else if (Client.Game.MapInfo is ExpTowerInfo { IsRun: true }) Node.GetAbove<PauseDialog>()!.GiveUp();
+        else NoticeTip.Show(NoticeTipData.Loss("本场战斗会作废。\n是否离开，重新挑战？", static () => UI.Interface.ExitGame(UIBackType.Back)));
     }
 
     // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.

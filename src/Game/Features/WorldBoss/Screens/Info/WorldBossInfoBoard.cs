@@ -77,7 +77,7 @@ public sealed class WorldBossInfoBoard : DialogUI
         if (info is null) return;
         (bar.Value, labNextLv.Text) = (info.LifeLeft, $"当前级别血量剩余：{BossWords.Percent(info.LifeLeft)}");
         (labRewardLv.Text, labMyRank.Text) = ($"Lv {info.CurrentDamageLevel}", BossWords.Place(info.Ranking));
-        labMyDamage.Text = $"{info.MyDamage}";
+        labMyDamage.WriteLarge(info.MyDamage);
         labMyTimes.Write(info.PlayedTimes);
         labRelifeCost.Write(info.GemReviveCost);
     }
