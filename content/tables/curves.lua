@@ -171,13 +171,18 @@ function getWay(kind, id)
     return ({ [401] = 4, [402] = 4, [304] = 5, [302] = 5, [303] = 6, [602] = 6, [610] = 6, [501] = 1, [601] = 1 })[kind] or 0
 end
 
--- The screen where a kind of item is won, what the way there is called, and its icon.
+-- The screen where a kind of item, or a single one, is won, what the way there is called, and its icon.
 local screens = {
     [103] = { "ArenaBoard", "练武台", 4 }, [104] = { "ConquestBoard", "远征", 11 }, [105] = { "GuildBoard", "帮会", 19 },
     [106] = { "GloryBoard", "封神台", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
-    [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 },
+    [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 }, [311] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12 },
+    [333] = { "DailyTaskDialog", "每日任务", 39 }, [1103] = { "DailyTaskDialog", "每日任务", 39 }, [1104] = { "ExpTowerMainBoard", "锁妖塔", 40 },
+    [30906] = { "DiamondDialog", "贵客特权", 46 }, [60150] = { "TreasureRuleDialog", "寻宝", 41 }, [80002] = { "DailyTaskDialog", "每周任务", 35 },
+    [9022001] = { "NoticeDialog", "公告", 29 },
 }
-function wayTo(kind, getWay) return getWay == 4 and { "AltarBoard", "祭坛", 3 } or screens[kind] or { "", "" } end
+function wayTo(id, kind, getWay)
+    return getWay == 4 and { "AltarBoard", "祭坛", 3 } or screens[id] or screens[kind] or { "", "" }
+end
 
 -- Artifacts, the money tree, badges, mantras, exclusive equipment
 

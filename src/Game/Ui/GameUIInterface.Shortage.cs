@@ -32,6 +32,9 @@ public sealed partial class GameUIInterface
         else NoticeTip.Show(new(reached + offer, () => DiamondDialog.ShowVIP(level)) { OkText = okText });
     }
 
+    /// <summary>Says what only VIPs may do, and offers a look at what they have to pay; nobody has to take it.</summary>
+    public static void OfferVip(string why) => NoticeTip.Show(new(why, DiamondDialog.Show) { OkText = "查看VIP" });
+
     /// <summary>Says what a deed would cost, and offers more gems.</summary>
     public static void ShowNoGemTip(string deed, int cost) => NoticeTip.Show(
         new($"{deed}需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", static () => ItemSources.Show(Client.Item.Gem), null));

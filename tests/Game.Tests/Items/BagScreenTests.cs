@@ -30,12 +30,16 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhateverCanBeSoldIsFoundAgain()
+    public void WhateverLiesInTheBagIsFoundAgain()
     {
-        const int tornPage = 60150; // lies with treasures, as its text says
+        ItemType[] wonOnce =
+        [
+            ItemType.CashTicket, ItemType.RewardMonthCard, ItemType.StoryItem,
+            ItemType.PlayerHeadFrame, ItemType.PlayerHeadTitle, ItemType.PlayerHeadTitleRob,
+        ];
         List<ItemData> items = [.. Client.Item];
-        var lost = items.FindAll(static item => item.CanSell && item.ConsumeData is null && GetPlaceDialog.SourcesOf(item).Count == 0);
-        Assert.Equal([tornPage], lost.ConvertAll(static item => item.ID));
+        var lasting = items.FindAll(item => item.InBag && !wonOnce.Contains(item.ItemType));
+        Assert.DoesNotContain(lasting, static item => item.ConsumeData is null && GetPlaceDialog.SourcesOf(item).Count == 0);
     }
 
     [Fact]

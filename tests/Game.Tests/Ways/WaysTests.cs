@@ -16,7 +16,7 @@ public sealed class WaysTests(ITestOutputHelper output)
     [
         nameof(AdventureLevelBoard), nameof(AdventureWorldBoard), nameof(AnnouncementDialog), nameof(CDKeyInputDialog), nameof(ChatBoard),
         nameof(DiamondDialog), nameof(GameLevelInfoDialog), nameof(GuideDialog), nameof(HeroListBoard), nameof(MallBoard),
-        nameof(MallPackageInfoDialog), nameof(SignInDialog), nameof(StaminaDialog),
+        nameof(MallPackageInfoDialog), nameof(NoticeDialog), nameof(SignInDialog), nameof(StaminaDialog),
     ];
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed class MallPackageItemInfo : ICatalogueEntry
             case MallBuyState.NoCurrency:
                 GameUIInterface.ShowShortage(Currency.Data, Currency.Data.ItemType == ItemType.Score ? "当前所需的积分不足" : "当前所需的货币不足");
                 break;
-            case MallBuyState.NeedVipLevel: NoticeTip.Show(new($"该礼包VIP{NeedVip}尊享，VIP特权等级不足！", 2, "查看VIP", DiamondDialog.Show)); break;
+            case MallBuyState.NeedVipLevel: GameUIInterface.OfferVip($"该礼包VIP{NeedVip}尊享，VIP特权等级不足！"); break;
             case MallBuyState.OutDate: TextTip.Show("当前所售物品不在可购买时间内"); break;
             case MallBuyState.PayNotEnabled: TextTip.Show("支付功能未开启"); break;
             case MallBuyState.IsPaying: TextTip.Show("正在支付中"); break;

@@ -88,6 +88,10 @@ public sealed class ActivityPlayTests
         me.Press("FestivalListName");
         Assert.Equal(10, me.Claim("天天都来", Spark));
         Assert.Equal(10, me.Exchange("节礼", 40200));
+        me.Wait(2.01);
+        me.Read("11小时后结束");
+        me.Wait(0.05);
+        me.Read("10小时后结束");
         me.Stage.Escape();
         me.Wait(3);
         Assert.DoesNotContain("节日活动", me.Stage.Texts());

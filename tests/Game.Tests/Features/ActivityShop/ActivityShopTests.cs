@@ -144,6 +144,7 @@ public sealed class ActivityShopTests
         Assert.Contains("当前所需的货币不足", stage.Texts());
         Buy(stage, 5);
         Assert.Contains("该物品VIP3尊享，VIP特权等级不足！", stage.Texts());
+        stage.Press("取消");
         Assert.False(stage.Allows("ActivityShop", "Buy", NightMarket, 5) || stage.Allows("ActivityShop", "Buy", NightMarket, ForMoney));
     }
 

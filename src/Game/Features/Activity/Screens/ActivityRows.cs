@@ -63,7 +63,7 @@ public sealed class AnnouncementTaskItem : TaskSlip, IClickable
                 break;
             case TaskState.Doing when task.TaskChecker is AllVIPChecker:
                 if (task.Progress < task.Goal) TextTip.Show("尚未达到指定VIP等级人数");
-                else NoticeTip.Show(new("VIP特权等级不足！", 2, "查看VIP", DiamondDialog.Show));
+                else GameUIInterface.OfferVip("VIP特权等级不足！");
                 break;
             default: TextTip.Show("任务尚未完成"); break;
         }

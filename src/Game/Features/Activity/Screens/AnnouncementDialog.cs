@@ -132,16 +132,28 @@ public sealed class AnnouncementItem : ListItem<ActivityInfo>
     public override void RefreshData()
     {
         sprIcon.Show(Info.Icon);
-        (labTitle.Text, labLimitTime.Text) = (CommonUtil.GetText(Info.Title), Info.GetStateDesc());
+        labTitle.Text = CommonUtil.GetText(Info.Title);
+        ShowState();
+        goChosen.Active = Info == AnnouncementDialog.Chosen;
+        redPoint.SetData(Info.NotifyMark);
+    }
+
+    public void Choose() => AnnouncementDialog.instance!.ShowContent(Info);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.EachSecond(() => { if (Info is not null) ShowState(); });
+    }
+
+    void ShowState()
+    {
+        labLimitTime.Text = Info.GetStateDesc();
         labLimitTime.Color = Info.GetState() switch
         {
             ActivityState.Before => UIData.ComDarkGreen,
             ActivityState.Started => UIData.ComDarkRed,
             _ => new(0.5f, 0.5f, 0.5f),
         };
-        goChosen.Active = Info == AnnouncementDialog.Chosen;
-        redPoint.SetData(Info.NotifyMark);
     }
-
-    public void Choose() => AnnouncementDialog.instance!.ShowContent(Info);
 }

@@ -32,9 +32,7 @@ public sealed class ActivityShopItem : ListItem<ActivityShopItemInfo>
             case ActivityShopBuyState.NoCurrency: GameUIInterface.ShowShortage(Info.Currency.Data, "当前所需的货币不足"); break;
             case ActivityShopBuyState.PayNotEnabled: PayStateMsg.ShowState(PayState.NotEnabled); break;
             case ActivityShopBuyState.IsPaying: PayStateMsg.ShowState(PayState.IsPaying); break;
-            case ActivityShopBuyState.NeedVipLevel:
-                NoticeTip.Show(new($"该物品VIP{Info.NeedVip}尊享，VIP特权等级不足！", 1, "查看VIP", DiamondDialog.Show));
-                break;
+            case ActivityShopBuyState.NeedVipLevel: GameUIInterface.OfferVip($"该物品VIP{Info.NeedVip}尊享，VIP特权等级不足！"); break;
             case ActivityShopBuyState.CanBuy:
                 Info.Buy(PayStateMsg.Ending(Client.ActivityShop.Road, Node.GetAbove<ActivityShopBoard>()!.ShowGoods, "购买物品失败"));
                 break;

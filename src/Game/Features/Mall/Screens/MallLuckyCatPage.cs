@@ -55,7 +55,7 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
             case MallBuyState.CanBuy: Roll(); break;
             case MallBuyState.OutDate: TextTip.Show("当前所售物品不在可购买时间内"); break;
             case MallBuyState.NeedVipLevel:
-                NoticeTip.Show(new($"当前活动次数已用完，提升至VIP{Cat.NeedVip}可获得更多活动次数！", 1, "查看VIP", DiamondDialog.Show));
+                GameUIInterface.OfferVip($"当前活动次数已用完，提升至VIP{Cat.NeedVip}可获得更多活动次数！");
                 break;
             case MallBuyState.NoCurrency: GameUIInterface.ShowNoGemTip(); break;
             case MallBuyState.SoldOut:

@@ -103,7 +103,7 @@ public sealed class GetPlaceDialog : DialogUI
         {
             ItemGetWay.Altar => "可以从祭坛中召唤获得",
             ItemGetWay.ArenaShop => "可以从擂台商店兑换获得",
-            _ => "该物品暂无获取途径",
+            _ => Item.ConsumeData is null ? "该物品暂无获取途径" : "市场上就能买到",
         };
     }
 
