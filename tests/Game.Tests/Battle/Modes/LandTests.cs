@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvPlugin.UI;
 using static Game.Tests.Battle.PlayedLevel;
 
@@ -5,6 +6,9 @@ namespace Game.Tests.Battle;
 
 public sealed class LandTests : IDisposable
 {
+    const int LastYard = 4;
+    const float Beside = 0.8f; // half a hero's width
+
     readonly SignedInStage stage = new();
 
     public void Dispose() => stage.Dispose();
@@ -22,6 +26,30 @@ public sealed class LandTests : IDisposable
         Assert.Distinct(music);
     }
 
+    /// <summary>As the camera sees it that follows the party from yard to yard.</summary>
+    [Fact]
+    public void NothingStrewnStandsBeforeThePartyOnItsWay()
+    {
+        var hidden = new SortedSet<string>();
+        foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            var (camera, road) = (MoxCamera.Ins!, MoxCamera.Ins!.Node.Parent!);
+            var eye = new Vector3(0, camera.Height, camera.Distance);
+            var strewn = road.AllBelow<Part>().Where(static part => part.Node.GetAbove<Scatter>() != null).Select(BoxOf).ToList();
+            for (int yard = 0; yard < LastYard; yard++)
+                for (float way = 0.3f; way < 0.75f; way += 0.1f)
+                {
+                    var party = Vector3.Lerp(PlaceOf(yard), PlaceOf(yard + 1), way);
+                    if (strewn.Exists(box => Crosses(party + Vector3.UnitY, party + eye, box)))
+                        hidden.Add($"{level.SceneName} after yard {yard}");
+                }
+
+            Vector3 PlaceOf(int yard) => road.Find($"Yard{yard}")!.WorldPosition;
+        }
+        Assert.True(hidden.Count == 0, string.Join(", ", hidden));
+    }
+
     [Theory]
     [InlineData(0, true, false)] // leads out of the storm
     [InlineData(1, false, true)] // leads into it
@@ -36,5 +64,25 @@ public sealed class LandTests : IDisposable
         Assert.Equal(atFirst, flakes.IsEmitting);
         Until(static () => Driver.gameIsOver, KillEnemies);
         Assert.Equal(inTheEnd, flakes.IsEmitting);
+    }
+
+    static (Vector3 Low, Vector3 High) BoxOf(Part part)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in part.Mesh is { } mesh ? mesh.Corners : [])
+        {
+            var place = part.Node.ToWorld(corner.Position);
+            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        }
+        return (low, high);
+    }
+
+    // Both ends lie outside of it.
+    static bool Crosses(Vector3 from, Vector3 to, (Vector3 Low, Vector3 High) box)
+    {
+        var (one, other) = ((box.Low - from) / (to - from), (box.High - from) / (to - from));
+        var (enters, leaves) = (Vector3.Min(one, other), Vector3.Max(one, other));
+        return from.X > box.Low.X - Beside && from.X < box.High.X + Beside
+            && Math.Max(0, Math.Max(enters.Y, enters.Z)) < Math.Min(1, Math.Min(leaves.Y, leaves.Z));
     }
 }
