@@ -19,6 +19,9 @@ public sealed partial class ModSystem
 
     long? pausedSince;
 
+    /// <summary>The gift codes that have turned out to be used by the player since the login.</summary>
+    public HashSet<string> UsedRewardCodes { get; } = [];
+
     /// <summary>Asks the server for its time.</summary>
     public void SyncTime(Action<bool>? onDone = null)
     {
@@ -114,7 +117,7 @@ public sealed partial class ModSystem
             if (module.GetType() == moduleClass) module.Sync();
     }
 
-    static void OnRewardCode(PackItem pack, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone)
+    void OnRewardCode(PackItem pack, Action<bool, RewardCodeState, List<RewardItemInfo>?> onDone)
     {
         if (!pack.Success)
         {
@@ -122,6 +125,7 @@ public sealed partial class ModSystem
             return;
         }
         var reply = ServerReply.Read<RewardCodeReply>(pack.Msg);
+        if (reply.State is RewardCodeState.Success or RewardCodeState.AlreadyUsed) UsedRewardCodes.Add(pack.P![0].AsString());
         List<RewardItemInfo> rewards = reply.State == RewardCodeState.Success ? Client.Bag.Receive(reply.Rewards!, reply.Rows) : [];
         Client.EventMgr.SendEvent(EventEnum.System_UseRewardCode, []);
         onDone(true, reply.State, rewards);

@@ -130,6 +130,7 @@ public sealed partial class ModSystem : ClientModule
         (DailyValue, WeeklyValue) = (new(), new());
         loginTime = daytimeLine = timeOffset = 0;
         (isAskingTime, hasLeapt) = (false, false);
+        UsedRewardCodes.Clear();
     }
 
     public override void ResetData()

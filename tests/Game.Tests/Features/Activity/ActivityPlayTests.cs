@@ -234,6 +234,8 @@ public sealed class ActivityPlayTests
             Tell(code);
             me.Read(answer);
         }
+        me.Stage.Escape();
+        Assert.Contains(me.Stage.Texts(), static text => text.Contains("谜底是“影子”"));
 
         void Tell(string code)
         {
