@@ -66,12 +66,16 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
         }
     }
 
-    protected override void OnStart()
+    // Before the board is first drawn, or it would flash up in color.
+    protected override void OnEnable()
     {
         if (Client.Game.MapInfo is not CampaignInfo level) Node.Active = false;
         else if (level != level.Data.Chapter?.LastCampaign)
             next = (level.Data.CampaignType == CampaignType.Normal ? level.NextCanEnterCampaign : null) ?? level.NextCampaign;
-        this.EachSecond(() => this.SetGrey(!LeadsOn)); // a press may have brought the stamina that was missing
+        this.SetGrey(!LeadsOn);
         Node.GetOrAdd<FocusItem>().FirstFocus = LeadsOn; // else the way back is what there is to do
     }
+
+    // A press may have brought the stamina that was missing.
+    protected override void OnStart() => this.EachSecond(() => this.SetGrey(!LeadsOn));
 }

@@ -1,6 +1,9 @@
 namespace GameUI;
 
-/// <summary>A banner that drops in with a name and goes by itself. It waits while a dialog has the stage, or something loads.</summary>
+/// <summary>
+/// A banner that drops in with a name and goes by itself. It waits while a dialog has the stage, while something loads, and until a battle
+/// with its result is left.
+/// </summary>
 public abstract class BannerTip : TipUI
 {
     public Label txtName = null!;
@@ -10,7 +13,8 @@ public abstract class BannerTip : TipUI
 
     protected abstract float StaySeconds { get; }
 
-    static bool IsStageTaken => UI.Load.CurrentLoad != UIType.None || UI.Dialog.CurrentScreen is { HasTheStage: true };
+    static bool IsStageTaken => UI.Load.CurrentLoad != UIType.None || Client.Game.MapInfo is not null
+        || UI.Dialog.CurrentScreen is { HasTheStage: true };
 
     protected void SetText(string text)
     {
