@@ -108,7 +108,7 @@ local function nextStop()
   if not task or Signpost.IsOverBattle then return nil end
   if needsHelp(task) and Recovery.IsNeeded() then
     local defeat = { ID = "Defeat" }
-    return onTheWay(Recovery.Way, defeat) or stop(defeat, "Back", Signpost.Find("Home") or Signpost.WayBack())
+    return onTheWay(Recovery.Way, defeat) or stop(defeat, "Home", Signpost.Find("Home")) or back(defeat)
   end
   if not (Client.Script.IsNovice or Lessons[task.ID]) then return nil end
   if current.State ~= GameClient.TaskState.Doing then

@@ -23,11 +23,12 @@ public static class Signpost
     public static bool IsFollowed => Step is not null && StoryGuideDialog.Ins!.IsFollowed;
 
     /// <summary>
-    /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level.
+    /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level,
+    /// a line that they are writing.
     /// </summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
         || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled
-        || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true };
+        || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true } || UI.Help.World.Get<UiSystem>().Editing != null;
 
     public static bool IsOverBattle => UI.Dialog.CurrentScreen is PlayBoard;
 

@@ -14,9 +14,12 @@ public sealed class TutorialSkipTip : TipUI
 
     public static SkipTutotialType SkipType { get; private set; }
 
+    static bool IsShown => UI.Tip.ShowList.Contains(ThisInfo.Type);
+
     public static void Show(SkipTutotialType type)
     {
         SkipType = type;
+        if (IsShown) UI.Tip.CloseUI(ThisInfo); // a scene can begin with one cut-scene after another
         UI.Tip.ShowUI<TutorialSkipTip>(ThisInfo);
     }
 
@@ -24,7 +27,7 @@ public sealed class TutorialSkipTip : TipUI
 
     public static void Close()
     {
-        if (!UI.Tip.ShowList.Contains(ThisInfo.Type)) return;
+        if (!IsShown) return;
         UI.Tip.CloseUI(ThisInfo);
         MainUICamera.instance.IgnoreLatePresses();
     }
