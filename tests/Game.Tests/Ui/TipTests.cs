@@ -44,6 +44,15 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void TheButtonThatSkipsIsThereOnce()
+    {
+        TutorialSkipTip.Show(SkipTutotialType.CG);
+        TutorialSkipTip.Show(SkipTutotialType.SkipCameraShow);
+        Assert.True(IsShown(UIType.Tip_TutorialSkip));
+        Assert.Equal([UIType.Tip_TutorialSkip], UI.Tip.ShowList);
+    }
+
+    [Fact]
     public void MessagesClimbAndThoseWithoutRoomWait()
     {
         for (int i = 1; i <= 5; i++) MsgTip.Show($"{i}");

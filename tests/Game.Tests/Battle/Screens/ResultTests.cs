@@ -30,4 +30,17 @@ public sealed class ResultTests : IDisposable
 
         static BackToMainButton? Find() => Studio.Find<BackToMainButton>(UI.Ins.Node).SingleOrDefault();
     }
+
+    [Fact]
+    public void NewsComesInWhenTheResultIsLeft()
+    {
+        ScreenSamples.Of(typeof(VictoryBoard))!();
+        AchieveTip.Show("事事有回音");
+        stage.Run(4);
+        var banner = Studio.Find<BannerTip>(UI.Tip.Node).Single();
+        Assert.Equal(0, banner.twnPos.Progress);
+        stage.Press(Studio.Find<BackToMainButton>(UI.Ins.Node).Single().Node);
+        stage.Until(() => banner.twnPos.Progress == 1, "the news");
+        Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
+    }
 }
