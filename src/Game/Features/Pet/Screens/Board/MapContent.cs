@@ -63,6 +63,7 @@ public sealed class MapContent : PetPage
 public sealed class PetMapIconItem : ListItem<PetData>
 {
     public Picture icon = null!;
+    public Label labName = null!;
     public Node ImgIsSelected = null!;
 
     MapContent map => Node.GetAbove<MapContent>()!;
@@ -72,7 +73,9 @@ public sealed class PetMapIconItem : ListItem<PetData>
     public override void RefreshData()
     {
         icon.Show((map.isMutation ? Info.MutationIcon : Info.NormalIcon).Content);
-        icon.SetGrey(!Client.Pet.HasOwned(Info));
+        bool isKnown = Client.Pet.HasOwned(Info);
+        icon.SetGrey(!isKnown);
+        labName.Text = isKnown ? Info.Name : "未解锁";
         ImgIsSelected.Active = map.PetMapData == Info;
     }
 
