@@ -13,6 +13,8 @@ public class ActivityTaskInfo : TaskInfo
 
     public ActivityInfo Activity { get; }
 
+    public override string WhyLocked => Activity.GetState() == ActivityState.Ended ? "已结束" : base.WhyLocked;
+
     /// <summary>A request that is about this task.</summary>
     public virtual PackItem Request(string action) => new() { M = Activity.Module, A = action, P = [Activity.ID, Data.ID] };
 

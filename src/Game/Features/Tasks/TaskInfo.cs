@@ -24,6 +24,9 @@ public class TaskInfo : IReward
     public int Goal => TaskChecker.TaskGoal;
     public float Ratio => Goal == 0 ? 0 : (float)Progress / Goal;
     public string ProgressStr => TaskChecker.ProgressStr;
+
+    /// <summary>What stands in the place of its progress while it is locked.</summary>
+    public virtual string WhyLocked => "未开启";
     public virtual bool CanGetReward => State == TaskState.Completed && !IsClaiming;
 
     /// <summary>Whether its reward has been asked for and the answer is still to come.</summary>

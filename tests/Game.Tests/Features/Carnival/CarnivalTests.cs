@@ -35,6 +35,7 @@ public sealed class CarnivalTests
             me.Wait(1);
         }
         me.Read("16/49");
+        me.Read("已结束");
         Assert.True(Client.Carnival.NotifyMark);
         Assert.Equal(16 * 6, me.Gain(Gem, "七日灯会奖励", () => me.Press("Take")));
         Assert.False(me.Asks("Carnival", "GetMainReward", 1));

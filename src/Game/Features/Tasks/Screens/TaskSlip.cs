@@ -19,7 +19,7 @@ public abstract class TaskSlip : ListItem<TaskInfo>
         var (data, state) = (Info.Data, Info.State);
         sprItemIcon.Show(data.Icon);
         (labName.Text, txtDescription.Text) = (data.Name, data.Description);
-        labProgress.Text = state switch { TaskState.Locked => "未开启", TaskState.Rewarded => "已领取", _ => Info.ProgressStr };
+        labProgress.Text = state switch { TaskState.Locked => Info.WhyLocked, TaskState.Rewarded => "已领取", _ => Info.ProgressStr };
         sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => Info.Ratio };
         rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
