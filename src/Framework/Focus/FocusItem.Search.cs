@@ -7,6 +7,7 @@ namespace OrvPlugin.Focus;
 public partial class FocusItem
 {
     const float Narrowest = 0.45f, FarAside = 0.05f, AlmostStraight = 0.9f, MostOverlap = 0.2f;
+    const float Seam = 1; // by which neighbors may overlap, in pixels
 
     // How near something seems: what belongs together is nearer, a step aside counts several times, what lies on the same row hardly.
     const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
@@ -40,7 +41,8 @@ public partial class FocusItem
         };
         if (isBlocked) return this;
         if (named != null && named.IsActive) return named;
-        if (dir == FocusDirType.Up && NearestOf(RowAbove, list) is { } above) return above;
+        string row = dir switch { FocusDirType.Up => RowAbove, FocusDirType.Down => RowBelow, _ => "" };
+        if (NearestOf(row, list) is { } next) return next;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
         return Search(way, list) is { } found ? CounterpartIn(found) : this;
     }
@@ -60,10 +62,31 @@ public partial class FocusItem
 
     /// <summary>
     /// The best one in a direction: what lies next to it straight ahead, else in about that direction and near. Up and down lead to another
-    /// row also where that stands far aside.
+    /// row also where that stands far aside, but never past anything.
     /// </summary>
-    public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list) =>
-        Search(dir, list, Narrowest) ?? (dir.X == 0 ? Search(dir, list, FarAside) : null);
+    public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
+    {
+        if (dir.X != 0) return Search(dir, list, Narrowest);
+        FocusItem? best = null;
+        while ((Search(dir, list, Narrowest) ?? Search(dir, list, FarAside)) is { } nearer)
+        {
+            best = nearer;
+            list = [.. list.Where(item => item != nearer && IsOnTheWay(item, nearer))];
+        }
+        return best;
+    }
+
+    /// <summary>Whether a control lies wholly between this one and another, above or below, and no farther aside than that.</summary>
+    bool IsOnTheWay(FocusItem item, FocusItem other)
+    {
+        bool scrollsOn = View is { } view && other.View == view && item.View != view;
+        if (scrollsOn) return false;
+        var (from, here, to) = (Marked.OnScreen, item.Marked.OnScreen, other.Marked.OnScreen);
+        var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
+        return here.Min.Y > lower.Max.Y - Seam && here.Max.Y < upper.Min.Y + Seam && Aside(from, here) <= Aside(from, to);
+    }
+
+    static float Aside(Bounds from, Bounds to) => Math.Max(0, Math.Max(to.Min.X - from.Max.X, from.Min.X - to.Max.X));
 
     FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list, float narrowest)
     {

@@ -31,8 +31,9 @@ public partial class FocusItem : Component
     /// <summary>Left and right lead only to those of the same row, as from one skill to the next over the portraits between them.</summary>
     public string Row { get; set; } = "";
 
-    /// <summary>Up leads to the nearest of this row, however far aside, as long as there is one: from a skill to the enemies.</summary>
+    /// <summary>Up or down leads to the nearest of this row, however far aside, if there is one: from a skill to the enemies.</summary>
     public string RowAbove { get; set; } = "";
+    public string RowBelow { get; set; } = "";
 
     /// <summary>
     /// The arrow back leads to where the player came from, however far aside: from a switch to the skill, and always from a window's cross.

@@ -93,12 +93,7 @@ public abstract class LoginListener : Component, ILoginListener
         }
     }
 
-    /// <summary>Opens the account's page; on a television, for the player's phone to read.</summary>
+    /// <summary>Opens the account's page.</summary>
     [OrvPlugin.ScriptHost.NotForScripts]
-    protected static void ShowUserCenter()
-    {
-        string page = Client.Login.Info.LoginURL_UserCenter;
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(page);
-        else Browser.Open(page);
-    }
+    protected static void ShowUserCenter() => WebPage.Open(Client.Login.Info.LoginURL_UserCenter);
 }

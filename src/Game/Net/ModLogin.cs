@@ -129,7 +129,13 @@ public sealed partial class ModLogin : ClientModule
     public void Logout() => LoginManager.Ins.Logout();
     public void ChangeUser() => NoticeTip.Show(new("是否确定切换用户？", LoginManager.Ins.ChangeUser));
     public void OpenUserCenter() => LoginManager.Ins.OpenUserCenter();
-    public void ForgetPassword() => LoginManager.Ins.ForgetPassword();
+
+    /// <summary>Opens the page on which a player gets a new password.</summary>
+    public void ForgetPassword()
+    {
+        if (Client.Config.IsTVMode) WebPage.Open(Info.LoginURL_ForgetPassword);
+        else LoginManager.Ins.ForgetPassword();
+    }
 
     /// <summary>Tells the channel of the player's character: 0 signed in at a server, 1 named, 2 level-up, 3 quits.</summary>
     public void LoginServer(int type) => LoginManager.Ins.LoginServer(type);

@@ -116,16 +116,32 @@ public sealed class FocusTests : IDisposable
         Assert.Equal("Lower", Focused);
     }
 
-    [Fact]
-    public void UpLeadsToTheRowAboveHoweverFarAside()
+    [Theory, InlineData(Key.Up, 1), InlineData(Key.Down, -1)]
+    public void UpAndDownGoPastNothingThatIsLessAside(Key key, int way)
     {
-        MakeButton("Skill", -500, -300).Node.Add<FocusItem>(static item => (item.RowAbove, item.ForceFirstFocus) = ("enemies", true));
-        MakeButton("Switch", 0, 300);
-        foreach (int place in new[] { 400, 300 }) MakeButton($"Enemy{place}", place, -200).Node.Add<FocusItem>().Row = "enemies";
+        MakeButton("From", 0, -250 * way);
+        MakeButton("Cross", 380, 280 * way); // more nearly straight ahead
+        MakeButton("Higher", 320, 0);
+        MakeButton("Next", 300, -100 * way);
+        MakeButton("Farther", -390, -150 * way);
         Manager.Enable = true;
         world.Run(0.1f);
-        Press(Key.Up);
-        Assert.Equal("Enemy300", Focused);
+        Press(key);
+        Assert.Equal("Next", Focused);
+    }
+
+    [Theory, InlineData(Key.Up, "Enemy300"), InlineData(Key.Down, "Head")]
+    public void UpAndDownLeadToNamedRowsHoweverFarAside(Key key, string expected)
+    {
+        MakeButton("Skill", -500, -300).Node.Add<FocusItem>(static item =>
+            (item.RowAbove, item.RowBelow, item.ForceFirstFocus) = ("enemies", "heads", true));
+        MakeButton("Switch", 0, 300);
+        foreach (int place in new[] { 400, 300 }) MakeButton($"Enemy{place}", place, -200).Node.Add<FocusItem>().Row = "enemies";
+        MakeButton("Head", -570, -300).Node.Add<FocusItem>().Row = "heads"; // beside it
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(key);
+        Assert.Equal(expected, Focused);
     }
 
     [Fact]

@@ -132,9 +132,11 @@ public sealed class EveryScreenTests : IDisposable
                 if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
         problems.AddRange(all.Except(reached).Select(static item => $"the arrows don't reach {item.Node.Path}"));
         problems.AddRange(all.SelectMany(from => DeadEnds(from, all)));
-        foreach (var from in all)
-            if (from.Get(FocusDirType.Down, all) is var to && all.FirstOrDefault(item => IsBetween(item, from, to)) is { } skipped)
-                problems.Add($"down from {from.Node.Path} leads to {to.Node.Path} and skips {skipped.Node.Path}");
+        var free = all.Where(static item => item is not (FocusSlider or FocusScrollView) and { RowAbove: "", RowBelow: "" }).ToList();
+        foreach (var way in (FocusDirType[])[FocusDirType.Up, FocusDirType.Down])
+            foreach (var from in free)
+                if (from.Get(way, all) is var to && all.FirstOrDefault(item => IsPassed(item, from, to)) is { } passed)
+                    problems.Add($"{way} from {from.Node.Path} leads to {to.Node.Path} past {passed.Node.Path}");
     }
 
     /// <summary>Tells of left and right arrows that do nothing although something lies on the same row.</summary>
@@ -190,16 +192,17 @@ public sealed class EveryScreenTests : IDisposable
         [.. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
             .SelectMany(static part => Studio.Find<Label>(part.Node)).Select(static label => StaleScreens.WithoutTimes(label.Text))];
 
-    /// <summary>Whether a control lies wholly between two others and below most of the upper one.</summary>
-    static bool IsBetween(FocusItem item, FocusItem upper, FocusItem lower)
+    /// <summary>Whether a control lies wholly between two others, above or below the first, and no farther aside than the second.</summary>
+    static bool IsPassed(FocusItem item, FocusItem from, FocusItem to)
     {
-        var (above, here, below) = (upper.Marked.OnScreen, item.Marked.OnScreen, lower.Marked.OnScreen);
-        float shared = MathF.Min(above.Max.X, here.Max.X) - MathF.Max(above.Min.X, here.Min.X);
-        bool scrollsOn = ListOf(upper) is { } list && ListOf(lower) == list && ListOf(item) != list;
-        return !scrollsOn && !item.IsGround && here.Max.Y <= above.Min.Y + 1 && here.Min.Y >= below.Max.Y - 1
-            && shared > 0.5f * MathF.Min(above.Size.X, here.Size.X);
+        var (start, here, end) = (from.Marked.OnScreen, item.Marked.OnScreen, to.Marked.OnScreen);
+        var (lower, upper) = start.Center.Y < end.Center.Y ? (start, end) : (end, start);
+        bool scrollsOn = ListOf(from) is { } list && ListOf(to) == list && ListOf(item) != list;
+        bool isHidden = ListOf(item) is { } other && ListOf(from) != other && !other.Node.Rect!.OnScreen.Contains(here.Center);
+        return !scrollsOn && !isHidden && here.Min.Y > lower.Max.Y - 1 && here.Max.Y < upper.Min.Y + 1 && Aside(here) <= Aside(end);
 
-        static ScrollView? ListOf(FocusItem item) => item.Node.GetAbove<ScrollView>();
+        float Aside(Bounds other) => MathF.Max(0, MathF.Max(other.Min.X - start.Max.X, start.Min.X - other.Max.X));
+        static ScrollView? ListOf(FocusItem item) => item.Node.Parent?.GetAbove<ScrollView>();
     }
 
     BaseUI Open(Screen screen, float seconds)

@@ -85,6 +85,32 @@ public sealed class TelevisionTests
     }
 
     [Fact]
+    public void WhoeverHadToTickTheTermsIsBackOnWhatTheyPressed()
+    {
+        using var stage = new Stage(withGame: true);
+        FocusManager.Ins.Enable = true;
+        LoginUI.Show("Wukong", "");
+        stage.Run(2);
+        var screen = UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+        var pressed = screen.Node.AllBelow<FocusItem>().Find(static item => item.Node.Tag == FocusManager.MainAction);
+        FocusManager.Ins.Focus(pressed);
+        Remote.Press(Key.Enter);
+        Assert.Same(screen.togCheck.Node, FocusManager.Ins.CurrentFocusItem!.Node);
+        Remote.Press(Key.Enter);
+        Assert.True(screen.togCheck.On);
+        Assert.Same(pressed, FocusManager.Ins.CurrentFocusItem);
+    }
+
+    [Fact]
+    public void WhoeverForgotThePasswordGetsThePageOnThePhone()
+    {
+        using var stage = new Stage(withGame: true);
+        Client.Config.IsTVMode = true;
+        Client.Login.ForgetPassword();
+        Assert.NotNull(UI.Tip.GetBaseUI<QRCodeDialog>(UIType.dialog_QRCode));
+    }
+
+    [Fact]
     public void ATalkBeginsOnWhatTheCharacterIsThereFor()
     {
         using var stage = new SignedInStage();

@@ -19,6 +19,7 @@ public abstract class SignInUI : LoadUI
     public TimedMotion Entrance { get; set; } = null!;
 
     bool isCovered;
+    FocusItem? refused; // for want of the tick
 
     /// <summary>Opens the user agreement; whoever hasn't agreed yet can do so there.</summary>
     public void ReadAgreement()
@@ -28,6 +29,13 @@ public abstract class SignInUI : LoadUI
     }
 
     public void Tick() => togCheck.On = true;
+
+    /// <summary>Once the tick is there, whoever was sent to it is back on what they had pressed.</summary>
+    public void GoOn()
+    {
+        if (refused != null) FocusManager.Ins.FocusDelayed(refused);
+        refused = null;
+    }
 
     /// <summary>Moves the game's name aside, so that the town stays in sight between it and the board, or back to the middle.</summary>
     private protected static void MoveTitle(bool aside, float delay = 0) => ((HomePage)UI.Load.GetBaseItem(Frame)!).MoveTitle(aside, delay);
@@ -66,6 +74,7 @@ public abstract class SignInUI : LoadUI
         var line = togCheck.Node.Parent!;
         line.Scale = new(1.18f);
         line.ScaleTo(1, 1).Ease(Easing.InOutSine);
+        refused = FocusManager.Ins.CurrentFocusItem;
         FocusManager.Ins.FocusDelayed(togCheck.Get<FocusItem>());
     }
 }

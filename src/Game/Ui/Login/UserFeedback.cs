@@ -27,10 +27,6 @@ public sealed class UserFeedback : LoadUI
 
     public void DoFeedBack() => OpenPage();
 
-    /// <summary>Opens the page of the customer service; on a television, for the player's phone to read.</summary>
-    public static void OpenPage()
-    {
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(ModLogin.FEEDBACK_URL);
-        else SDKManager.OpenNativeView(ModLogin.FEEDBACK_URL);
-    }
+    /// <summary>Opens the page of the customer service.</summary>
+    public static void OpenPage() => WebPage.Open(ModLogin.FEEDBACK_URL);
 }

@@ -64,7 +64,7 @@ public sealed class GameNoticePic : Component
     [OrvPlugin.ScriptHost.NotForScripts]
     void OpenURL()
     {
-        if (shown!.URL != "") Browser.Open(shown.URL);
+        if (shown!.URL != "") WebPage.Open(shown.URL);
         slides.Turn(0); // the press has stopped them
     }
 }

@@ -28,7 +28,7 @@ public class TaskGoToButton : Component, IClickable
     {
         if (strGotoViewName == "") return;
         UI.Dialog.CurrentStack.Stays = true;
-        if (strGotoViewName == "url") OpenPage(strGotoViewArgs);
+        if (strGotoViewName == "url") WebPage.Open(strGotoViewArgs);
         else if (strGotoViewName == "Pay" && checker is GrowthFundChecker fund) fund.Buy();
         else Follow(strGotoViewName, strGotoViewArgs, isOver: true);
     }
@@ -40,13 +40,6 @@ public class TaskGoToButton : Component, IClickable
         string[] numbers = viewArgs.Split('|', StringSplitOptions.RemoveEmptyEntries);
         if (viewArgs == "") Screens.Show(viewName);
         else Open(viewName, numbers.All(static part => int.TryParse(part, out _)) ? Array.ConvertAll(numbers, int.Parse) : [], isOver);
-    }
-
-    [OrvPlugin.ScriptHost.NotForScripts]
-    static void OpenPage(string address)
-    {
-        if (Client.Config.IsTVMode) QRCodeDialog.Show(address);
-        else Browser.Open(address);
     }
 
     // The screens that take arguments.
