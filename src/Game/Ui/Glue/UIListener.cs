@@ -65,30 +65,11 @@ public abstract class UIListener
     /// <summary>A player's name as toasts show it.</summary>
     protected static string Named(object name) => UIData.ColorText(Label.Escape($"{name}"), NameColor);
 
-    /// <summary>
-    /// Does something at a time of the server's clock; within a second if that has passed. Behind a loading screen, where nobody would
-    /// read what it has to say, it waits for the end of that.
-    /// </summary>
+    /// <summary>Does something at a time of the server's clock; within a second if that has passed.</summary>
     protected void At(long time, Action action)
     {
-        Client.Timer.AddTimer(time, Come);
-        end += () =>
-        {
-            Client.Timer.RemoveTimer(time, Come);
-            LoadingBar.Finished -= ComeLate;
-        };
-
-        void Come()
-        {
-            if (LoadingBar.IsShowing) LoadingBar.Finished += ComeLate;
-            else action();
-        }
-
-        void ComeLate()
-        {
-            LoadingBar.Finished -= ComeLate;
-            action();
-        }
+        Client.Timer.AddTimer(time, action);
+        end += () => Client.Timer.RemoveTimer(time, action);
     }
 }
 

@@ -10,8 +10,7 @@ public sealed class TextTip : TipUI
 {
     const float Duration = 2.5f;
     static readonly BaseUIInfo info = new(UIType.Tip_Text, ["UI/Tip/TextTip"]);
-    AudioName sound;
-    bool isWaiting;
+    Action? waiting;
 
     public Label labTipText { get; set; } = null!;
     public Fade Group { get; set; } = null!;
@@ -39,36 +38,38 @@ public sealed class TextTip : TipUI
 
     public static void Close() => UI.Tip.CloseUI(info);
 
-    static void Say(string text, AudioName sound) => Show<TextTip>(info, tip => tip.SetText(text, sound));
+    static void Say(string text, AudioName sound) => Show<TextTip>(info, tip => tip.Tell(text, sound));
 
     protected override void OnFrame()
     {
-        if (isWaiting)
+        if (waiting is { } appear)
         {
             if (LoadingBar.IsShowing) return;
-            Appear();
+            appear();
         }
         showTime -= Time.Delta;
         if (Time.Scale == 0 || showTime <= 0) CloseScreen();
         else Group.Opacity = Math.Min(showTime, 1);
     }
 
-    void SetText(string text, AudioName sound)
+    void Tell(string text, AudioName sound)
     {
+        if (LoadingBar.IsShowing)
+        {
+            waiting = () => Appear(text, sound);
+            Group.Opacity = 0;
+        }
+        else Appear(text, sound);
+    }
+
+    void Appear(string text, AudioName sound)
+    {
+        waiting = null;
+        AudioController.Instance?.SetAudio(sound);
         labTipText.Text = text;
         var room = labTipText.Node.Rect!;
         room.SizeDelta = new(Math.Min(labTipText.Measure(float.MaxValue).X + 1, WidestText), 0);
         room.AutoHeight = true;
-        Group.Opacity = 0;
-        this.sound = sound;
-        isWaiting = LoadingBar.IsShowing;
-        if (!isWaiting) Appear();
-    }
-
-    void Appear()
-    {
-        isWaiting = false;
-        AudioController.Instance?.SetAudio(sound);
         showTime = Duration;
         Group.Opacity = 1;
         Entrance.ResetToStart();
