@@ -36,10 +36,11 @@ sealed partial class MineActions : ModuleActions
         if (heroes.ToString() == State["Team"].ToString()) State["BattlePoint"] = power;
     }
 
+    /// <summary>Gives the player's log. A defence counts as held only when the battle must be over.</summary>
     public JArray GetLog()
     {
         CatchUp();
-        return [Logs.Copy()];
+        return [new JArray(Logs.Where(line => !MayStillBeLost(line)).Select(static line => line.Copy()))];
     }
 
     public HarvestReply GetOccupyReward()
@@ -94,6 +95,9 @@ sealed partial class MineActions : ModuleActions
     }
 
     Pit FindOwn(int id) => Own is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
+
+    bool MayStillBeLost(JToken line) => line["Type"].AsInt() == (int)MineOperationType.Defend && line["Win"].AsBool()
+        && Now - line["Time"].AsLong() <= Tables.Number("Game.TimeLimit");
 
     int Earn(long coins)
     {

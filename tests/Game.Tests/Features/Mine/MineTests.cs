@@ -192,7 +192,11 @@ public sealed class MineTests : IDisposable
         Assert.Equal("矿洞正在被攻打", wujing.Ask("Mine", "Start", mine.ID, false).Info);
         Assert.Equal((true, false), (IsSeenLocked(wujing, mine), IsSeenLocked(bajie, mine)));
         bajie.Do("Mine", "Start", mine.ID, false); // who has lost may try again at once
+        Assert.Single(Digs.Log()); // of the occupation; the battle isn't over
+        clock.Time += TimeSpan.FromSeconds(100);
+        stage.Run();
         Assert.Equal("成功防御<color=#f00>八戒</color>的进攻", Digs.Log()[0].GetDescription("f00"));
+        bajie.Do("Mine", "Start", mine.ID, false);
         int profit = mine.ExpectRobProfit;
         Assert.All([1, 2], _ => Assert.Equal(profit, bajie.Do("Mine", "Win", mine.ID, 3)[0].AsInt()));
         Assert.EndsWith($"失去<color=#f00>{profit}</color>个田黄石", Digs.Log()[0].GetDescription("f00"));
