@@ -57,6 +57,15 @@ public sealed class RegionTests : IDisposable
         Assert.Equal("", string.Join("; ", alike.Select(static same => string.Join(" and ", same.Select(static one => one.Path)))));
     }
 
+    [Theory]
+    [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
+    [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
+    public void NobodyWalksIntoWhatLooksSolid(string scene)
+    {
+        Town.Enter(scene);
+        Assert.Empty(Strewn.PlacesInsideThings());
+    }
+
     [Fact]
     public void EveryKindOfEntranceAndEveryChapterHasSomebody()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Tests.Scene;
 using OrvPlugin.UI;
 using static Game.Tests.Battle.PlayedLevel;
 
@@ -36,7 +37,7 @@ public sealed class LandTests : IDisposable
             Rehearse(new HelpMapInfo(level), TeamAtPace(100));
             var (camera, road) = (MoxCamera.Ins!, MoxCamera.Ins!.Node.Parent!);
             var eye = new Vector3(0, camera.Height, camera.Distance);
-            var strewn = road.AllBelow<Part>().Where(static part => part.Node.GetAbove<Scatter>() != null).Select(BoxOf).ToList();
+            var strewn = Strewn.PartsBelow(road).Select(Strewn.BoxOf).ToList();
             for (int yard = 0; yard < LastYard; yard++)
                 for (float way = 0.3f; way < 0.75f; way += 0.1f)
                 {
@@ -48,6 +49,18 @@ public sealed class LandTests : IDisposable
             Vector3 PlaceOf(int yard) => road.Find($"Yard{yard}")!.WorldPosition;
         }
         Assert.True(hidden.Count == 0, string.Join(", ", hidden));
+    }
+
+    [Fact]
+    public void NobodyWalksIntoWhatLooksSolid()
+    {
+        var places = new List<string>();
+        foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            places.AddRange(Strewn.PlacesInsideThings().Select(place => $"{level.SceneName} at {place:0}"));
+        }
+        Assert.Empty(places);
     }
 
     [Theory]
@@ -64,17 +77,6 @@ public sealed class LandTests : IDisposable
         Assert.Equal(atFirst, flakes.IsEmitting);
         Until(static () => Driver.gameIsOver, KillEnemies);
         Assert.Equal(inTheEnd, flakes.IsEmitting);
-    }
-
-    static (Vector3 Low, Vector3 High) BoxOf(Part part)
-    {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        foreach (var corner in part.Mesh is { } mesh ? mesh.Corners : [])
-        {
-            var place = part.Node.ToWorld(corner.Position);
-            (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
-        }
-        return (low, high);
     }
 
     // Both ends lie outside of it.
