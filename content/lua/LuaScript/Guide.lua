@@ -78,7 +78,7 @@ local function stop(task, name, target, hesitation)
   local words = not said[key] and lesson and lesson[name] or nil
   return {
     target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
-    hesitation = hesitation or Hesitation,
+    hesitation = hesitation or Client.Script.IsLeading and BeforeFinger or Hesitation,
   }
 end
 
@@ -91,8 +91,11 @@ local function onTheWay(way, task)
   end
 end
 
+-- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led.
 local function back(task)
-  return stop(task, "Back", Signpost.Find("Home") or Signpost.Find(Gift) or Signpost.WayBack(), LookingRound)
+  local home = Signpost.Find("Home") or Signpost.Find(Gift)
+  local isLed = Client.Script.IsLeading and (home or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
+  return stop(task, "Back", home or Signpost.WayBack(), isLed and BeforeFinger or LookingRound)
 end
 
 -- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.
@@ -158,8 +161,7 @@ local function point()
   local seconds = now() - shown.since
 
   if not shown.isUp then
-    local beforeOthers = Client.Script.IsLeading and BeforeFinger or shown.hesitation
-    if seconds < (shown.words and shown.beforeWords or beforeOthers) then return end
+    if seconds < (shown.words and shown.beforeWords or shown.hesitation) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
   elseif Signpost.IsOverBattle and seconds > WordsInBattle then

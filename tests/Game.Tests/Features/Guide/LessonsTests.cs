@@ -107,6 +107,28 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.Contains(novice.Heard, static line => line.StartsWith("包袱空了", StringComparison.Ordinal));
     });
 
+    [Theory, InlineData("3-1"), InlineData("6-4")]
+    public void WhoFollowsTheAdviceOfADefeatMayLookRoundThere(string task) => Novice.Play(novice =>
+    {
+        const int glances = 10; // a second each
+        var game = novice.Game;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo(task);
+        novice.Settle();
+        novice.UseEverything();
+        novice.FollowUntil(static () => UI.Dialog.CurrentScreen is DefeatBoard, static step =>
+        {
+            if (!step.Contains(" battle-", StringComparison.Ordinal)) return false;
+            foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+            return true;
+        });
+        game.Run(1);
+        game.ClickAt(UI.Dialog.Node.AllBelow<DefeatGuide>().First(static advice => advice.IsWorking).Node.Rect!.OnScreen.Center);
+        game.Until(static () => UI.Dialog.CurrentScreen is not DefeatBoard && UI.Load.CurrentLoad == UIType.None && !MainUI.IsBare);
+        for (int glance = 0; glance < glances; glance++, game.Run(1))
+            Assert.False(Signpost.Target is { } target && target == Signpost.WayBack());
+    });
+
     static void Prepare(Player player, Novice novice)
     {
         if (player == Player.HasUsedEverything) novice.UseEverything();
