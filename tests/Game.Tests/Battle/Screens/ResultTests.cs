@@ -31,6 +31,20 @@ public sealed class ResultTests : IDisposable
         static BackToMainButton? Find() => Studio.Find<BackToMainButton>(UI.Ins.Node).SingleOrDefault();
     }
 
+    [Theory, InlineData(2009), InlineData(3009), InlineData(103009)]
+    public void AfterTheLastLevelOfAChapterTheWayOnSaysSoAndLeadsNowhere(int level)
+    {
+        ScreenSamples.Of(typeof(VictoryBoard))!();
+        UI.Dialog.CloseUI();
+        Client.Game.SetUp(Client.Campaign[level]!, GameMode.Campaign, Client.Campaign.Team);
+        VictoryBoard.Show();
+        stage.Run(5);
+        stage.Press("下一关");
+        Assert.Contains("这是本章的最后一关", stage.Texts());
+        stage.Run(2);
+        Assert.True(UI.Dialog.CurrentScreen is VictoryBoard && !LoadingBar.IsShowing);
+    }
+
     [Fact]
     public void NewsComesInWhenTheResultIsLeft()
     {
