@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Game.Tests.Features.Fairgoer;
 
 namespace Game.Tests.Features;
@@ -242,6 +243,15 @@ public sealed class ActivityPlayTests
             Studio.Find<TextField>(UI.Dialog.Node).Single().Text = code;
             me.Press("JadeButton");
         }
+    }
+
+    [Fact]
+    public void EachRiddlesAnswerIsACode()
+    {
+        string script = File.ReadAllText(Path.Combine(DataFolder.Content, "lua/Activities/Riddles.lua"));
+        string[] answers = [.. Regex.Matches(script, """, "(\w+)" },""").Select(static answer => answer.Groups[1].Value)];
+        Assert.NotEmpty(answers);
+        Assert.Empty(answers.Except(Tables.ShippedTables.All["RewardCode"].Select(static row => row["Code"]!.ToString())));
     }
 
     [Fact]
