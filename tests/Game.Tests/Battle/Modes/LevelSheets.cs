@@ -4,7 +4,7 @@ namespace Game.Tests.Battle;
 
 static class LevelSheets
 {
-    /// <summary>A fight in each of the eight lands, and in the chapter that has a scene of its own.</summary>
+    /// <summary>A fight in each of the eight lands, and in the chapters that have scenes of their own.</summary>
     [Sheet]
     static void Lands(Studio studio)
     {
