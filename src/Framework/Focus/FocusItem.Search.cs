@@ -12,8 +12,9 @@ public partial class FocusItem
     // How near something seems: what belongs together is nearer, a step aside counts several times, what lies on the same row hardly.
     const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
 
-    // Left and right keep to the row, though what stands just below it may be nearer. In heights of the window.
-    const float LeastDetour = 0.225f;
+    // Left and right keep to the row, though what stands just below it may be nearer: that counts more than all else. On one row are those
+    // that share so much of the lower one's height.
+    const float OnRow = 5000, LeastShared = 0.25f;
 
     /// <summary>
     /// Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.
@@ -61,29 +62,34 @@ public partial class FocusItem
     }
 
     /// <summary>
-    /// The best one in a direction: what lies next to it straight ahead, else in about that direction and near. Up and down lead to another
-    /// row also where that stands far aside, but never past anything.
+    /// The best one in a direction. Left and right lead along the row, and elsewhere only where that ends. Up and down lead to another row
+    /// also where that stands far aside, but never past anything.
     /// </summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
         if (dir.X != 0) return Search(dir, list, Narrowest);
         FocusItem? best = null;
-        while ((Search(dir, list, Narrowest) ?? Search(dir, list, FarAside)) is { } nearer)
+        for (var onTheWay = list; (Search(dir, onTheWay, Narrowest) ?? Search(dir, onTheWay, FarAside)) is { } nearer;)
         {
             best = nearer;
-            list = [.. list.Where(item => item != nearer && IsOnTheWay(item, nearer))];
+            onTheWay = [.. list.Where(item => IsOnTheWay(item, nearer))];
         }
         return best;
     }
 
-    /// <summary>Whether a control lies wholly between this one and another, above or below, and no farther aside than that.</summary>
+    /// <summary>
+    /// Whether a control lies wholly between this one and another, above or below, and no farther aside. To another that isn't straight
+    /// ahead the way is so wide that it takes in whatever lies rather ahead than aside.
+    /// </summary>
     bool IsOnTheWay(FocusItem item, FocusItem other)
     {
         bool scrollsOn = View is { } view && other.View == view && item.View != view;
         if (scrollsOn) return false;
         var (from, here, to) = (Marked.OnScreen, item.Marked.OnScreen, other.Marked.OnScreen);
         var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
-        return here.Min.Y > lower.Max.Y - Seam && here.Max.Y < upper.Min.Y + Seam && Aside(from, here) <= Aside(from, to);
+        float width = Aside(from, to);
+        if (width > 0) width = Math.Max(width, Math.Max(here.Min.Y - from.Max.Y, from.Min.Y - here.Max.Y) / 2);
+        return here.Min.Y > lower.Max.Y - Seam && here.Max.Y < upper.Min.Y + Seam && Aside(from, here) <= width;
     }
 
     static float Aside(Bounds from, Bounds to) => Math.Max(0, Math.Max(to.Min.X - from.Max.X, from.Min.X - to.Max.X));
@@ -105,12 +111,33 @@ public partial class FocusItem
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view != null && candidate.View == view;
             float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);
-            float score = nearness + WeightByDot(dot);
+            float score = nearness + WeightByDot(dot) + (dir.X != 0 && IsOnRowOf(candidate) ? OnRow : 0);
             if (score <= bestScore || candidate.View != view && candidate.IsScrolledOut || !candidate.IsActive) continue;
             (best, bestScore) = (candidate, score);
         }
         return best;
     }
+
+    /// <summary>Whether they stand side by side, or are parts of one entry.</summary>
+    internal bool IsOnRowOf(FocusItem other)
+    {
+        if (Entry is { } entry && other.Entry == entry) return true;
+        var (here, there) = (Marked.OnScreen, other.SeenFrom(this));
+        float shared = Math.Min(here.Max.Y, there.Max.Y) - Math.Max(here.Min.Y, there.Min.Y);
+        return shared > LeastShared * Math.Min(here.Size.Y, there.Size.Y);
+    }
+
+    /// <summary>What it is a part of that can have the focus itself.</summary>
+    public FocusItem? Entry
+    {
+        get
+        {
+            var above = Node.Parent?.GetAbove<FocusItem>();
+            return above is FocusScrollView ? null : above;
+        }
+    }
+
+    Bounds SeenFrom(FocusItem other) => other.View == View ? Marked.OnScreen : InSight;
 
     /// <summary>
     /// The way to another control, to the side only as far as the two pass by each other, and how much room is between them. So a wide
@@ -118,8 +145,7 @@ public partial class FocusItem
     /// </summary>
     (Vector2 Way, float Gap) WayTo(FocusItem other, Bounds from, Vector2 dir)
     {
-        var whole = other.Marked.OnScreen;
-        var to = other.View == View ? whole : other.InSight;
+        var (whole, to) = (other.Marked.OnScreen, other.SeenFrom(this));
         var (ahead, way) = (Vector2.Abs(dir), other.GetScreenPos() + to.Center - whole.Center - from.Center);
         bool liesOnIt = to.Contains(from.Center) || from.Contains(to.Center);
         if (liesOnIt && other.View == View) return WayWithin(from, to, dir);
@@ -128,9 +154,7 @@ public partial class FocusItem
         if (overlap > MostOverlap * smaller) return default; // it lies beside and not ahead
         var past = way - Vector2.Clamp(way, -halves, halves);
         var aside = past * (Vector2.One - ahead);
-        float detour = Detour * aside.Length();
-        if (dir.X != 0 && detour > 0) detour = Math.Max(detour, LeastDetour * World.Get<UiSystem>().WindowSize.Y);
-        float room = Vector2.Dot(Vector2.Abs(past), ahead) + detour;
+        float room = Vector2.Dot(Vector2.Abs(past), ahead) + Detour * aside.Length();
         // Tiles touch at their corners.
         return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead));
     }

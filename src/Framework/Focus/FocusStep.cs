@@ -14,10 +14,13 @@ public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, Fo
         if (left != null && At.LeadsBack) return new(left);
         var next = At.Get(way, list);
         if (next == At) return this;
-        if (left != null && AreBeside(left, next, way) && At.Get(way, [left]) == left) next = left;
-        bool staysAside = At.LeadsBack && next.LeadsBack;
+        if (left != null && LeadsAsWellTo(left, next, way) && At.Get(way, [left]) == left) next = left;
+        bool staysAside = Left != null && At.LeadsBack && next.LeadsBack;
         return staysAside ? this with { At = next } : new(next, At, Opposite(way));
     }
+
+    bool LeadsAsWellTo(FocusItem left, FocusItem next, FocusDirType way) =>
+        way is FocusDirType.Left or FocusDirType.Right && At.IsOnRowOf(left) || AreBeside(left, next, way);
 
     /// <summary>Whether an arrow that leads to one of them could as well lead to the other, with nothing between.</summary>
     static bool AreBeside(FocusItem one, FocusItem other, FocusDirType way)

@@ -24,8 +24,9 @@ public sealed class FocusTests : IDisposable
 
     [Theory]
     [InlineData("near:100,0 far:200,0", "near")]
-    [InlineData("aside:100,45 row/far:300,0", "aside")] // both are almost straight ahead
-    [InlineData("aside:100,80 row/far:300,0", "far")]
+    [InlineData("aside:70,35 row/far:500,0", "far")] // it stands on the same row
+    [InlineData("aside:100,45 row/far:300,22", "far")] // and so does what shares a part of its height
+    [InlineData("aside:100,45 row/far:300,28", "aside")]
     [InlineData("steep:40,120", "From")]
     [InlineData("slanting:80,110", "slanting")]
     [InlineData("near:100,0 row/sibling:300,0", "near")]
@@ -91,6 +92,21 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void RightAndLeftLeadBackToTheSameRow()
+    {
+        MakeButton("From", -300, 0);
+        MakeButton("Nearer", 100, 80); // only on the row of the tall one
+        Place(MakeButton("Tall", 300, 0).Node, 300, 0, 60, 200);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        foreach (var (key, expected) in new[] { (Key.Right, "Tall"), (Key.Left, "From") })
+        {
+            Press(key);
+            Assert.Equal(expected, Focused);
+        }
+    }
+
+    [Fact]
     public void BelowAWideFieldTheNextButtonIsMet()
     {
         var field = Place(new Node("Field", top), 0, 0, 350, 40);
@@ -127,6 +143,18 @@ public sealed class FocusTests : IDisposable
         Manager.Enable = true;
         world.Run(0.1f);
         Press(key);
+        Assert.Equal("Next", Focused);
+    }
+
+    [Fact]
+    public void UpGoesPastNothingThatIsRatherAheadThanAside()
+    {
+        MakeButton("From", 100, -300);
+        MakeButton("Farther", 170, 250);
+        MakeButton("Next", -20, 100);
+        Manager.Enable = true;
+        world.Run(0.1f);
+        Press(Key.Up);
         Assert.Equal("Next", Focused);
     }
 
@@ -468,7 +496,7 @@ public sealed class FocusTests : IDisposable
 
     static Node Place(Node node, float x, float y, float width, float height)
     {
-        var rect = node.Add<UiRect>();
+        var rect = node.Rect ?? node.Add<UiRect>();
         (rect.SizeDelta, rect.AnchoredPosition) = (new(width, height), new(x, y));
         return node;
     }

@@ -123,34 +123,25 @@ public sealed class EveryScreenTests : IDisposable
         if (start is null) return; // a screen to look at
         if (start.Node.AllBelow<Label>().Any(static label => label.Text == "跳过"))
             problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
-        FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item is { IsActive: true, IsGround: false })];
-        if (!start.FirstFocus && all.FirstOrDefault(static item => item.FirstFocus) is { } named)
+        var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
+        if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
-        var reached = new HashSet<FocusItem> { start };
-        for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
-            foreach (var way in Enum.GetValues<FocusDirType>())
-                if (from.Get(way, all) is var to && reached.Add(to)) next.Enqueue(to);
-        problems.AddRange(all.Except(reached).Select(static item => $"the arrows don't reach {item.Node.Path}"));
-        problems.AddRange(all.SelectMany(from => DeadEnds(from, all)));
-        var free = all.Where(static item => item is not (FocusSlider or FocusScrollView) and { RowAbove: "", RowBelow: "" }).ToList();
-        foreach (var way in (FocusDirType[])[FocusDirType.Up, FocusDirType.Down])
-            foreach (var from in free)
-                if (from.Get(way, all) is var to && all.FirstOrDefault(item => IsPassed(item, from, to)) is { } passed)
-                    problems.Add($"{way} from {from.Node.Path} leads to {to.Node.Path} past {passed.Node.Path}");
+        CheckWays("");
+        foreach (var tabs in Choices.All<TabBar>(screen).ToList())
+            for (int i = 0; i < tabs.Node.Children.Count; i++)
+            {
+                if (i == tabs.Current || !tabs[i].Node.Active) continue;
+                tabs[i].Click();
+                stage.Run(1);
+                CheckWays($"with {tabs.Node.Name} {i} ");
+                if (tabs.IsDestroyed) break;
+            }
     }
 
-    /// <summary>Tells of left and right arrows that do nothing although something lies on the same row.</summary>
-    static IEnumerable<string> DeadEnds(FocusItem from, FocusItem[] all)
+    void CheckWays(string when)
     {
-        if (from.Row != "" || from is FocusSlider or FocusScrollView) yield break;
-        var here = from.Marked.OnScreen;
-        foreach (var way in (FocusDirType[])[FocusDirType.Left, FocusDirType.Right])
-            if (from.Get(way, all) == from && all.FirstOrDefault(item => IsThere(item.Marked.OnScreen, way)) is { } ignored)
-                yield return $"{way} from {from.Node.Path} doesn't lead to {ignored.Node.Path}";
-
-        bool IsThere(Bounds there, FocusDirType way) =>
-            (way == FocusDirType.Left ? there.Max.X <= here.Min.X : there.Min.X >= here.Max.X)
-            && there.Min.Y < here.Center.Y && there.Max.Y > here.Center.Y;
+        if (FocusManager.Ins.CurrentFocusItem is null) return;
+        problems.AddRange(new ArrowWays(() => stage.Run(0.4f)).Problems().Select(problem => when + problem));
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>
@@ -191,19 +182,6 @@ public sealed class EveryScreenTests : IDisposable
     static HashSet<string> Texts(Screen screen) =>
         [.. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
             .SelectMany(static part => Studio.Find<Label>(part.Node)).Select(static label => StaleScreens.WithoutTimes(label.Text))];
-
-    /// <summary>Whether a control lies wholly between two others, above or below the first, and no farther aside than the second.</summary>
-    static bool IsPassed(FocusItem item, FocusItem from, FocusItem to)
-    {
-        var (start, here, end) = (from.Marked.OnScreen, item.Marked.OnScreen, to.Marked.OnScreen);
-        var (lower, upper) = start.Center.Y < end.Center.Y ? (start, end) : (end, start);
-        bool scrollsOn = ListOf(from) is { } list && ListOf(to) == list && ListOf(item) != list;
-        bool isHidden = ListOf(item) is { } other && ListOf(from) != other && !other.Node.Rect!.OnScreen.Contains(here.Center);
-        return !scrollsOn && !isHidden && here.Min.Y > lower.Max.Y - 1 && here.Max.Y < upper.Min.Y + 1 && Aside(here) <= Aside(end);
-
-        float Aside(Bounds other) => MathF.Max(0, MathF.Max(other.Min.X - start.Max.X, start.Min.X - other.Max.X));
-        static ScrollView? ListOf(FocusItem item) => item.Node.Parent?.GetAbove<ScrollView>();
-    }
 
     BaseUI Open(Screen screen, float seconds)
     {

@@ -1,0 +1,121 @@
+using Engine.Tests;
+using OrvPlugin.Focus;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What players without a pointer expect of the arrows on a screen that is open.</summary>
+sealed class ArrowWays
+{
+    const float Seam = 2; // by which neighbors may overlap, in pixels
+    static readonly FocusDirType[] arrows = Enum.GetValues<FocusDirType>();
+
+    readonly FocusItem[] all = [.. FocusManager.Ins.CurrentFocusItems.Where(static item => item is { IsActive: true, IsGround: false })];
+    readonly Dictionary<FocusItem, FocusItem[]> ways;
+    readonly FocusItem start = FocusManager.Ins.CurrentFocusItem!;
+    readonly Action wait;
+
+    /// <summary>While it waits, a list scrolls.</summary>
+    public ArrowWays(Action wait)
+    {
+        this.wait = wait;
+        ways = all.Append(start).Distinct().ToDictionary(static item => item, From);
+    }
+
+    /// <summary>Whatever would make them sigh, from where the mark is now.</summary>
+    public IEnumerable<string> Problems()
+    {
+        foreach (var item in all.Except(Reached())) yield return $"the arrows don't reach {item.Node.Path}";
+        foreach (var from in all.Where(static item => item is not (FocusSlider or FocusScrollView)))
+            foreach (var arrow in arrows)
+                if ((arrow is FocusDirType.Left or FocusDirType.Right ? OffTheRow(from, arrow) : Passed(from, arrow)) is { } problem)
+                    yield return $"{arrow} from {from.Node.Path} leads to {ways[from][(int)arrow].Node.Path} {problem}";
+        foreach (var item in Traps()) yield return $"no arrows lead from {item.Node.Path} back to {start.Node.Path}";
+    }
+
+    FocusItem[] From(FocusItem item) => [.. arrows.Select(arrow => item.Get(arrow, all))];
+
+    HashSet<FocusItem> Reached()
+    {
+        var reached = new HashSet<FocusItem> { start };
+        for (var next = new Queue<FocusItem>(reached); next.TryDequeue(out var from);)
+            foreach (var to in ways[from])
+                if (reached.Add(to)) next.Enqueue(to);
+        return reached;
+    }
+
+    /// <summary>Those from which there is no way to the start.</summary>
+    IEnumerable<FocusItem> Traps()
+    {
+        var begun = new FocusStep(start);
+        var free = arrows.Select(arrow => begun.Go(arrow, all)).Where(step => BackFrom(step) == start)
+            .Select(static step => step.At).Append(start).ToHashSet();
+        while (NextFree(free) is { } next) free.Add(next);
+        return all.Except(free);
+    }
+
+    FocusItem? NextFree(HashSet<FocusItem> free)
+    {
+        FocusItem[] stuck = [.. all.Except(free)];
+        return Array.Find(stuck, item => ways[item].Any(free.Contains)) ?? Array.FindLast(stuck, item => LeadsOnOnceSeen(item, free));
+    }
+
+    /// <summary>Whether there is a way after its list has scrolled to it.</summary>
+    bool LeadsOnOnceSeen(FocusItem item, HashSet<FocusItem> free)
+    {
+        FocusManager.Ins.Focus(item);
+        wait();
+        return item.IsWorking && From(item).Any(free.Contains);
+    }
+
+    /// <summary>Left and right keep to the row as long as it goes on, and the arrow back leads there again.</summary>
+    string? OffTheRow(FocusItem from, FocusDirType arrow)
+    {
+        if (from.Row != "" || IsHidden(from)) return null;
+        var to = ways[from][(int)arrow];
+        bool staysOnRow = to != from && ShareRow(from, to);
+        if (!staysOnRow) return Array.Find(all, item => IsNext(from, item, arrow)) is { } next ? $"and not to {next.Node.Path}" : null;
+        var back = BackFrom(new FocusStep(from).Go(arrow, all));
+        return ShareRow(from, back) ? null : $"and from there back to {back.Node.Path}";
+    }
+
+    FocusItem BackFrom(FocusStep step) => step.Go(step.Back, all).At;
+
+    static bool IsNext(FocusItem from, FocusItem item, FocusDirType arrow)
+    {
+        var (here, there) = (from.Marked.OnScreen, item.Marked.OnScreen);
+        bool isAhead = arrow == FocusDirType.Left ? there.Max.X <= here.Min.X + Seam : there.Min.X >= here.Max.X - Seam;
+        return isAhead && !IsScrolledAway(item, from) && there.Min.Y < here.Center.Y && there.Max.Y > here.Center.Y;
+    }
+
+    static bool ShareRow(FocusItem one, FocusItem other)
+    {
+        if (one.Entry is { } entry && other.Entry == entry) return true;
+        var (a, b) = (one.Marked.OnScreen, other.Marked.OnScreen);
+        return MathF.Min(a.Max.Y, b.Max.Y) - MathF.Max(a.Min.Y, b.Min.Y) > MathF.Min(a.Size.Y, b.Size.Y) / 4;
+    }
+
+    /// <summary>Up and down lead past nothing that lies wholly between and no farther aside.</summary>
+    string? Passed(FocusItem from, FocusDirType arrow)
+    {
+        if (from is not { RowAbove: "", RowBelow: "" }) return null;
+        var to = ways[from][(int)arrow];
+        return Array.Find(all, item => IsPassed(item, from, to)) is { } passed ? $"past {passed.Node.Path}" : null;
+    }
+
+    static bool IsPassed(FocusItem item, FocusItem from, FocusItem to)
+    {
+        var (start, here, end) = (from.Marked.OnScreen, item.Marked.OnScreen, to.Marked.OnScreen);
+        var (lower, upper) = start.Center.Y < end.Center.Y ? (start, end) : (end, start);
+        bool scrollsOn = ListOf(from) is { } list && ListOf(to) == list && ListOf(item) != list;
+        bool isBetween = here.Min.Y > lower.Max.Y - 1 && here.Max.Y < upper.Min.Y + 1;
+        return isBetween && !scrollsOn && !IsScrolledAway(item, from) && Aside(here) <= Aside(end);
+
+        float Aside(Bounds other) => MathF.Max(0, MathF.Max(other.Min.X - start.Max.X, start.Min.X - other.Max.X));
+    }
+
+    static bool IsScrolledAway(FocusItem item, FocusItem from) => IsHidden(item) && ListOf(item) != ListOf(from);
+
+    static bool IsHidden(FocusItem item) => ListOf(item) is { } list && !list.Node.Rect!.OnScreen.Contains(item.Marked.OnScreen.Center);
+
+    static ScrollView? ListOf(FocusItem item) => item.Node.Parent?.GetAbove<ScrollView>();
+}
