@@ -65,19 +65,25 @@ public sealed class MainTaskInfo
         TaskChecker.Enabled = State == TaskState.Doing;
     }
 
-    // What was done ahead of the story has to count where it can't be done again: most levels are played once, all skills may have come
-    // as far as the heroes, and a piece that is full waits for a hammer.
+    // What was done ahead of the story has to count where it can't be done again, or not today: most levels are played once.
     static void CountWhatIsDone(MainTaskData task, TaskChecker checker)
     {
         if (task.IsCampaignTask && Client.Campaign[int.Parse(task.GoalParam)] is { ClearRank: > 0 } won)
             checker.OnEvent(EventEnum.Task_Campaign, [won.Data.MapID, won.ClearRank]);
-        if (checker.EventEnums is [EventEnum.Task_SkillLevelup]
-            && Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)))
-            checker.OnEvent(EventEnum.Task_SkillLevelup, []);
-        if (checker.EventEnums is [EventEnum.Task_EquipIntensify]
-            && Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is { Level.Exp: > 0 })))
-            checker.OnEvent(EventEnum.Task_EquipIntensify, []);
+        if (checker.EventEnums is [var deed] && IsBehind(deed)) checker.OnEvent(deed, []);
     }
+
+    // All skills may have come as far as the heroes, a piece that is full waits for a hammer, the day's rings may be run, and those who
+    // could travel be under way.
+    static bool IsBehind(EventEnum deed) => deed switch
+    {
+        EventEnum.Task_SkillLevelup => Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)),
+        EventEnum.Task_EquipIntensify =>
+            Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is { Level.Exp: > 0 })),
+        EventEnum.RingTask_GetTaskReward => Client.RingTask.IsUsedUp,
+        EventEnum.ImmortalTask_Start => Client.Me.GetMyHeros().Any(static hero => hero.IsWorking),
+        _ => false,
+    };
 
     /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>
     public void Report()

@@ -39,6 +39,10 @@ public sealed class RingPlayTests : IDisposable
         Assert.Contains("今日环任务次数已达上限", stage.Texts());
         Assert.Equal((1, false), (Rings.RingTaskLock.Amount, Rings.AutoPlay));
         Assert.Equal(TaskState.Completed, Client.DailyTask[800001]!.State);
+
+        StoryShortcuts.ComeTo("19-1"); // the story asks for a ring when there is none left today
+        stage.Run(0.5f);
+        Assert.Equal("19-2", Client.MainTask.CurTaskInfo.mTaskData!.ID);
     }
 
     [Fact]
