@@ -41,6 +41,19 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task AGameThatOpensDoesNotPutAnotherWindowOutByItself()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        using var second = new TestGame { Address = realm.Address };
+        async Task<int> Open() => (await second.SignIn("login", "Wukong", "secret", ("unasked", "1")))["code"].AsInt();
+        await game.SignIn("register", "Wukong", "secret");
+        Assert.Equal(0, await Open());
+        await game.Enter();
+        Assert.NotEqual(0, await Open());
+        Assert.Equal(0, (await second.SignIn("login", "Wukong", "secret"))["code"].AsInt()); // somebody has pressed for it
+    }
+
+    [Fact]
     public async Task VisitorsAndOutsideAccountsComeBackToTheSamePlayer()
     {
         using var game = new TestGame { Address = realm.Address };

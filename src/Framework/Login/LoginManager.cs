@@ -65,19 +65,16 @@ public sealed partial class LoginManager
         SignIn(loginInfo.LoginURL_NameVisitor, form, isRegistration: true, () => KnownAccount.Forget(visitor.Name));
     }
 
-    public void Login(string account, string password)
-    {
-        Note("Login URL=" + loginInfo.LoginURL_Login);
-        SignIn(loginInfo.LoginURL_Login, AccountForm(account, loginInfo.GetCredential(password)));
-    }
+    public void Login(string account, string password) => Login(AccountForm(account, loginInfo.GetCredential(password)));
+
+    /// <summary>Signs in although nobody has pressed for it. Refused while another window plays this account.</summary>
+    [NotForScripts]
+    public void LoginUnasked(string account, string password) =>
+        Login([.. AccountForm(account, loginInfo.GetCredential(password)), new("unasked", "1")]);
 
     /// <summary>Signs in with an account that this device remembers.</summary>
     [NotForScripts]
-    public void Login(KnownAccount account)
-    {
-        Note("Login URL=" + loginInfo.LoginURL_Login);
-        SignIn(loginInfo.LoginURL_Login, AccountForm(account.Name, account.Password));
-    }
+    public void Login(KnownAccount account) => Login(AccountForm(account.Name, account.Password));
 
     /// <summary>
     /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its
@@ -184,6 +181,12 @@ public sealed partial class LoginManager
     {
         Note("ForgetPassword!");
         Browser.Open(loginInfo.LoginURL_ForgetPassword);
+    }
+
+    void Login(HttpForm form)
+    {
+        Note("Login URL=" + loginInfo.LoginURL_Login);
+        SignIn(loginInfo.LoginURL_Login, form);
     }
 
     HttpForm AccountForm(string account, string credential) =>

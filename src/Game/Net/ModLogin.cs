@@ -92,6 +92,14 @@ public sealed partial class ModLogin : ClientModule
         LoginManager.Ins.Login(account, password);
     }
 
+    /// <summary>Signs in with the saved account when the game opens. Refused while another window plays it.</summary>
+    [NotForScripts]
+    public void LoginUnasked(string account, string password)
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.LoginUnasked(account, password);
+    }
+
     public void Login(LoginType type)
     {
         Client.Network.ShowWaiting();

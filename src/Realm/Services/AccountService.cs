@@ -14,7 +14,7 @@ sealed class AccountService(RealmState realm)
         string name = $"{form["account"]}", password = $"{form["password"]}", device = $"{form["dvID"]}";
         return (string?)request.Query["a"] switch
         {
-            "login" => await Login(name, password, device),
+            "login" => await Login(name, password, device, isUnasked: form.ContainsKey("unasked")),
             "register" => await Register(name, password, device),
             "quick_login" => await AddVisitor(),
             "name_visitor" =>
@@ -28,8 +28,14 @@ sealed class AccountService(RealmState realm)
 
     public Task<JObject> AddVisitor() => Add(null, Credential.Create());
 
-    async Task<JObject> Login(string name, string password, string device = "") =>
-        SignIn(await Authenticate(name, password, device), password);
+    /// <param name="isUnasked">The game tries it by itself, and mustn't put another window out that plays this account.</param>
+    async Task<JObject> Login(string name, string password, string device = "", bool isUnasked = false)
+    {
+        var account = await Authenticate(name, password, device);
+        lock (realm.Gate)
+            Refusal.Unless(!isUnasked || !realm.Sessions.Online.Contains(account.ID), "这个账号正在另一个窗口里玩");
+        return SignIn(account, password);
+    }
 
     public Task<JObject> Register(string name, string password, string device = "")
     {

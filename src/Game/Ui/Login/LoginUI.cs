@@ -36,14 +36,14 @@ public sealed class LoginUI : SignInUI
         Entrance.ResetToStart();
         Entrance.PlayForward();
         MoveTitle(aside: true, Entrance.Delay);
-        if (isAutomatic) Login(password ?? "");
+        if (isAutomatic) Login(password ?? "", Client.Login.LoginUnasked);
     }
 
     /// <summary>Visitors have never had a password, so they sign in without one.</summary>
     public void Login()
     {
         var visitor = Array.Find(KnownAccount.All, known => known.IsVisitor && known.Name == inpAccount.Text);
-        if (visitor is null || inpPassword.Text != "") Login(inpPassword.Text);
+        if (visitor is null || inpPassword.Text != "") Login(inpPassword.Text, Client.Login.Login);
         else Login(visitor);
     }
 
@@ -95,9 +95,9 @@ public sealed class LoginUI : SignInUI
         if (others.Count > 0) lopOthers.setData(others);
     }
 
-    void Login(string password)
+    void Login(string password, Action<string, string> login)
     {
-        if (Begin(inpAccount.Text == "" ? "请输入账号" : password == "" ? "请输入密码" : null)) Client.Login.Login(inpAccount.Text, password);
+        if (Begin(inpAccount.Text == "" ? "请输入账号" : password == "" ? "请输入密码" : null)) login(inpAccount.Text, password);
     }
 }
 
