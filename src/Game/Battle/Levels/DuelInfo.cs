@@ -31,6 +31,9 @@ public abstract class DuelInfo(MapData data) : MapInfo(data)
     /// <summary>Where the two stand after a win, with the word for it; null where nothing is counted.</summary>
     public virtual (string Caption, int Mine, int Theirs)? Standing => null;
 
+    /// <summary>What a win has taken from the rival, where it is told instead of a standing.</summary>
+    public virtual ItemAmount? Loot => null;
+
     public override bool CanAutoFight => false;
 
     /// <summary>The board of the victory has shown everything; what follows it goes here.</summary>

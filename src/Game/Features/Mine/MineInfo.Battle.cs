@@ -14,6 +14,7 @@ public sealed partial class MineInfo
     public override PlayerInfo Rival => fought;
     public override IReadOnlyList<TeamInfo> RivalTeams => [fought.Team!];
     public override string RivalName => fought.Caption;
+    public override ItemAmount? Loot => IsOccupying ? null : new(Client.Me.MineCoin.Data, loot);
 
     bool IsOccupying => OperationType == MineOperationType.Occupy;
 
@@ -38,8 +39,10 @@ public sealed partial class MineInfo
         Client.EventMgr.SendEvent(EventEnum.Game_Mine_End, [false, (int)OperationType]);
     }
 
-    public override void OnVictoryShown() =>
-        TextTip.Show(IsOccupying ? "成功占领该矿" : $"夺得 {UIData.StrColorOrange}{loot}{UIData.StrColorEnd} 个{Client.Me.MineCoin.Data.Name}");
+    public override void OnVictoryShown()
+    {
+        if (IsOccupying) TextTip.Show("成功占领该矿");
+    }
 
     // The mine may have changed hands while the team was put together, so the reply says how it stands.
     void Begin(JArray reply)

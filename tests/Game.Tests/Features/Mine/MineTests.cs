@@ -40,7 +40,7 @@ public sealed class MineTests : IDisposable
         Open(static mine => mine is { IsOccupied: true, InSafeTime: false });
         int profit = Client.Mine.CurrentMine!.ExpectRobProfit;
         Press("抢夺");
-        Win();
+        Win(() => Assert.Contains($"{profit}", stage.Texts()));
         Assert.Equal((before + profit, false), (Coins, Client.Mine.CurrentMine.IsMyMine));
         Assert.Contains("第二矿区", stage.Texts());
         Press("日志");

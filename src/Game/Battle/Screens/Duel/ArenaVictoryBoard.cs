@@ -22,6 +22,7 @@ public sealed class ArenaVictoryBoard : DialogUI
         var (team, standing) = (Client.Game.GameInfo.Team!, level.Standing);
         player.SetData(Client.Me, team, standing?.Caption, standing?.Mine);
         enemy.SetData(level.Rival, level.RivalTeams[0], standing?.Caption, standing?.Theirs);
+        if (level.Loot is { } loot) player.ShowLoot(loot);
         enemy.icon.labName.Write(level.RivalName);
         stage.ShowInTurn([.. team.Heros.OfType<HeroInfo>()], "win");
     }
@@ -37,11 +38,19 @@ public sealed class DuelResultSide : Component
     public CommonPlayerIcon icon = null!;
     public CommonHeroIconBase[] heros = [];
     public Label labCaption = null!, labNumber = null!;
+    public Picture sprLoot = null!;
 
     public void SetData(PlayerInfo who, TeamInfo team, string? caption, int? number)
     {
         icon.SetData(who);
         heros.ShowTeam(team.Heros);
         (labCaption.Text, labNumber.Text) = (caption ?? "", $"{number}");
+    }
+
+    public void ShowLoot(ItemAmount loot)
+    {
+        (labCaption.Text, labNumber.Text) = ("夺得", $"{loot.Amount}");
+        sprLoot.Show(loot.Data.Icon.Content);
+        sprLoot.SetShown(true);
     }
 }
