@@ -53,6 +53,28 @@ public sealed class GuildTests : IDisposable
         Assert.Empty(bajie.Do("Guild", "FindGuild", guild.ID)[0].AsArray());
     }
 
+    [Fact]
+    public void OpenPagesTellWhatOthersDoInTheGuild()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        var guild = Join(GuildDuty.Master);
+        bajie.Do("GuildShortcut", "Join", guild.ID, (int)GuildDuty.Elder);
+        GuildBoard.Show();
+        stage.Run(1);
+        bajie.Do("Guild", "ChangeNotice", "今晚巡山");
+        stage.Run(11);
+        Assert.Contains("今晚巡山", stage.Texts());
+
+        GuildMemberManageDialog.Show();
+        stage.Run(1);
+        bajie.Do("RandomPlay", "Give", Post.Gold, 1_000_000);
+        bajie.Do("Guild", "Pray", 1);
+        stage.Run(11);
+        int brought = guild.GetMember(bajie.ID)!.TodayDevote;
+        Assert.NotEqual(0, brought);
+        Assert.Contains($"今日贡献：{brought}", stage.Texts());
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheGate(bool hearsOfIt)
     {

@@ -3,17 +3,20 @@ namespace GameUI;
 /// <summary>The player's guild: its hall and members, and the doors to all that it does.</summary>
 public sealed class GuildBoard : DialogUI
 {
+    const float LookSeconds = 10;
+
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_GuildBoard, [MenuBackground, "UI/Dialog/Guild/GuildBoard"])
         {
             SortIndex = 0, IsOnCloseClear = true,
         };
 
-    /// <summary>After these the guild has other members, or others have its posts.</summary>
+    /// <summary>After these the guild has other members, others have its posts, or it was fetched anew.</summary>
     internal static readonly EventEnum[] News =
     [
         EventEnum.Guild_OnChange, EventEnum.Guild_OnMemberAccept, EventEnum.Guild_OnMemberEnter, EventEnum.Guild_OnMemberLeave,
         EventEnum.Guild_OnMemberKickout, EventEnum.Guild_OnMasterChange, EventEnum.Guild_OnApplyMaster, EventEnum.Guild_OnDutyChange,
+        EventEnum.Guild_OnInitInfo,
     ];
 
     bool isAsking; // whether there still is a guild; the answer leads on then, not the news of it
@@ -80,10 +83,8 @@ public sealed class GuildBoard : DialogUI
         Client.Guild.GetMyGuildInfo(state =>
         {
             isAsking = false;
-            bool isFetched = GuildCallBackMsg.Passes(state);
-            if (!IsWorking) return;
-            if (Client.Me.Guild is not { } guild) LeaveForCity(GuildDialogs.Show);
-            else if (isFetched) Fill(guild, isAnew: false);
+            GuildCallBackMsg.ShowCallBack(state);
+            if (IsWorking && Client.Me.Guild is null) LeaveForCity(GuildDialogs.Show);
         });
         LookForChests();
     }
@@ -108,6 +109,9 @@ public sealed class GuildBoard : DialogUI
         GuildActivityDialog.Show();
     }
 
+    // Nobody tells of blessings, notices and settings. The pages that lie over the hall hear of them in this way as well.
+    protected override void OnStart() => Every(LookSeconds, static () => ModDataPack.Unasked(LookAgain));
+
     protected override void OnEnable()
     {
         Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
@@ -121,6 +125,8 @@ public sealed class GuildBoard : DialogUI
     {
         foreach (var change in News) Client.EventMgr.RemoveListener(change, OnNews);
     }
+
+    static void LookAgain() => Client.Guild.GetMyGuildInfo(null);
 
     static void LeaveForCity(Action? next) => DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
     {

@@ -32,6 +32,8 @@ public sealed class GuildPrayDialog : DialogUI
     public override void Renew() => SetData();
 
     public void BtnShowRule() => GuildPrayRuleDialog.Show();
+
+    protected override void OnCreate() => this.Hear(SetData, GuildBoard.News);
 }
 
 public sealed class GuildPrayItem : Component

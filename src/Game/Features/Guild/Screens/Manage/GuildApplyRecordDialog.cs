@@ -25,7 +25,8 @@ public sealed class GuildApplyRecordDialog : DialogUI
         });
     }
 
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.Guild_OnRequest);
+    // Another officer may have let somebody in.
+    protected override void OnCreate() => this.Hear(SetData, EventEnum.Guild_OnRequest, EventEnum.Guild_OnMemberAccept);
 }
 
 public sealed class GuildApplyRecordItem : ListItem<GuildRequestJoin>
