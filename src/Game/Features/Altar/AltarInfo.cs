@@ -41,6 +41,9 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
     public bool CanCall_1 => CanPay(Data.Call_1);
     public bool CanCall_10 => CanPay(Data.Call_10);
 
+    /// <summary>Whether the player finds it on the board and can draw there now.</summary>
+    public bool IsReady => !WaitsForMounts && (CanFreeCall || CanCall_1);
+
     /// <summary>Whether it gives mounts, which the player can't have yet.</summary>
     public bool WaitsForMounts => Data.ID == MountAltar && Client.FuncMgr.GetFunc("Mount") is not { Unlocked: true };
 

@@ -53,11 +53,14 @@ public sealed class GuideData(SqlReader row)
     public string GotoBtnText { get; } = row.GetValue<string>("GotoBtnText");
 
     public string GotoViewName { get; } = row.GetValue<string>("GotoViewName");
-    public string GotoViewArgs => args.Replace("hero", $"{WaysToGrow.WhoGrowsBy(this)?.Data.ID}");
+    public string GotoViewArgs => ArgsFor(null);
 
     /// <summary>The feature that has to be open for it.</summary>
     public string FuncName { get; } = row.GetValue<string>("FuncName");
     public SystemFunc? Func => Client.FuncMgr.GetFunc(FuncName);
+
+    /// <summary><see cref="GotoViewArgs"/> that lead to one of this team.</summary>
+    public string ArgsFor(TeamInfo? team) => args.Replace("hero", $"{WaysToGrow.WhoGrowsBy(this, team)?.Data.ID}");
 }
 
 /// <summary>A hint on loading screens, and the levels between which it is of use.</summary>

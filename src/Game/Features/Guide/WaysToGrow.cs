@@ -11,7 +11,7 @@ public static class WaysToGrow
         ["Hero"] = static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion),
         ["Hero.UpgradeSkill"] = static hero => hero.Skills.Exists(static skill => skill.CanUpgrade),
         ["HeroRating"] = static hero => hero.Rating.CanUpgradeRating || hero.SpiritStones.Exists(static stone => stone.CanEquip),
-        ["Intensify"] = CanForge,
+        ["Intensify"] = static hero => WorthForging(hero) is not null,
         ["UpgradeEquip"] = static hero => hero.Equips.Any(static piece => piece is { CanGrow: true }),
         ["Hero.UpgradeMeridian"] = static hero => !hero.Rank.IsMaxRank && HasStones(hero),
         ["Hero.UpgradeTalent"] = static hero => hero.Talents.Exists(static talent => talent.CanUpgrade),
@@ -23,10 +23,11 @@ public static class WaysToGrow
     static readonly Dictionary<string, Func<bool>> others = new()
     {
         ["StaminaDialog"] = static () => !Client.Me.Stamina.IsReachMax,
-        ["AltarBoard"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.CanFreeCall || altar.CanCall_1),
+        ["AltarBoard"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.IsReady),
         ["RingTaskDialog"] = static () => !Client.RingTask.IsUsedUp,
         ["ImmortalTaskDialog"] = static () => Client.ImmortalTask.TaskInfoList.Exists(static task => task.StartTime == 0),
-        ["PetInfoBoard"] = static () => Client.Me.FollowPet is not { } pet || !pet.Level.IsMaxLevel && Has(ItemType.PetExpPotion),
+        ["PetInfoBoard"] = static () => Client.Me.FollowPet is null
+            || !Client.Pet.GetPetList()[0].Level.IsMaxLevel && Has(ItemType.PetExpPotion), // the court begins with the first
         ["ArtifactBoard"] = static () => Client.Artifact.IsWaiting,
     };
 
@@ -41,12 +42,16 @@ public static class WaysToGrow
             .OrderByDescending(way => WorthOf(way, heroes))];
     }
 
-    /// <summary>The first of the campaign's team whom a way raises today, or else its leader.</summary>
-    public static HeroInfo? WhoGrowsBy(GuideData way)
+    /// <summary>The first of a team whom a way raises today, or else its leader. Without a team it is the campaign's.</summary>
+    public static HeroInfo? WhoGrowsBy(GuideData way, TeamInfo? team = null)
     {
-        var team = FightersOf(Client.Campaign.Team);
-        return team.Find(hero => CanGrowBy(way, hero)) ?? team.FirstOrDefault() ?? Client.Me.GetMyHeros().FirstOrDefault();
+        var heroes = FightersOf(team ?? Client.Campaign.Team);
+        return heroes.Find(hero => CanGrowBy(way, hero)) ?? heroes.FirstOrDefault() ?? Client.Me.GetMyHeros().FirstOrDefault();
     }
+
+    /// <summary>The piece with which the smithy helps the campaign's team now; null if there is none.</summary>
+    public static EquipData? WhatToForge() =>
+        FightersOf(Client.Campaign.Team).Select(WorthForging).FirstOrDefault(static piece => piece is not null);
 
     static bool CanGrowBy(GuideData way, HeroInfo hero) => ofHeroes.TryGetValue(way.FuncName, out var canGrow) && canGrow(hero);
 
@@ -65,8 +70,13 @@ public static class WaysToGrow
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 
-    static bool CanForge(HeroInfo hero) => Client.Equip.GetDataList().Exists(kind =>
-        kind.CanBeSynthesis && hero.CanDressedEquip(kind) && kind.HeroLevel > (hero.Equips[kind.EqIndex]?.Data.HeroLevel ?? -1));
+    /// <summary>What the player can make now and the hero would rather wear, an empty place first.</summary>
+    static EquipData? WorthForging(HeroInfo hero)
+    {
+        return Client.Equip.GetDataList().FindAll(kind => Gain(kind) > 0 && kind.CanBeSynthesis && hero.CanDressedEquip(kind)).MaxBy(Gain);
+
+        int Gain(EquipData kind) => kind.HeroLevel - (hero.Equips[kind.EqIndex]?.Data.HeroLevel ?? -1);
+    }
 
     static bool HasStones(HeroInfo hero) => hero.Data.SoulStone is { NowAmount: > 0 } || Client.Me.CommonSoulStone.Amount > 0;
 }

@@ -64,6 +64,25 @@ public sealed class GuideTests : IDisposable
         var last = team.Heros.OfType<HeroInfo>().Last();
         last.Data.SoulStone!.SetAmount(1);
         Assert.Equal($"{last.Data.ID}|3", way.GotoViewArgs);
+
+        var beaten = new TeamInfo(); // elsewhere, such as in the arena
+        beaten.SetHero(team.Leader!.Data.ID, -1);
+        Assert.Equal($"{team.Leader!.Data.ID}|3", way.ArgsFor(beaten));
+    }
+
+    [Fact]
+    public void TheSmithBeginsWithWhatCanBeMadeAndTheTeamLacks()
+    {
+        Client.Me.Level.SetLevel(30);
+        var hero = Client.Me.GetMyHeros()[0];
+        hero.Level.SetLevel(30);
+        Client.Campaign.Team.SetHero(hero, -1);
+        var boots = Client.Equip.GetDataList().Last(kind => kind.EqIndex == 5 && hero.CanDressedEquip(kind));
+        Client.Me.Gold.SetAmount(boots.GoldCost!.Value);
+        foreach (var material in boots.SubItems) material.Data.SetAmount(material.Amount);
+        EquipBoard.Show();
+        stage.Run(1);
+        Assert.True(Shown<SynthesisInfo>().Single().data!.CanBeSynthesis);
     }
 
     [Fact]

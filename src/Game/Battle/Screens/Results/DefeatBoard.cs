@@ -14,8 +14,8 @@ public sealed class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
-        var ways = WaysToGrow.Suggest(Client.Game.GameInfo.Team);
-        gotoButtons.ShowEach(ways, static (DefeatGuide button, GuideData way) => button.SetData(way));
+        var team = Client.Game.GameInfo.Team;
+        gotoButtons.ShowEach(WaysToGrow.Suggest(team), (DefeatGuide button, GuideData way) => button.SetData(way, team));
     }
 
     public void ShowDamageDialog() => DamageDialog.Show();

@@ -3,19 +3,19 @@ namespace GameUI;
 /// <summary>Leads from a defeat to the city, and there to a screen on which the player can grow.</summary>
 public sealed class DefeatGuide : Component
 {
-    GuideData way = null!;
+    string screen = "", args = "";
 
     public Picture Icon = null!;
     public Label labName = null!, labWhy = null!;
 
-    public void SetData(GuideData guide)
+    /// <param name="beaten">Of whom it will show the first that it can help.</param>
+    public void SetData(GuideData guide, TeamInfo? beaten)
     {
-        way = guide;
+        (screen, args) = (guide.GotoViewName, guide.ArgsFor(beaten));
         labName.Text = guide.Name;
         labWhy.Text = guide.Description;
         Icon.Show(guide.Icon);
     }
 
-    public void Go() =>
-        UI.Interface.BackToMainToGuide(() => TaskGoToButton.Follow(way.GotoViewName, way.GotoViewArgs, isOver: false));
+    public void Go() => UI.Interface.BackToMainToGuide(() => TaskGoToButton.Follow(screen, args, isOver: false));
 }

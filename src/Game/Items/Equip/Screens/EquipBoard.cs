@@ -23,9 +23,14 @@ public sealed class EquipBoard : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    /// <summary>Opens it at the best that heroes of the player's level can wear.</summary>
+    /// <summary>Opens it at what would help and can be made now, or else at the best that heroes of the player's level can wear.</summary>
     public static void Show()
     {
+        if (WaysToGrow.WhatToForge() is { } helpful)
+        {
+            Show(helpful);
+            return;
+        }
         var wearable = Client.Equip.GetDataList().Where(static equip => equip.HeroLevel <= Client.Me.Level);
         Show(ModEquip.BandOf(wearable.Max(static equip => equip.HeroLevel)), 0, -1, Crafting);
     }
