@@ -6,6 +6,9 @@ readonly record struct GameCalendar(int DayHour)
     /// <summary>In seconds.</summary>
     public const int Day = 86400, Week = 7 * Day;
 
+    /// <summary>Who comes back finds what so many days have brought without them at most, however long they were away.</summary>
+    public const int MostDaysMadeUp = 30;
+
     /// <summary>The beginning of the game day after the one in which the time lies.</summary>
     public long NextDay(long time)
     {

@@ -15,10 +15,12 @@ abstract partial class LadderActions
     /// <summary>Plays the ladder on to the present.</summary>
     internal virtual void Settle() => SettleUntil(Now);
 
-    /// <summary>The same for the mailbox, which need not set up a ladder that nobody has looked at.</summary>
+    /// <summary>The same for the mailbox, which need not set up a ladder that nobody has looked at. The player is here to see it.</summary>
     internal void CatchUp()
     {
-        if (Ladder.SettledAt > 0) Settle();
+        if (Ladder.SettledAt == 0) return;
+        Settle();
+        DaysUnseen = 0;
     }
 
     /// <summary>Each turn passes once, and with a day's last one its rewards are sent.</summary>
@@ -47,6 +49,9 @@ abstract partial class LadderActions
     protected virtual void BeChallenged(Resident challenger, int defender, long time) =>
         Decide(challenger.ID, defender, Beats(PowerOf(challenger), Twin(defender).DefencePower), time);
 
+    /// <summary>The days that have ended since the player last looked for mail.</summary>
+    int DaysUnseen { get => Mine["DaysUnseen"].OptInt(0); set => Mine["DaysUnseen"] = value; }
+
     protected int[] RealPlayers => Array.FindAll(Ladder.Players, id => !IsResident(id));
 
     void MeetChallenger(int player)
@@ -58,7 +63,11 @@ abstract partial class LadderActions
 
     void EndDay()
     {
-        foreach (int player in RealPlayers) Twin(player).PayDay(Ladder.PlaceOf(player));
+        foreach (int player in RealPlayers)
+        {
+            var side = Twin(player);
+            if (side.DaysUnseen++ < GameCalendar.MostDaysMadeUp) side.PayDay(Ladder.PlaceOf(player));
+        }
         if (Ladder.Count > 0) Ladder.Holds[Ladder[1]] = Ladder.Holds[Ladder[1]].OptInt(0) + 1;
         SortResidents();
     }

@@ -3,7 +3,6 @@ namespace Realm.Modules;
 // What residents do in guilds. Nothing runs for them: it is made up for when somebody looks at the guild.
 sealed partial class GuildActions
 {
-    const int MostDaysMadeUp = 30;
     const double PrayingShare = 0.8, GemShare = 0.2;
 
     int KnockInterval => Tables.Number("Guild.KnockInterval");
@@ -20,7 +19,7 @@ sealed partial class GuildActions
     /// <summary>Lets every resident of the guild look in on each day that has passed, and others ask to join.</summary>
     internal Guild Live(Guild guild)
     {
-        long since = Math.Max(guild.LivedUntil, Now - MostDaysMadeUp * GameCalendar.Day);
+        long since = Math.Max(guild.LivedUntil, Now - GameCalendar.MostDaysMadeUp * GameCalendar.Day);
         guild.LivedUntil = Now; // first of all: what they do may ask for the guild again
         var visits = from member in guild.Members
                      where IsResident(member.ID)

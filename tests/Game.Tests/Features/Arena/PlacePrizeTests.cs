@@ -73,6 +73,26 @@ public sealed partial class PlacePrizeTests : IDisposable
         }
     }
 
+    [Theory, InlineData(1100, false), InlineData(60, true)]
+    public void WhoWasAwayForLongIsPaidForAMonth(int days, bool doOthersPlayOn)
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("Arena", "GetArenaState");
+        bajie.Leave();
+        for (int step = doOthersPlayOn ? 1 : days; days > 0; days -= step)
+        {
+            clock.Time += TimeSpan.FromDays(step);
+            if (doOthersPlayOn) Assert.True(Granted(Client.Arena.RefreshInfo));
+        }
+        bajie.Return();
+        Assert.Equal(30, DaysPaid());
+        clock.Time += TimeSpan.FromDays(1);
+        Assert.Equal(31, DaysPaid());
+
+        int DaysPaid() => bajie.Do("Mail", "FetchMailList")[0].AsArray()
+            .Count(static mail => mail["Title"].AsString() == "练武台每日奖励");
+    }
+
     static Mail[] NewPrizes()
     {
         Assert.True(Granted(Client.Mailbox.FetchMailList));
