@@ -39,7 +39,11 @@ public sealed class TipTests : IDisposable
         var toast = Shown<TextTip>(UIType.Tip_Text);
         Assert.Equal(0, toast.Group.Opacity);
         LoadingBar.IsLoaded = true;
-        stage.Run(1.4f); // the bar needs up to half a second for the rest of its way
+        World.Current.Time.Scale = 0; // as before a battle begins
+        stage.Run(4);
+        Assert.Equal((true, 0f), (IsShown(UIType.Tip_Text), toast.Group.Opacity));
+        World.Current.Time.Scale = 1;
+        stage.Run(1);
         Assert.Equal(1, toast.Group.Opacity);
     }
 

@@ -4,7 +4,7 @@ namespace GameUI;
 
 /// <summary>
 /// A short message that goes by itself. There is one at a time; a newer one takes its place. What is told behind a loading bar appears once
-/// that is gone.
+/// that is gone, and before a battle once that has begun: while game time stands still, none is seen.
 /// </summary>
 public sealed class TextTip : TipUI
 {
@@ -44,7 +44,7 @@ public sealed class TextTip : TipUI
     {
         if (waiting is { } appear)
         {
-            if (LoadingBar.IsShowing) return;
+            if (LoadingBar.IsShowing || Time.Scale == 0) return;
             appear();
         }
         showTime -= Time.Delta;
