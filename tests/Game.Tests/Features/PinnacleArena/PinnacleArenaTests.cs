@@ -129,6 +129,7 @@ public sealed class PinnacleArenaTests : IDisposable
         PlayedLevel.Enter(() => Arena.StartGame(teams, Arena.EnemyPlayers![0], Assert.True));
         stage.Run(1);
         PlayedLevel.Driver.AreaTime = 0;
+        PlayedLevel.Until(() => stage.Texts().Contains("时间到"));
         PlayedLevel.Until(static () => Match.resultDetail.Count == 2 && Game.Hero.Party.Any());
         stage.Run();
         Assert.Equal([false, false], Match.resultDetail);

@@ -80,6 +80,10 @@ static class PinnacleSamples
         PlayedLevel.Until(static () => Match.resultDetail.Count == 1);
         studio.Run(0.7f);
         studio.Shoot("the second bout");
+        PlayedLevel.Driver.AreaTime = 0.1f;
+        PlayedLevel.Until(static () => Match.resultDetail.Count == 2);
+        studio.Run(0.7f);
+        studio.Shoot("the third, after one lost by the clock");
         UntilMenu(UIType.Menu_PinnacleArenaResult);
         studio.Run(1.2f);
         studio.Shoot();

@@ -31,7 +31,7 @@ public sealed class PinnacleArenaPlayBoard : DuelPlayBoard, IPinnacleArenaUI
 
     public void WaveFinish(int wave, bool isWin)
     {
-        tipVic.Show(isWin);
+        tipVic.Show(isWin, isTimeUp: GameManager.ins is { AreaTime: <= 0 });
         ShowTeam(wave);
         foreach (var slot in rivalSlots.Children) slot.Get<RivalSlot>()!.Clear();
     }
@@ -55,15 +55,16 @@ public sealed class PinnaclePlayTip : Component
 {
     float timer;
 
-    public Node winObj = null!, failObj = null!;
+    public Node winObj = null!, failObj = null!, timeUpObj = null!;
     public float time = 1.6f;
 
     /// <summary>Over its time, from 0 to 1.</summary>
     public Curve scaleCurve = null!, offsetYCurve = null!;
 
-    public void Show(bool win)
+    public void Show(bool win, bool isTimeUp)
     {
         timer = 0;
+        timeUpObj.Active = isTimeUp;
         winObj.Active = win;
         failObj.Active = !win;
         Node.Active = true;
