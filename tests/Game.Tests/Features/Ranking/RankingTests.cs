@@ -49,6 +49,7 @@ public sealed class RankingTests
 
         Client.DataPack.Ask("Neighbor", "Score", ["CampaignStars", 901], Assert.True);
         game.Run(1);
+        MainLockFuncController.ShowNewFuncList.Clear(); // so many levels at once would keep presenting features for a minute
         RankingBoard.Show(UIRankingType.Campaign);
         game.Until(static () => Client.Leaderboard.NotifyMark);
         game.Click("抢夺称号");
