@@ -42,10 +42,12 @@ public static class WaysToGrow
             .OrderByDescending(way => WorthOf(way, heroes))];
     }
 
-    /// <summary>The first of a team whom a way raises today, or else its leader. Without a team it is the campaign's.</summary>
+    /// <summary>
+    /// The first of a team whom a way raises today, or else its leader; nobody who was only lent. Without a team it is the campaign's.
+    /// </summary>
     public static HeroInfo? WhoGrowsBy(GuideData way, TeamInfo? team = null)
     {
-        var heroes = FightersOf(team ?? Client.Campaign.Team);
+        var heroes = FightersOf(team ?? Client.Campaign.Team).FindAll(static hero => Client.Me.GetMyHero(hero.Data.ID) is not null);
         return heroes.Find(hero => CanGrowBy(way, hero)) ?? heroes.FirstOrDefault() ?? Client.Me.GetMyHeros().FirstOrDefault();
     }
 
