@@ -73,6 +73,16 @@ public sealed partial class LooseEndsTests
         Assert.True(opened == "", $"The list can do without these screens, which something opens now: {opened}");
     }
 
+    // A layer tells its screens apart by their types.
+    [Fact]
+    public void EveryScreenHasATypeOfItsOwn()
+    {
+        Type[] eitherOr = [typeof(BuyGridByGemTipDialog), typeof(BuyGridByCoinOrGemTipDialog)];
+        var shared = Screens.All.Where(screen => !eitherOr.Contains(screen.Class))
+            .GroupBy(static screen => screen.Info.Type, static screen => screen.Class.Name).Where(static classes => classes.Count() > 1);
+        Tell(shared.Select(static classes => $"These share UIType.{classes.Key}: {string.Join(' ', classes)}"));
+    }
+
     static HashSet<string> NamesIn(string text) => [.. Name().Matches(text).Select(static word => word.Value)];
 
     static string[] Find(Regex pushes, Func<string, bool> isMeant) =>

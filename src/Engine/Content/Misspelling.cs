@@ -13,21 +13,21 @@ static class Misspelling
         return slips <= 1 + written.Length / LettersPerSlip ? $"; did you mean \"{nearest}\"?" : "";
     }
 
-    /// <summary>How many letters have to be added, dropped or changed to turn one word into the other.</summary>
+    /// <summary>How many letters have to be added, dropped, changed or swapped to turn one word into the other.</summary>
     static int Slips(string written, string name)
     {
-        int[] above = [.. Enumerable.Range(0, name.Length + 1)];
+        (written, name) = (written.ToUpperInvariant(), name.ToUpperInvariant());
+        int[,] slips = new int[written.Length + 1, name.Length + 1];
+        for (int i = 0; i <= written.Length; i++) slips[i, 0] = i;
+        for (int j = 0; j <= name.Length; j++) slips[0, j] = j;
         for (int i = 1; i <= written.Length; i++)
-        {
-            int[] row = new int[above.Length];
-            row[0] = i;
-            for (int j = 1; j < row.Length; j++)
+            for (int j = 1; j <= name.Length; j++)
             {
-                int changed = char.ToUpperInvariant(written[i - 1]) == char.ToUpperInvariant(name[j - 1]) ? 0 : 1;
-                row[j] = Math.Min(above[j - 1] + changed, Math.Min(above[j], row[j - 1]) + 1);
+                int changed = slips[i - 1, j - 1] + (written[i - 1] == name[j - 1] ? 0 : 1);
+                slips[i, j] = Math.Min(changed, Math.Min(slips[i - 1, j], slips[i, j - 1]) + 1);
+                bool isSwapped = i > 1 && j > 1 && (written[i - 2], written[i - 1]) == (name[j - 1], name[j - 2]);
+                if (isSwapped) slips[i, j] = Math.Min(slips[i, j], slips[i - 2, j - 2] + 1);
             }
-            above = row;
-        }
-        return above[^1];
+        return slips[written.Length, name.Length];
     }
 }

@@ -6,6 +6,8 @@ namespace Engine;
 // What an element says of its node: further components, its place, and the settings of all components.
 sealed partial class TemplateBuilder
 {
+    static readonly string[] nodeSettings = ["if", "copies", "step", "turnstep", "mirror", "off", "tag", "layer", "turn", "scale"];
+
     void Dress(Node node, Element element, List<WrittenSetting> settings, Side side)
     {
         foreach (var child in element.Children) if (child.IsComponent) AddComponent(child, node);
@@ -97,7 +99,8 @@ sealed partial class TemplateBuilder
             (node, name) = (inner, name[(dot + 1)..]);
         }
         for (int i = 0; i < node.Components.Count; i++) if (TrySet(node.Components[i], name, setting)) return;
-        template.Report(setting.Line, $"nothing on {node.Name} has a setting {Quote(name, node.Components.SelectMany(SettingsOf))}");
+        string[] known = [.. nodeSettings, .. RectPlace.Settings, .. node.Components.SelectMany(SettingsOf)];
+        template.Report(setting.Line, $"nothing on {node.Name} has a setting {Quote(name, known)}");
     }
 
     static IEnumerable<string> SettingsOf(object owner) =>

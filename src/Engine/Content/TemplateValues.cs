@@ -38,7 +38,7 @@ sealed class TemplateValues(Template template)
     public string Find(string name, int line)
     {
         if (parameters.TryGetValue(name, out string? value) || Theme.TryGet(name, out value)) return value;
-        template.Report(line, $"there is no value \"${name}\"");
+        template.Report(line, $"there is no value \"${name}\"{Misspelling.Hint(name, parameters.Keys.Concat(Theme.Names))}");
         return "";
     }
 }

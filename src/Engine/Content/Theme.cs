@@ -11,6 +11,8 @@ public static class Theme
         Resources.Refreshed += Renew;
     }
 
+    public static IEnumerable<string> Names => values.Keys;
+
     /// <summary>The value of this name.</summary>
     public static bool TryGet(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) =>
         values.TryGetValue(name, out value);

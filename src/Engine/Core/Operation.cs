@@ -64,14 +64,19 @@ public sealed class Operation
         var (place, name, _) = Read(call);
         if ((place is null ? from : FindAround(from, place)) is not { } start) return $"no node \"{place}\" for \"{call}\"";
         string where = place is null ? " or above" : "";
-        return $"no operation \"{name}\" on {start.Path}{where}{Misspelling.Hint(name, NamesFrom(start))}";
+        string hint = ClassesFrom(start).FirstOrDefault(type => HidesOperation(type, name)) is { } hiding
+            ? $"; that of {hiding.Name} isn't public"
+            : Misspelling.Hint(name, ClassesFrom(start).SelectMany(static type => type.GetMethods()).Select(static method => method.Name));
+        return $"no operation \"{name}\" on {start.Path}{where}{hint}";
     }
 
-    static IEnumerable<string> NamesFrom(Node start)
+    static bool HidesOperation(Type type, string name) =>
+        type.GetMember(name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.NonPublic).Length > 0;
+
+    static IEnumerable<Type> ClassesFrom(Node start)
     {
         for (Node? node = start; node is not null; node = node.Parent)
-            foreach (var component in node.Components)
-                foreach (var method in component.GetType().GetMethods()) yield return method.Name;
+            foreach (var component in node.Components) yield return component.GetType();
     }
 
     // "Panel.Choose(3)": the node "Panel", the operation "Choose", the argument "3".

@@ -8,6 +8,10 @@ namespace Engine;
 /// </summary>
 struct RectPlace
 {
+    /// <summary>The words that <see cref="Take"/> knows.</summary>
+    public static readonly string[] Settings =
+        ["left", "right", "top", "bottom", "width", "height", "size", "at", "pivot", "fill"];
+
     float? left, right, top, bottom, width, height;
     Vector2? at, pivot;
     bool any;

@@ -80,6 +80,7 @@ public sealed class TemplateTests : IDisposable
 
     [Logs("door.tree(3): ")]
     [Theory, InlineData("OnClick", "would call itself for ever"), InlineData("Vanish", "no operation \"Vanish\"")]
+    [InlineData("OnFrame", "isn't public")]
     public void ASignalThatCallsItsSenderOrNobodyIsReportedWithItsLine(string operation, string problem)
     {
         var door = Build("door", ("door", $"Node\n  Button\n    clicked={operation}")).GetBelow<Button>()!;
@@ -274,7 +275,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Gate widht=2", "/Bad.tree(1): nothing on Gate has a setting \"widht\"")]
+    [InlineData("Gate widht=2", "/Bad.tree(1): nothing on Gate has a setting \"widht\"; did you mean \"width\"?")]
     [InlineData("Gate\n  Gate width=wide", "/Bad.tree(2): width: \"wide\" isn't a number")]
     [InlineData("Node\n  Gate copies=many", "/Bad.tree(2): copies: \"many\" isn't a whole number")]
     [InlineData("Gate\n  Gait width=2", "/Bad.tree(2): there is no class or part named \"Gait\"")]
@@ -284,6 +285,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Gate twin=Back\n  Node\n    Gate Back\n  Node Yard\n    Gate Back",
         "/Bad.tree(1): \"Back\" could be Node/Back or Yard/Back; write more of the path")]
     [InlineData("Gate \"$nothing\"", "/Bad.tree(1): there is no value \"$nothing\"")]
+    [InlineData("params words=open\nGate \"$wrds\"", "there is no value \"$wrds\"; did you mean \"words\"?")]
     [InlineData("Gate \"open", "/Bad.tree(1): a quoted text doesn't end")]
     [InlineData("Gate\nGate", "/Bad.tree(2): a file holds one element with all others below it")]
     [InlineData("Gate\n  \"\"", "/Bad.tree(2): a text stands behind its element, or behind text=")]

@@ -91,6 +91,8 @@ static class Look
         if (studio.Options.Account == Account.New && screen.CanShow) screen.Show(); // as they find it, without what the samples bring
         else ScreenSamples.Open(screen);
         studio.Run(studio.Options.Seconds ?? 1);
+        foreach (string part in screen.Info.ItemNames)
+            if (screen.Layer.GetBaseItem(part) is { } item) Template.CheckOperations(item.Node);
         foreach (var key in studio.Options.Keys) Remote.Press(key);
         studio.Shoot();
     }

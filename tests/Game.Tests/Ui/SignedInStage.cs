@@ -116,7 +116,8 @@ public sealed class SignedInStage : IDisposable
     {
         Until("the servers", static () => Client.Network.NowServer is not null);
         Client.Network.DoEnterGame(null);
-        Until("the game", static () => Client.IsInited);
+        Until("the game", static () => Client.IsInited || NoticeTip.IsAsking);
+        Assert.True(Client.IsInited, "The game can't start, and the log says why");
         AwaitReplies();
         PromptRequests.Watch();
         UI.Load.CloseUI();

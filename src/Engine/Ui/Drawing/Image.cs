@@ -93,7 +93,9 @@ public readonly record struct ImagePath
     public static ImagePath Parse(string path) =>
         path == "" || Resources.Exists<VectorImage>($"art/{path}")
             ? new(path)
-            : throw new FormatException($"there is no picture \"{path}\"");
+            : throw new FormatException($"there is no picture \"{path}\"{Misspelling.Hint(path, Known)}");
+
+    static IEnumerable<string> Known => Resources.All<VectorImage>("art/").Select(static path => path["art/".Length..]);
 
     public static implicit operator ImagePath(string path) => new(path);
     public static implicit operator string(ImagePath path) => path.ToString();
