@@ -37,6 +37,8 @@ public sealed class PrintedFilesTests : IDisposable
         game.Click("喝茶");
         game.ReadBeginning("一盏");
         Assert.True(Client.Me.Gold.Amount > gold);
+        game.Click("喝茶");
+        game.Read("今日次数已用完");
         UI.Dialog.CloseUI();
         game.Until(() => !entry.Mark!.IsNotify);
 
@@ -50,7 +52,7 @@ public sealed class PrintedFilesTests : IDisposable
     public void WhatWasForgottenIsNamed()
     {
         content.Change(Board, "TeaName", "TeeName");
-        content.Change("ui/Dialog/Tea/TeaDialog.tree", "TeaDialog dot=Dot", "Node");
+        content.Change("ui/Dialog/Tea/TeaDialog.tree", "TeaDialog cup=Cup dot=Dot", "Node");
         Play(static game =>
         {
             game.Run(1);
