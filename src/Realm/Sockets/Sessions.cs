@@ -23,13 +23,7 @@ sealed class Sessions(RealmState realm)
         request.Do(() =>
         {
             wasWrong = new Leaps(request).Follow();
-            var player = request.OpenPlayer(account.ID, isNew: true)!;
-            if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
-            player.NoteSeen(request.Now);
-            new Modules.PlayerActions { Request = request, Me = player }.BeginSession();
-            var document = player.ToJson();
-            document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
-            reply = message.Succeed([document], request.Now);
+            reply = message.Succeed([Welcome(account, request)], request.Now);
         });
         realm.Accounts.SetPlaying(account, token);
         foreach (var other in sessions.Values.Where(other => wasWrong || other.PlayerID == account.ID))
@@ -74,6 +68,18 @@ sealed class Sessions(RealmState realm)
     public IEnumerable<Connection> Find(int playerID) => playerID == 0
         ? sessions.Values.Select(session => session.Connection).OfType<Connection>()
         : sessions.GetValueOrDefault(playerID)?.Connection is { } connection ? [connection] : [];
+
+    /// <summary>Begins the player's stay and gives their document.</summary>
+    JObject Welcome(Account account, Request request)
+    {
+        var player = request.OpenPlayer(account.ID, isNew: true)!;
+        if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
+        player.NoteSeen(request.Now);
+        new Modules.PlayerActions { Request = request, Me = player }.BeginSession();
+        var document = player.ToJson();
+        document["Player"] = new Modules.Guilds(request).Sign(player.Profile.Json.Copy().AsObject(), player.ID);
+        return document;
+    }
 
     static void SendAway(Session session, string reason)
     {

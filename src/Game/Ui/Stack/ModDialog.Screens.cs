@@ -57,27 +57,18 @@ public sealed partial class ModDialog
     void Restore(UIStack from, UIStack to, bool tellEvents, bool tellKeptTop)
     {
         var types = to.GetTypeList();
-        for (int i = 0; i < types.Count; i++)
+        for (int depth = 0; depth < types.Count; depth++)
         {
-            int depth = i;
-            bool isTop = i == types.Count - 1;
-            var last = depth > 0 ? Remember<Openings>().GetValueOrDefault(types[i]) : default;
-            var info = last.Info ?? BaseUIInfo.Get(types[i]);
-            if (GetBaseUI(types[i]) is { } screen)
+            bool isTop = depth == types.Count - 1;
+            BaseUIInfo? info;
+            if (GetBaseUI(types[depth]) is { } kept)
             {
-                info = screen.Info;
-                MoveTo(GetLayer(depth), screen);
-                GoOn(screen, isTop, tellKeptTop);
+                info = kept.Info;
+                MoveTo(GetLayer(depth), kept);
+                GoOn(kept, isTop, tellKeptTop);
             }
-            else if (info is not null)
-                base.ShowUI<BaseUI>(info, made =>
-                {
-                    last.Fill?.Invoke(made);
-                    PutOn(GetLayer(depth), made);
-                    GoOn(made, isTop, true);
-                });
-            else continue;
-            if (tellEvents) Tell(EventEnum.UI_EnterDialog, info.Type);
+            else info = MakeAnew(types[depth], depth, made => GoOn(made, isTop, true));
+            if (tellEvents && info is not null) Tell(EventEnum.UI_EnterDialog, info.Type);
         }
 
         void GoOn(BaseUI screen, bool isTop, bool tell)
@@ -91,6 +82,20 @@ public sealed partial class ModDialog
             screen.ResumeUI();
             if (tell) OnBack?.Invoke(from, to);
         }
+    }
+
+    /// <summary>Loads a screen again; a dialog gets what it was last opened with. Null when nothing is known of this type.</summary>
+    BaseUIInfo? MakeAnew(UIType type, int depth, Action<BaseUI> onDone)
+    {
+        var last = depth > 0 ? Remember<Openings>().GetValueOrDefault(type) : default;
+        if ((last.Info ?? BaseUIInfo.Get(type)) is not { } info) return null;
+        base.ShowUI<BaseUI>(info, made =>
+        {
+            last.Fill?.Invoke(made);
+            PutOn(GetLayer(depth), made);
+            onDone(made);
+        });
+        return info;
     }
 
     // A screen sinks when one below it was closed; left where it was, it would cover the next dialog.
