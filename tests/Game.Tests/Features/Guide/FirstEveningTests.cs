@@ -3,7 +3,6 @@ using Engine.Tests;
 using Game.Tests.Battle;
 using OrvPlugin.Focus;
 using OrvPlugin.Pack;
-using OrvPlugin.ScriptHost;
 
 namespace Game.Tests.Features.Guide;
 
@@ -167,71 +166,6 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
                 Assert.NotNull(Client.FuncMgr.GetFunc(row.Split(' ')[0]));
                 if (row.EndsWith("Name", StringComparison.Ordinal)) Assert.NotNull(Signpost.Find(row.Split(' ')[1]));
             });
-        });
-    }
-
-    [Fact]
-    public void TheFingerLeadsOnToAFeatureThatLiesDeeperThanItsEntryAndAHintIsDueUntilItWasFollowed()
-    {
-        using var guidance = new Guidance();
-        PlayedGame.Play(Account.Tester, static game =>
-        {
-            game.Read("主城");
-            Announce("Hero_Mantra");
-            Follow("HeroListName");
-            var way = Client.Guide.GuideList.Find(static way => way.FuncName == "Hero.Mantra")!;
-            Follow($"Heroes/{WaysToGrow.WhoGrowsBy(way)!.Data.ID}");
-            Follow("真言");
-            game.Read("真言");
-            game.Until(static () => Signpost.Target is null);
-            Assert.Equal("Seen", StateOf("Hero_Mantra"));
-            game.Press(Key.Escape);
-            game.Press(Key.Escape);
-            game.Press(Key.Escape);
-
-            MarkAsDue("Pet");
-            game.ClickOn("PetName"); // by themselves, before they are led there
-            Assert.Equal("Seen", StateOf("Pet"));
-            game.Press(Key.Escape);
-
-            Announce("Friend");
-            AwaitHint("FriendListName");
-            StaminaDialog.Show(); // before anybody could read it, so it comes again
-            game.Run(0.5f);
-            game.Press(Key.Escape);
-            AwaitHint("FriendListName");
-            game.Run(2);
-            game.ClickAt(Window.Size / 2);
-            long later = Client.System.NowTimeStamp + 8;
-            game.Until(() => Client.System.NowTimeStamp > later);
-            Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
-
-            game.HasPad = FocusManager.Ins.Enable = true;
-            Announce("LeaderBoard");
-            AwaitHint("RankListName");
-            Arrows.Choose(game, "RankListName");
-            game.Run(1);
-            Assert.Equal("Seen", StateOf("LeaderBoard"));
-
-            static void MarkAsDue(string feature) =>
-                LuaApp.Ins.DoString($"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature}', 'Due')", "news");
-
-            static void Announce(string feature)
-            {
-                MarkAsDue(feature);
-                Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, ""]);
-            }
-
-            static string? StateOf(string feature) =>
-                (string?)LuaApp.Ins.DoString($"return GameClient.Client.Script:GetValue({{ Class = 'Guide' }}, '{feature}')", "news");
-
-            void AwaitHint(string control) => game.Until(() => Signpost.Target is { } target && target == Signpost.Find(control));
-
-            void Follow(string control)
-            {
-                AwaitHint(control);
-                game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
-            }
         });
     }
 

@@ -1,5 +1,6 @@
 using Game.Tests.Battle;
 using NLua;
+using OrvPlugin.Focus;
 using OrvPlugin.ScriptHost;
 
 namespace Game.Tests.Features.Guide;
@@ -70,6 +71,71 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         });
     }
 
+    [Fact]
+    public void AHintIsDueUntilItWasFollowed()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, static game =>
+        {
+            game.Read("主城");
+            FollowToWhatLiesDeeper(game);
+            EnterUnled(game);
+            LetAHintPass(game);
+            FollowWithAPad(game);
+        });
+    }
+
+    static void FollowToWhatLiesDeeper(PlayedGame game)
+    {
+        Announce("Hero.Mantra");
+        var way = Client.Guide.GuideList.Find(static way => way.FuncName == "Hero.Mantra")!;
+        foreach (string control in new[] { "HeroListName", $"Heroes/{WaysToGrow.WhoGrowsBy(way)!.Data.ID}", "真言" })
+        {
+            AwaitHint(game, control);
+            game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+        }
+        game.Read("真言");
+        game.Until(static () => Signpost.Target is null);
+        Assert.Equal("Seen", StateOf("Hero.Mantra"));
+        for (int screens = 0; screens < 3; screens++) game.Press(Key.Escape);
+    }
+
+    static void EnterUnled(PlayedGame game)
+    {
+        Mark("Pet", "Due");
+        game.ClickOn("PetName");
+        Assert.Equal("Seen", StateOf("Pet"));
+        game.Press(Key.Escape);
+    }
+
+    static void LetAHintPass(PlayedGame game)
+    {
+        Announce("Friend");
+        AwaitHint(game, "FriendListName");
+        StaminaDialog.Show(); // before anybody could read it, so it comes again
+        game.Run(0.5f);
+        game.Press(Key.Escape);
+        AwaitHint(game, "FriendListName");
+        game.Run(2);
+        game.ClickAt(Window.Size / 2);
+        long later = Client.System.NowTimeStamp + 8;
+        game.Until(() => Client.System.NowTimeStamp > later);
+        Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
+    }
+
+    static void FollowWithAPad(PlayedGame game)
+    {
+        game.HasPad = FocusManager.Ins.Enable = true;
+        Announce("LeaderBoard");
+        AwaitHint(game, "RankListName");
+        Arrows.Choose(game, "RankListName");
+        game.Run(1);
+        Assert.Equal("Seen", StateOf("LeaderBoard"));
+    }
+
+    static void AwaitHint(PlayedGame game, string control) =>
+        game.Until(() => Signpost.Target is { } target && target == Signpost.Find(control));
+
     void Follow(PlayedGame game, string feature)
     {
         for (int screens = 0; !MainUI.IsBare && screens < MostSteps; screens++) game.Press(Key.Escape);
@@ -106,4 +172,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
 
     static void Mark(string feature, string state) => LuaApp.Ins.DoString(
         $"GameClient.Client.Script:SetValue({{ Class = 'Guide' }}, '{feature.Replace('.', '_')}', '{state}')", "news");
+
+    static string? StateOf(string feature) => (string?)LuaApp.Ins.DoString(
+        $"return GameClient.Client.Script:GetValue({{ Class = 'Guide' }}, '{feature.Replace('.', '_')}')", "news");
 }

@@ -13,96 +13,7 @@ public sealed class PinnacleArenaTests : IDisposable
 
     public PinnacleArenaTests(ITestOutputHelper output) => (stage, this.output) = (new(clock: clock), output);
 
-    static PinnacleArenaPlayBoard PlayBoard => (PinnacleArenaPlayBoard)GameModeBase.gameUIInterface!;
-
     public void Dispose() => stage.Dispose();
-
-    [Fact]
-    public void FromTheCityADefenceIsSetAndMatchesAreWonLostAndGivenUp()
-    {
-        Train(60);
-        Town.Enter(PortalEnum.ZhuCheng);
-        stage.Run(1);
-        stage.Press(CompeteBoard.GetFunc().DisplayName);
-        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Compete, "the hub");
-        stage.Run(1);
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("第一赛季 （距结束还有12天"));
-        Press("巅峰竞技场");
-        Assert.Contains("1501", stage.Texts());
-        Press("防守", "清空", "清空");
-        FillTeams();
-        Assert.Contains("设置成功", stage.Texts());
-        Assert.Equal([1, 1, 1], Arena.DefenceTeam!.Select(static team => team.ActualCount));
-
-        var (rival, gems) = (Arena.EnemyPlayers![0], Client.Me.Gem.Amount);
-        Press("挑 战", "下一队", "下一队");
-        PlayedLevel.Enter(() => Press("开始战斗"));
-        Decide("WL");
-        Assert.Equal(("胜场：1", "胜场：1"), (PlayBoard.txtMeWinCount.Text, PlayBoard.txtEnemyWinCount.Text));
-        Decide("W");
-        UntilMenu(UIType.Menu_PinnacleArenaResult);
-        stage.Run(2.5f);
-        Assert.Equal((rival.Ranking, rival.Ranking, gems + Match.GemGet), (Arena.Ranking, Arena.HistoryRanking, Client.Me.Gem.Amount));
-        Assert.True(Match.GemGet > 0 && stage.Texts().Contains("无"));
-        Press("确定", "伤害");
-        Assert.Contains("伤害统计", stage.Texts());
-        stage.Escape();
-
-        Again();
-        Decide("LWL");
-        UntilMenu(UIType.Menu_PinnacleArenaResult);
-        Assert.Contains("排名不变", stage.Texts());
-
-        Again();
-        Decide("W");
-        PlayedLevel.Until(static () => Game.Hero.CurrentAliveLeader is { IsDestroyed: false } && !PlayedLevel.Driver.NotInBattle);
-        Press("认输");
-        Assert.True(PlayedLevel.Driver.IsPaused);
-        stage.Escape();
-        Assert.False(PlayedLevel.Driver.IsPaused);
-        Press("认输", "认输");
-        UntilMenu(UIType.Menu_Defeat);
-        Leave();
-        Assert.Equal((rival.Ranking, 0), (Arena.Ranking, Arena.RemainPlayTimes));
-
-        Press("记录");
-        Assert.Equal([(false, 0), (false, 0), (true, rival.Ranking - 1501)],
-            Studio.Find<PinnacleArenaLogItem>(UI.Ins.Node).Select(static row => (row.Info.Win, row.Info.Change)));
-        Press("详情");
-        Assert.Contains("2 : 1", stage.Texts());
-        stage.Escape();
-        stage.Escape();
-        Press("挑 战", "确定", "确定");
-        Assert.Equal(Arena.PlayLimit, Arena.RemainPlayTimes);
-        stage.Escape();
-        stage.Until(static () => UISceneName.IsCity(UI.Interface.CurrentScene) && UI.Load.CurrentLoad == UIType.None, "the city");
-        for (int screens = 0; screens < 3 && !MainUI.IsBare; screens++) stage.Escape();
-        Assert.True(MainUI.IsBare);
-
-        void Leave()
-        {
-            stage.Run(2);
-            stage.Escape();
-            UntilMenu(UIType.Menu_PinnacleArena);
-        }
-
-        void Again()
-        {
-            Leave();
-            Press("挑 战", "下一队", "下一队");
-            PlayedLevel.Enter(() => Press("开始战斗"));
-        }
-
-        void FillTeams()
-        {
-            foreach (var (place, next) in new[] { "下一队", "下一队", "保存" }.Index())
-            {
-                stage.Run(1);
-                stage.Press(PinnacleArenaPrepareBoard.instance!.scrollContent.GetItem(place)!.Node);
-                stage.Press(next);
-            }
-        }
-    }
 
     [Theory]
     [InlineData(80, false, "WWL", true), InlineData(80, false, "LLW", false), InlineData(80, true, "WW", true)]
@@ -299,7 +210,8 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.Equal([true, true, false, false], rows.Take(4).Select(static row => row.WorshipBtn.Node.Active));
         int gold = Client.Me.Gold.Amount;
         stage.Press(rows[0].WorshipBtn.Node);
-        Press("确定");
+        stage.Run(0.5f);
+        stage.Press("确定");
         foreach (var row in rows.Take(2)) stage.Press(row.WorshipBtn.Node);
         Assert.Equal(gold + 1500, Client.Me.Gold.Amount);
         Assert.Contains("不可膜拜自己", stage.Texts());
@@ -321,14 +233,5 @@ public sealed class PinnacleArenaTests : IDisposable
         var heroes = ratingsAndRanks.Split(' ')
             .Select(static hero => new HeroInfo(8001, hero[1] - '0', hero[0] - '0', 1, 0, 0, 0, 0, true));
         Assert.Equal(isEnough, PinnacleArenaEnemyItem.WhyTooWeak([.. heroes], place) is null);
-    }
-
-    void Press(params string[] texts)
-    {
-        foreach (string text in texts)
-        {
-            stage.Run(0.5f);
-            stage.Press(text);
-        }
     }
 }

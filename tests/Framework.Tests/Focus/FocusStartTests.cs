@@ -1,0 +1,142 @@
+using Engine;
+using OrvPlugin.Focus;
+
+namespace Framework.Tests.Focus;
+
+/// <summary>Where the mark is when a screen opens, and when it comes back.</summary>
+public sealed class FocusStartTests : FocusStage
+{
+    [Fact]
+    public void TheMarkWaitsForTheMainActionUnlessThePlayerMovesIt()
+    {
+        MakeButton("A", 0, 0);
+        MakeButton("B", 100, 0);
+        MakeButton("Go", 200, 0).Node.Tag = FocusManager.MainAction;
+        foreach (bool moves in (bool[])[false, true])
+        {
+            var cover = Place(new Node("Cover", top), 200, 0, 60, 40);
+            cover.Add<TouchArea>();
+            Begin(0.5f);
+            Assert.Equal("A", Focused);
+            if (moves) Press(Key.Right);
+            cover.Destroy();
+            world.Run(0.5f);
+            Assert.Equal(moves ? "B" : "Go", Focused);
+            Manager.Enable = false;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Back")]
+    [InlineData(true, "Field")]
+    public void AGreyMainActionIsNoStartWhereThereIsAnotherOrSomethingToFillIn(bool isForm, string expected)
+    {
+        var next = MakeButton("Next", 0, 0);
+        next.Node.Tag = MakeButton("Back", -100, 0).Node.Tag = FocusManager.MainAction;
+        next.Node.Add<Fade>().Grey = true;
+        if (isForm)
+        {
+            var field = Place(new Node("Field", top), 0, 60, 200, 40);
+            field.Add<TouchArea>();
+            field.Add<TextField>();
+        }
+        Begin();
+        Assert.Equal(expected, Focused);
+    }
+
+    [Fact]
+    public void AWindowThatWasClosedByItsCrossDoesNotOpenOnIt()
+    {
+        for (int time = 0; time < 2; time++)
+        {
+            var window = Place(new Node("Window", top), 0, 0, 400, 300);
+            MakeButton("Go", 0, 0, window);
+            MakeButton("Cross", 100, 0, window).Node.Add<FocusCancelItem>();
+            Begin(0.5f);
+            Assert.Equal("Go", Focused);
+            Press(Key.Right);
+            Press(Key.Enter);
+            window.Destroy();
+            world.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void InAListTheMarkGoesOnFromWhatWasTakenAndItsHiddenRowsAreInNobodysWay()
+    {
+        var frame = Place(new Node("Frame", top), 0, 100, 300, 130); // the last row is half hidden
+        frame.Add<TouchArea>();
+        var content = new Node("Content", frame);
+        content.Add<UiRect>(static rect =>
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 150)));
+        frame.Add<ScrollView>(view => view.Content = content.Rect);
+        foreach (int row in new[] { 0, 1, 2 })
+        {
+            var entry = Place(new Node($"Row{row}", content), 0, 50 - 50 * row, 280, 50);
+            var take = MakeButton("Take", 100, 0, entry);
+            take.Clicked.Add(() => take.Node.Active = false);
+            MakeButton("Look", 0, 0, entry);
+        }
+        MakeButton("All", -100, 18).Node.Tag = FocusManager.MainAction;
+        MakeButton("Chest", 130, 18);
+        Begin();
+        Assert.Equal("All", Focused);
+        Press(Key.Right);
+        Assert.Equal("Chest", Focused);
+        Manager.Focus(content.Find("Row0/Take")!.Get<FocusItem>());
+        Press(Key.Enter);
+        world.Run(0.5f);
+        Assert.EndsWith("Row1/Take", Manager.CurrentFocusItem!.Node.Path);
+    }
+
+    [Fact]
+    public void WhatCoversAScreenTakesTheFocusAndGivesItBack()
+    {
+        MakeButton("A", 0, 0);
+        MakeButton("B", 100, 0);
+        Begin();
+        Press(Key.Right);
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Add<TouchArea>();
+
+        world.Run(0.2f); // a short wait
+        Press(Key.Enter);
+        Assert.Empty(clicks);
+        world.Run(1);
+        Assert.Null(Focused);
+
+        MakeButton("Answer", 0, 0, cover);
+        world.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["Answer"], clicks);
+        cover.Destroy();
+        world.Run(0.2f);
+        Assert.Equal("B", Focused);
+    }
+
+    [Theory]
+    [InlineData(false, "Go")] // nobody chose the one that was marked before
+    [InlineData(true, "B")] // although it comes up last
+    public void BackOnAScreenTheMarkIsOnWhatWasUsedOrOnWhatItIsFor(bool isUsed, string expected)
+    {
+        MakeButton("A", 0, 0);
+        var (late, main) = (MakeButton("B", 100, 0), MakeButton("Go", 200, 0));
+        main.Node.Tag = FocusManager.MainAction;
+        main.Node.Active = false;
+        Begin(0.5f);
+        if (isUsed) Press(Key.Right);
+        if (isUsed) Press(Key.Enter);
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Add<TouchArea>();
+        MakeButton("Answer", 0, 0, cover);
+        world.Run(0.5f);
+        Assert.Equal("Answer", Focused);
+        (late.Node.Active, main.Node.Active) = (false, true);
+        cover.Destroy();
+        world.Run(0.3f);
+        Assert.Equal("Go", Focused);
+        late.Node.Active = true;
+        world.Run(0.3f);
+        Assert.Equal(expected, Focused);
+    }
+}
