@@ -67,6 +67,8 @@ public sealed class MineBoard : DialogUI
     public void BtnExchange() => StoreBoard.Show(ShopType.Mine, false);
     public void BtnShowRule() => MineRuleDialog.Show();
 
+    protected override void OnCreate() => this.Hear(pages.Reload, EventEnum.Mail_OnNewMail); // whoever is driven out gets one
+
     protected override void OnFrame() => SetMyInfo();
 
     static string Describe(MineHarvest harvest)
