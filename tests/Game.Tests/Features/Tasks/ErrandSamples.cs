@@ -6,7 +6,7 @@ namespace Game.Tests.Features;
 static class ErrandSamples
 {
     [SampleOf(typeof(MaintaskTip))] static void Done() => MaintaskTip.Show("挂灯人旧居");
-    [SampleOf(typeof(TaskFightDialog))] static void Fight() => TaskFightDialog.Show(Client.MainTask["12-1"]!);
+    [SampleOf(typeof(TaskFightDialog))] static void Fight() => TaskFightDialog.Show(Client.MainTask["18-1"]!); // by the tallest
     [SampleOf(typeof(MainTaskDetailDialog))] static void Detail() => MainTaskDetailDialog.Show(Client.MainTask["9-4"]!, static () => { });
     [SampleOf(typeof(RingTaskDialog))] static void Ring() => WithRing("give1", RingTaskDialog.Show);
     [SampleOf(typeof(RingTaskFinishNowDialog))] static void PayOff() => WithRing("win1", RingTaskFinishNowDialog.Show);
