@@ -177,6 +177,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void AMountStandsBesideWhoIsVisitedAndNotInThem()
+    {
+        Town.Avatar.c.OnApplyInfo(new() { FollowMount = new(Client.Mount.MountDatas.Keys.First()) });
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
+        stage.UntilTalkWith(Guide);
+        var head = Town.Avatar.Position + 1.2f * Town.Avatar.Node.Forward;
+        Assert.True(Vector3.Distance(head, Client.Scene.Npcs[Guide].Position) > 1);
+    }
+
+    [Fact]
     public void AThingWithAnEntranceOpensItUnlessThePlayerTurnsAway()
     {
         var board = new Template("board", "board.tree", $"""
