@@ -42,6 +42,9 @@ public sealed record RealmOptions
     /// <summary>Whether nothing greets players by itself: no news before the game, no pop-ups on the main screen.</summary>
     public bool SkipsGreetings { get; init; }
 
+    /// <summary>Whether the test account begins at the first chapter of the story, and without a pet, a mount and an artifact.</summary>
+    public bool SkipsTravels { get; init; }
+
     /// <summary>Where the actions are; tests add their own.</summary>
     public Assembly[] Actions { get; init; } = [typeof(RealmOptions).Assembly];
 }

@@ -26,3 +26,13 @@ sealed class Greetings : IDisposable
 
     public void Dispose() => IsHeld = false;
 }
+
+/// <summary>The same for the road that the test account has behind it, and for whom it has met there.</summary>
+sealed class Travels : IDisposable
+{
+    public Travels() => IsHeld = true;
+
+    public static bool IsHeld { get; private set; }
+
+    public void Dispose() => IsHeld = false;
+}

@@ -3,8 +3,8 @@ using Realm;
 namespace Game.Tests;
 
 /// <summary>
-/// What the services are started with in tests: their chance can be repeated, tests may ask more of them, and new players are left alone
-/// unless a <see cref="Guidance"/> or <see cref="Greetings"/> is held.
+/// What the services are started with in tests: their chance can be repeated, tests may ask more of them, and players find everything
+/// untouched unless a <see cref="Guidance"/>, <see cref="Greetings"/> or <see cref="Travels"/> is held.
 /// </summary>
 static class TestServices
 {
@@ -17,6 +17,7 @@ static class TestServices
         Seed = Luck.Of(),
         SkipsGuide = !Guidance.IsHeld,
         SkipsGreetings = !Greetings.IsHeld,
+        SkipsTravels = !Travels.IsHeld,
         Actions = [typeof(RealmHost).Assembly, typeof(TestServices).Assembly],
     };
 }

@@ -4,28 +4,45 @@ namespace Realm.Players;
 
 /// <summary>
 /// A player for trying things out: the highest level and VIP level, so that every feature is open, all heroes, and plenty of everything.
-/// Five heroes are as far as a steady player's at that level, so that every fight can be tried; the others are new, for all their growth.
+/// The road lies behind them up to its last fight. Five heroes, a pet, a mount and an artifact are strong enough for every fight; the other
+/// heroes are new, for all their growth.
 /// </summary>
-static class TestPlayer
+sealed partial class TestPlayer(Player player, Request request)
 {
     const int Plenty = 10_000, PlentyOfMoney = 500_000_000, Eggs = 10; // of each kind; they lie in the nests one by one
 
-    static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
+    readonly GameTables tables = request.Realm.Tables;
+    readonly Heroes heroes = new(player, request.Realm.Tables);
 
-    public static void Fill(Player player, Request request)
+    public void Fill()
     {
-        var tables = request.Realm.Tables;
-        var bag = request.BagOf(player);
-        var heroes = new Heroes(player, tables);
+        ReachHighestLevels();
+        MeetAllHeroes();
+        FillBag();
+        RaiseTeam();
+        if (request.Realm.SkipsTravels) return;
+        ChooseCompanions();
+        Travel();
+    }
+
+    void ReachHighestLevels()
+    {
         var profile = player.Profile;
         if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
         if (tables.All<Rows.VIP>() is [.., var lower, var highest])
             (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
+    }
+
+    void MeetAllHeroes()
+    {
         if (heroes.Count == 0) heroes.AddFirst(Heroes.Leads[0]);
         foreach (var hero in tables.All<Rows.Hero>())
             if (hero.SoulStoneID is not null && heroes[hero.ID] is null) heroes.Add(hero.ID);
-        foreach (int hero in team) HeroGrowth.AtPace(hero, profile.Level, tables).WriteTo(heroes.Find(hero));
-        new CampaignProgress(player, tables).Team = JArray.From(team, static id => id);
+    }
+
+    void FillBag()
+    {
+        var bag = request.BagOf(player);
         foreach (var item in tables.All<Rows.Item>())
             if (Receivers.Find(item.ItemType) is not null) bag.Give(item.ID, item.ItemType == ItemType.RewardHero ? 0 : 1);
             else if (item.ItemClass != ItemClass.Reward && item.ItemType != ItemType.GoldTicket) // every shop would ask to buy those
@@ -37,11 +54,31 @@ static class TestPlayer
                 });
     }
 
+    /// <summary>All levels are won but the story's last, so that every chapter can be entered and the story still has its end.</summary>
+    void Travel()
+    {
+        var lastFight = tables.All<Rows.NewMainTask>().Last(static task => task.TaskType == "TaskCampaign");
+        player["MainTask"]["TaskId"] = lastFight.ID;
+        player.Profile.Nickname = "试灯人"; // as everybody who has set out has one
+        var progress = new CampaignProgress(player, tables);
+        foreach (var level in tables.All<CampaignRows.Campaign>())
+            if (tables.Find<CampaignRows.Chapter>(level.ChapterID)!.ChapterType != CampaignType.Guild
+                && level.ID != int.Parse(lastFight.TaskParam) && progress.IsOpen(level))
+                progress.Count(level, CampaignInfo.AllStars);
+        My<CampaignActions>().Stars.Enter(player.ID, progress.TotalRank);
+    }
+
+    T My<T>() where T : ModuleActions, new() => new() { Request = request, Me = player };
+
     static class Rows
     {
         public sealed record Hero(int ID, int? SoulStoneID);
         public sealed record Item(int ID, ItemType ItemType, ItemClass ItemClass);
+        public sealed record NewMainTask(string ID, string TaskType, string TaskParam);
         public sealed record Player(int Level, int Exp);
         public sealed record VIP(int VipLevel, int PaidGem);
+        public sealed record ExclusiveEquipment(int ID, int HeroID, int BasicLevelLimit, int BreakTime, string LevelLimit);
+        public sealed record ExclusiveLevel(int Level, int Exp);
+        public sealed record ArtifactLevel(int Level, int Exp);
     }
 }

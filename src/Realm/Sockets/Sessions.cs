@@ -73,7 +73,7 @@ sealed class Sessions(RealmState realm)
     JObject Welcome(Account account, Request request)
     {
         var player = request.OpenPlayer(account.ID, isNew: true)!;
-        if (player.IsNew && realm.IsTestAccount(account.ID)) TestPlayer.Fill(player, request);
+        if (player.IsNew && realm.IsTestAccount(account.ID)) new TestPlayer(player, request).Fill();
         player.NoteSeen(request.Now);
         new Modules.PlayerActions { Request = request, Me = player }.BeginSession();
         var document = player.ToJson();

@@ -6,6 +6,7 @@ namespace Game.Tests.State;
 public sealed class TestAccountTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("test-account").FullName;
+    readonly Travels travels = new();
     readonly GameStart game = new();
     readonly RealmHost realm;
 
@@ -33,6 +34,12 @@ public sealed class TestAccountTests : IDisposable
             Client.Item.GetItems(ItemClass.All).TrueForAll(item =>
                 item.ItemClass is ItemClass.Reward or ItemClass.PetItem || item.ItemType == ItemType.GoldTicket || item.NowAmount > 0));
         Assert.Equal((hasAll, hasAll), (Client.Me.Level == Client.Player.Levels.Count, Client.FuncMgr.GetFunc("GuildAcross")!.Unlocked));
+        var lastFight = Client.Campaign.GetAllChapters(CampaignType.Normal)[^1].LastCampaign!;
+        Assert.Equal((hasAll, false), (lastFight.Unlocked, lastFight.ClearRank > 0));
+        Assert.Equal(hasAll, Client.MainTask.CurTaskInfo.mTaskData!.GoalParam == $"{lastFight.Data.MapID}");
+        Assert.Equal(hasAll, Client.Campaign.GetAllChapters(CampaignType.Elite)[^2].Unlocked);
+        foreach (object? companion in new object?[] { Client.Campaign.Team.PetInfo, Client.Me.FollowMount, Client.Me.Artifact })
+            Assert.Equal(hasAll, companion is not null);
         game.Until(() => hasAll == (bool)Client.Equip.notifyMark);
         Assert.Equal(hasAll,
             Client.Me.GetHeroEnumerator().Where(static hero => hero.SpiritStones.Count > 0) // those at the last rating have none
@@ -44,6 +51,7 @@ public sealed class TestAccountTests : IDisposable
     {
         game.Dispose();
         realm.Dispose();
+        travels.Dispose();
         Directory.Delete(folder, true);
     }
 }

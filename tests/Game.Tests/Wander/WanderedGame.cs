@@ -31,6 +31,7 @@ sealed class WanderedGame : IPlay, IDisposable
         bool isTester = walk.Beginning == Beginning.Everything;
         account = isTester ? "tester" : "Wukong";
         SDKManager.Device = new ComputerWithoutBrowser();
+        using var travels = new Travels();
         if (walk.Day > 0) Clock.Time = SavedGame.NextMorning(walk.Day);
         stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, saved: walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
         try

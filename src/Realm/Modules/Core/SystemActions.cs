@@ -16,7 +16,7 @@ sealed class SystemActions : ModuleActions
         Ranking.Forget(Request, Me.ID);
         Me.Clear();
         NewPlayer.Fill(Me, Request);
-        TestPlayer.Fill(Me, Request);
+        new TestPlayer(Me, Request).Fill();
     }
 
     /// <summary>Keeps a value for a script; the name is "Class.Key".</summary>

@@ -77,12 +77,12 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void TheTestAccountsTeamWinsNearTheEnd()
+    public void TheTestAccountsTeamWinsTheLastFight()
     {
         var team = Client.Campaign.Team;
         Assert.True(Wins(expected: true, seed =>
         {
-            Rehearse(new HelpMapInfo(Chapters[^2].LastCampaign!.Data), team);
+            Rehearse(new HelpMapInfo(Chapters[^1].LastCampaign!.Data), team);
             return FightsOut(seed, "the test account", output);
         }));
     }

@@ -1,0 +1,59 @@
+using Realm.Modules;
+
+namespace Realm.Players;
+
+// Who fights, and who goes along.
+sealed partial class TestPlayer
+{
+    const int Pet = 8109, Mount = 60006, Artifact = 1001;
+    const int AdvancedLevel = 1000; // intensifies equipment as far as it goes
+
+    static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
+
+    void RaiseTeam()
+    {
+        foreach (int id in team)
+        {
+            var hero = heroes.Find(id);
+            HeroGrowth.AtPace(id, player.Profile.Level, tables, AdvancedLevel).WriteTo(hero);
+            foreach (var talent in hero.Talent) talent["Rating"] = tables.All<HeroRows.TalentLevel>()[^1].Rating;
+            for (int place = 0; place < hero.History.Count; place++) hero.History[place] = true;
+            hero.SoulBadge = tables.All<HeroRows.SoulBadgeLevel>()[^1].Level;
+            foreach (var mantra in tables.All<HeroRows.Mantra>()) hero.Mantra[mantra.ID] = Ponder(mantra);
+            Forge(hero);
+        }
+        new CampaignProgress(player, tables).Team = JArray.From(team, static id => id);
+    }
+
+    JObject Ponder(HeroRows.Mantra mantra)
+    {
+        if (tables.All<HeroRows.MantraLevel>() is not [.., var before, var last]) return [];
+        var skills = new JObject();
+        foreach (int skill in mantra.Buffs?.Numbers<int>() ?? []) skills[skill] = last.Level;
+        return new() { ["Level"] = last.Level, ["Exp"] = before.MantraExp, ["Buff"] = skills };
+    }
+
+    void Forge(OwnedHero hero)
+    {
+        var weapon = tables.All<Rows.ExclusiveEquipment>().First(weapon => weapon.HeroID == hero.ID);
+        int level = weapon.BasicLevelLimit + weapon.LevelLimit.Numbers<int>()[weapon.BreakTime];
+        (hero.Exclusive["ID"], hero.Exclusive["Break"]) = (weapon.ID, weapon.BreakTime);
+        (hero.Exclusive["Level"], hero.Exclusive["Exp"]) = (level, tables.Find<Rows.ExclusiveLevel>(level - 1)!.Exp);
+    }
+
+    void ChooseCompanions()
+    {
+        var pet = My<PetActions>().Add(Pet, PetStatus.Normal);
+        foreach (var type in OwnedPet.Aptitudes.Append(QualityType.Growth)) pet[type].Value = pet[type].MaxValue;
+        My<PetActions>().AddExp(pet, int.MaxValue);
+        My<PetActions>().Follow(pet.ID, pet.Index);
+        player["PetInfo"]["FirstHatch"] = true; // it came out of an egg as well
+        new CampaignProgress(player, tables).Pet = new JObject { ["ID"] = pet.ID, ["Index"] = pet.Index };
+
+        My<MountActions>().Follow(Mount);
+
+        var artifact = player["Artifact"][Artifact]["1"];
+        if (tables.All<Rows.ArtifactLevel>() is [.., var before, var last]) (artifact["Level"], artifact["Exp"]) = (last.Level, before.Exp);
+        My<ArtifactActions>().SetMain(Artifact, 1);
+    }
+}
