@@ -12,6 +12,7 @@ public sealed partial class ModHero : ClientModule
 {
     readonly OrderedDictionary<int, CareerData> careerList = [];
     readonly OrderedDictionary<int, HeroData> heroList = [];
+    bool hadSkillPoints;
 
     /// <summary>The red dots of all heroes hang below it.</summary>
     public NotifyMark NotifyMark { get; private set; } = new();
@@ -73,6 +74,15 @@ public sealed partial class ModHero : ClientModule
             MaxPAttack = Math.Max(MaxPAttack, hero.PAttack_a);
             MaxMAttack = Math.Max(MaxMAttack, hero.MAttack_a);
         }
+    }
+
+    // Nobody is told of points that come back by themselves, but the skills' red dots depend on the first one.
+    protected override void OnFrame()
+    {
+        bool hasSkillPoints = Client.IsInited && SkillPoint is { NowValue: > 0 };
+        if (hasSkillPoints && !hadSkillPoints)
+            foreach (var skill in Client.Me.GetHeroEnumerator().SelectMany(static hero => hero.Skills)) skill.CheckModify();
+        hadSkillPoints = hasSkillPoints;
     }
 
     public override void ResetInfo()

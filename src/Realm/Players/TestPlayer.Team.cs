@@ -44,8 +44,8 @@ sealed partial class TestPlayer
     void ChooseCompanions()
     {
         var pet = My<PetActions>().Add(Pet, PetStatus.Normal);
-        foreach (var type in OwnedPet.Aptitudes.Append(QualityType.Growth)) pet[type].Value = pet[type].MaxValue;
-        My<PetActions>().AddExp(pet, int.MaxValue);
+        int level = tables.Find<ResidentRows.Pace>(player.Profile.Level)!.Pet;
+        My<PetActions>().AddExp(pet, tables.Find<PetRows.PetLevel>(level - 1)!.Exp);
         My<PetActions>().Follow(pet.ID, pet.Index);
         player["PetInfo"]["FirstHatch"] = true; // it came out of an egg as well
         new CampaignProgress(player, tables).Pet = new JObject { ["ID"] = pet.ID, ["Index"] = pet.Index };

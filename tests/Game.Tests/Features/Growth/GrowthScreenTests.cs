@@ -145,11 +145,9 @@ public sealed class GrowthScreenTests : IDisposable
     [Fact]
     public void ABadgeSparesOrAddsAFewPercentOfTheDamage()
     {
-        var first = Client.Me.GetMyHeros()[0];
-        for (int level = 0; level < 12; level++) first.SoulBadge!.Upgrade(null);
-        stage.Until(() => first.SoulBadge!.Level == 12, "the badge's level");
-        CharacterBoard.Show(first, Badge);
-        stage.Run(1);
+        for (int level = 0; level < 12; level++) Hero.SoulBadge!.Upgrade(null);
+        stage.Until(() => Hero.SoulBadge!.Level == 12, "the badge's level");
+        Open(Badge);
         Assert.Contains(stage.Texts(), static text => text.Contains("额外增伤：+2%"));
         Assert.All(Client.SoulBadge.SoulBadgeDatas.Values.SelectMany(static levels => levels.Values), static badge =>
             Assert.InRange(badge.SpecialBaseBuff.ExtraDamage + badge.SpecialBaseBuff.ExtraDeDamage, 0, 0.1));
