@@ -75,7 +75,8 @@ end
 local function stop(task, name, target, hesitation)
   if not target then return nil end
   local key, lesson = task.ID .. name, Lessons[task.ID]
-  local words = not said[key] and lesson and lesson[name] or nil
+  local forKeys = Client.Config.IsTVMode and LessonsForKeys[key]
+  local words = not said[key] and (forKeys or lesson and lesson[name]) or nil
   return {
     target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
     hesitation = hesitation or Client.Script.IsLeading and BeforeFinger or Hesitation,

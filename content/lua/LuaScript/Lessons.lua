@@ -80,3 +80,9 @@ Lessons = {
     Elite = "他们在这一页。脸是一样的，脾气不是。",
   },
 }
+
+-- What he says instead to whoever has no pointer, by the task and the stop.
+LessonsForKeys = {
+  ["5-2Fight"] = "灯油烧着了，正往下掉。地上一红，就按住方向键，走开。",
+  ["7-2Fight"] = "灯笼鬼躲在后头，最碍事。按“上”选中它，大家先打它。",
+}

@@ -13,8 +13,8 @@ public partial class FocusItem
     const float SiblingBonus = 2, Detour = 8, OnTheWay = 0.05f, Straightness = 0.02f, Touching = 0.001f;
 
     // Left and right keep to the row, though what stands just below it may be nearer: that counts more than all else. On one row are those
-    // that share so much of the lower one's height.
-    const float OnRow = 5000, LeastShared = 0.25f;
+    // that share so much of the lower one's height, or more if they are farther apart than half the window's height.
+    const float OnRow = 5000, LeastShared = 0.25f, LeastSharedAfar = 0.6f;
 
     /// <summary>
     /// Neighbors that a screen names; without them the best one in that way is found. In layouts "left" and "right" are places.
@@ -119,12 +119,13 @@ public partial class FocusItem
     }
 
     /// <summary>Whether they stand side by side, or are parts of one entry.</summary>
-    internal bool IsOnRowOf(FocusItem other)
+    bool IsOnRowOf(FocusItem other)
     {
         if (Entry is { } entry && other.Entry == entry) return true;
         var (here, there) = (Marked.OnScreen, other.SeenFrom(this));
         float shared = Math.Min(here.Max.Y, there.Max.Y) - Math.Max(here.Min.Y, there.Min.Y);
-        return shared > LeastShared * Math.Min(here.Size.Y, there.Size.Y);
+        bool isAfar = Math.Max(there.Min.X - here.Max.X, here.Min.X - there.Max.X) > World.Get<UiSystem>().WindowSize.Y / 2;
+        return shared > (isAfar ? LeastSharedAfar : LeastShared) * Math.Min(here.Size.Y, there.Size.Y);
     }
 
     /// <summary>What it is a part of that can have the focus itself.</summary>

@@ -19,8 +19,12 @@ public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, Fo
         return staysAside ? this with { At = next } : new(next, At, Opposite(way));
     }
 
-    bool LeadsAsWellTo(FocusItem left, FocusItem next, FocusDirType way) =>
-        way is FocusDirType.Left or FocusDirType.Right && At.IsOnRowOf(left) || AreBeside(left, next, way);
+    bool LeadsAsWellTo(FocusItem left, FocusItem next, FocusDirType way)
+    {
+        var (here, there) = (At.Marked.OnScreen, left.Marked.OnScreen);
+        bool isOnRow = here.Min.Y < there.Max.Y && there.Min.Y < here.Max.Y;
+        return way is FocusDirType.Left or FocusDirType.Right && isOnRow || AreBeside(left, next, way);
+    }
 
     /// <summary>Whether an arrow that leads to one of them could as well lead to the other, with nothing between.</summary>
     static bool AreBeside(FocusItem one, FocusItem other, FocusDirType way)

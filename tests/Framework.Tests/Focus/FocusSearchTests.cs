@@ -11,6 +11,7 @@ public sealed class FocusSearchTests : FocusStage
     [InlineData("aside:70,35 row/far:500,0", "far")] // it stands on the same row
     [InlineData("aside:100,45 row/far:300,22", "far")] // and so does what shares a part of its height
     [InlineData("aside:100,45 row/far:300,28", "aside")]
+    [InlineData("aside:100,45 row/far:500,20", "aside")] // which is less clear from afar
     [InlineData("steep:40,120", "From")]
     [InlineData("slanting:80,110", "slanting")]
     [InlineData("near:100,0 row/sibling:300,0", "near")]

@@ -84,7 +84,8 @@ sealed class ArrowWays
     {
         var (here, there) = (from.Marked.OnScreen, item.Marked.OnScreen);
         bool isAhead = arrow == FocusDirType.Left ? there.Max.X <= here.Min.X + Seam : there.Min.X >= here.Max.X - Seam;
-        return isAhead && !IsScrolledAway(item, from) && there.Min.Y < here.Center.Y && there.Max.Y > here.Center.Y;
+        bool isLevel = MathF.Abs(here.Center.Y - there.Center.Y) < 0.4f * MathF.Min(here.Size.Y, there.Size.Y);
+        return isAhead && isLevel && !IsScrolledAway(item, from);
     }
 
     static bool ShareRow(FocusItem one, FocusItem other)

@@ -135,6 +135,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         novice.FollowUntil(static () => Client.Me.Level >= 5);
         output.WriteLine(string.Join('\n', novice.Ways));
         Assert.Empty(novice.Game.Mistakes);
+        Assert.Contains(novice.Heard, static line => line.Contains("按住方向键", StringComparison.Ordinal));
         Assert.InRange(novice.Ways.Average(static way => way.Arrows), 0, 1); // the mark waits where the finger points
     });
 

@@ -172,10 +172,15 @@ sealed class Novice : IDisposable
         else if (Line is not null) Game.ClickAt(Window.Size / 2);
         else
         {
-            if (StoryGuideDialog.Ins!.param is { OnlyFinger: false } spoken) Heard.Add(spoken.Content);
+            Listen();
             Game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
         }
         Game.Run(Glance);
+    }
+
+    void Listen()
+    {
+        if (StoryGuideDialog.Ins!.param is { OnlyFinger: false } spoken) Heard.Add(spoken.Content);
     }
 
     void TakeByKeys(string step)
@@ -184,6 +189,7 @@ sealed class Novice : IDisposable
         else if (step == Choice) Ways.Add((step, Arrows.Choose(Game, "上路")));
         else
         {
+            Listen();
             var control = Signpost.ControlOf(Signpost.Target!);
             Ways.Add((step, Arrows.Choose(Game, item => item == control, step)));
         }
