@@ -26,6 +26,13 @@ public sealed class SkillRowTests : IDisposable
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
+    // Players would read "$4".
+    [Fact]
+    public void NoTextTellsOfAnEffectThatItsRowLacks()
+    {
+        foreach (var row in Client.Skill) Assert.DoesNotMatch(@"\$\d", row.GetDescription());
+    }
+
     [Fact]
     public void NoTwoHeroesShareASkill()
     {
