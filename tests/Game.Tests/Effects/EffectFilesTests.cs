@@ -9,8 +9,9 @@ public sealed class EffectFilesTests
     static readonly string[] staying =
     [
         "Gather", "Arrow", "BlownSand", "Bubbles", "BuffUp", "ChimneySmoke", "Embers", "FallingLeaves", "FireBall", "Fireflies",
-        "Fireworks", "Lanterns", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
+        "Fireworks", "Lanterns", "Letters", "Petals", "PoisonCloud", "Portal", "Rain", "Shield", "Snow", "StunStars", "TreasureGlow",
         "WaterfallMist", "WindBlade", "ArtifactGlints", "ArtifactRays",
+        "Homecoming", // for 40 seconds
         "Downpour", "FullMoon", "Meteor", "Orbit", "Rush", "Whirlwind", "Wildfire", // for as long as their skills
     ];
 

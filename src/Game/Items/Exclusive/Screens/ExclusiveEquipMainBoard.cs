@@ -59,7 +59,7 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
         var learned = Hero.Skills.FirstOrDefault(own => own.Data.ID == skill.ID); // it keeps its level when it becomes the better one
         imgSkillIcon.Show(skill.Icon);
         (txtSkillName.Text, txtSkillType.Text) = (skill.Name, skill.Initiative ? "主动" : "被动");
-        txtSkillCD.Text = string.Create(CultureInfo.InvariantCulture, $"冷却 {skill.CDTime} 秒");
+        txtSkillCD.Text = string.Create(CultureInfo.InvariantCulture, $"冷却 {learned?.CDTime ?? skill.CDTime:0.##} 秒");
         txtSkillDes.Text = isForged && learned is not null ? learned.GetDescription() : skill.GetDescription(learned?.Level ?? 1);
     }
 

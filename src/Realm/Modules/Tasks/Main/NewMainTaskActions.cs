@@ -36,6 +36,14 @@ sealed partial class NewMainTaskActions : ModuleActions
         Check(IsMet(tasks[now]), "任务尚未完成");
         (Me["MainTask"]["TaskId"], Me["MainTask"]["Stat"]) = (tasks[now + 1].ID, new JObject());
         if (tasks[now].IsFinal) Bag.Give(tasks[now].Reward);
+        if (now == tasks.Length - 2) SayFarewell();
+    }
+
+    /// <summary>The story has ended: everybody hears of it, and a letter says what else there is to do.</summary>
+    void SayFarewell()
+    {
+        My<BroadcastActions>().Praise(Tables.Text("Story.EndNews"));
+        My<MailActions>().Send(Tables.Text("Story.EndTitle"), Tables.Text("Story.EndText"), sender: Tables.Text("Story.EndSender"));
     }
 
     bool IsMet(NewMainTask task)

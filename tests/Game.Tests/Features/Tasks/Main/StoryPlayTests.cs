@@ -102,6 +102,22 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Equal("15-2", Task.ID);
     }
 
+    [Fact]
+    public void TheEndIsCelebratedOnceTheRewardIsTakenAndALetterSaysWhatIsLeft()
+    {
+        UI.EventMgr.ActivityInited = true;
+        UI.EventMgr.EndGreeting();
+        ComeTo("53-2");
+        stage.Press("TaskGo");
+        HearOut();
+        stage.Until(() => stage.Texts().Contains("恭喜你完成任务并获得以下奖励"), "the reward");
+        stage.Press("确定");
+        stage.Until(() => stage.Texts().Contains(Task.Name), "the farewell");
+        Assert.Null(Task.NextData);
+        stage.Press("邮件");
+        Assert.Contains("归伯", stage.Texts());
+    }
+
     [Theory]
     [InlineData("4-1", "英雄"), InlineData("7-4", "请穿戴装备"), InlineData("14-2", "归伯"), InlineData("19-1", "达到19级后开启")]
     public void ATaskWithoutAPlaceOpensItsScreenOrSaysWhatToDo(string task, string text)

@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameUI;
 
 /// <summary>Asks, after a talk, whether to fight the battle that it was about.</summary>
@@ -68,4 +70,26 @@ public sealed class StoryMark : UIListener
         UIInfo.IsTasking = next.IsCamPaignTask;
         if (next.IsCamPaignTask) UIInfo.CampaignTaskID = int.Parse(next.mTaskData!.GoalParam);
     });
+}
+
+/// <summary>The town's farewell to the story: fireworks over whoever has just done its last task.</summary>
+public sealed class StoryFarewell : UIListener
+{
+    MainTaskData? end;
+
+    public override void Register()
+    {
+        On(EventEnum.Task_CompleteMainTask, _ =>
+        {
+            if (Client.MainTask.CurTaskInfo.mTaskData is { NextData: null } last) end = last;
+        });
+        WhenQuiet(() =>
+        {
+            if (end is null || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
+            Effect.Show("effects/Homecoming", avatar.Position);
+            AudioController.Instance?.SetAudio(AudioName.Audio_Show_Fireworks);
+            MaintaskTip.Show(end.Name);
+            end = null;
+        });
+    }
 }
