@@ -57,7 +57,7 @@ public sealed class BackToNextLevelInfoButton : Component, IClickable
     public void OnClick(Pointer pointer)
     {
         if (next is null) TextTip.Show("这是本章的最后一关");
-        else if (next.IsOverMainTask) TextTip.Show("下一关为任务关卡，请接取任务后进行");
+        else if (next.IsOverMainTask) TextTip.Show(Client.MainTask.CurTaskInfo.WhyWaits("下一关"));
         else if (CampaignEnterMsg.Allows(next.GetEnterState()))
         {
             GameLevelInfoDialog.battleLevel = next;

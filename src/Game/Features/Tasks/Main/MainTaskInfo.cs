@@ -26,6 +26,7 @@ public sealed class MainTaskInfo
     public bool IsTalkTask => mTaskData?.GoalType == "TaskTalk";
     public bool IsCollectionTask => mTaskData?.GoalType == "TaskCollection";
     public bool IsPlayerLevelTask => mTaskData?.GoalType == "PlayerLevel";
+    public bool IsTravelDayTask => mTaskData?.GoalType == "TravelDay";
 
     /// <summary>Whether it asks for a level of the campaign, or for a battle of its own after a talk.</summary>
     public bool IsCamPaignTask => mTaskData is { IsCampaignTask: true };
@@ -35,6 +36,9 @@ public sealed class MainTaskInfo
     public MainTaskData? NextCampaignTask =>
         mTaskData?.Following().FirstOrDefault(static task => task is { IsCampaignTask: true, TaskType: "1" });
     public int NextCampaignId => int.TryParse(NextCampaignTask?.GoalParam, out int level) ? level : -1;
+
+    /// <summary>What a level says that the story hasn't come to yet.</summary>
+    public string WhyWaits(string level) => IsTravelDayTask ? mTaskData!.Description : $"{level}为任务关卡，请接取任务后进行";
 
     /// <summary>Whether it can't be done without such an item, and the player has none.</summary>
     public bool Lacks(ItemData item) => mTaskData is { } task && task.Needs.Contains(item.ItemType)

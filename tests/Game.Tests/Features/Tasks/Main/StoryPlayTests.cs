@@ -139,6 +139,27 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Equal(("6-4", false), (Task.ID, Client.Campaign[1006]!.IsOverMainTask));
     }
 
+    [Theory, InlineData("25-11", "下次签到后动身"), InlineData("24-1", "请接取任务后进行")]
+    public void ALevelThatWaitsForTheStorySaysForWhat(string task, string words)
+    {
+        ComeTo(task);
+        int next = Client.MainTask.CurTaskInfo.NextCampaignId;
+        CampaignShortcuts.WinUpTo(next - 1);
+        stage.Run();
+        Assert.Equal(task, Task.ID);
+        AdventureLevelBoard.Show(Client.Campaign[next]!.Data.Chapter!, false, false);
+        stage.Run(1);
+        stage.PressLevel(Client.Campaign[next]!);
+        Assert.Contains(stage.Texts(), text => text.EndsWith(words));
+        stage.Run(4);
+
+        Client.Game.SetUp(Client.Campaign[next - 1]!, GameMode.Campaign, Client.Campaign.Team);
+        VictoryBoard.Show();
+        stage.Run(5);
+        stage.Press("下一关");
+        Assert.Contains(stage.Texts(), text => text.EndsWith(words));
+    }
+
     [Fact]
     public void WhoHasPractisedAheadOfTheStoryNeedntDoSoAgain()
     {

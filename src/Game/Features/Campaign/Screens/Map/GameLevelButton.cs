@@ -65,7 +65,7 @@ public class GameLevelButton : Component
 
     void TellOfTask() => TextTip.Show(Client.MainTask.CurTaskInfo switch
     {
-        var task when task.NextCampaignId == info!.Data.MapID => "该关卡为任务关卡，请接取任务后进行",
+        var task when task.NextCampaignId == info!.Data.MapID => task.WhyWaits("该关卡"),
         { NextCampaignTask: { } next } => $"完成{next.ID}后解锁",
         _ => "此关卡尚未解锁",
     });

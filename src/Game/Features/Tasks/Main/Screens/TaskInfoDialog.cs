@@ -43,7 +43,7 @@ public sealed class TaskInfoDialog : Component
 
         if (!task.IsMove) Client.MainTask.CurTalkManager.Talk();
         else if (mTaskInfo.IsPlayerLevelTask) ShowLevelHint();
-        else if (task.GoalType == "TravelDay" && !Client.SignIn.NormalSign) SignInDialog.Show();
+        else if (mTaskInfo.IsTravelDayTask && !Client.SignIn.NormalSign) SignInDialog.Show();
         else if (mTaskInfo.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.GoalParam), mTaskInfo.TaskChecker!);
         else if (task.GotoViewName != "") Screens.Show(task.GotoViewName);
         else Visit(task, task.IsCampaignTask ? MarkLevel(int.Parse(task.GoalParam)) : task.NpcID);
