@@ -57,4 +57,28 @@ public sealed class ResultTests : IDisposable
         stage.Until(() => banner.twnPos.Progress == 1, "the news");
         Assert.Equal(UIType.Dialog_MainMenu_Main, UI.Dialog.CurrentMenu);
     }
+
+    [Theory, InlineData(0.2f, true), InlineData(1.5f, false)]
+    public void NewsGivesWayToASpeakerAndIsReadOnce(float shownBefore, bool returns)
+    {
+        MaintaskTip.Show("磨一磨");
+        stage.Run(shownBefore);
+        var banner = Studio.Find<BannerTip>(UI.Tip.Node).Single();
+        StoryDialog.Show(new() { HeroID = 8030, Content = "灯亮着。" });
+        stage.Run(1);
+        Assert.Equal(0, banner.twnPos.Progress);
+        UI.Help.CloseUI();
+        stage.Run(1);
+        Assert.Equal(returns, banner.IsWorking && banner.twnPos.Progress == 1);
+    }
+
+    [Fact]
+    public void ATaskIsAnnouncedByItsRewardsOrByABannerButNotByBoth()
+    {
+        MaintaskTip.Show("磨一磨");
+        stage.Run(0.2f);
+        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, new List<RewardItemInfo> { new(Client.Item.Gold, 1) }, "1-1"]);
+        stage.Run(1);
+        Assert.DoesNotContain("磨一磨", stage.Texts());
+    }
 }

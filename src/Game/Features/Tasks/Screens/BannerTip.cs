@@ -1,20 +1,23 @@
 namespace GameUI;
 
 /// <summary>
-/// A banner that drops in with a name and goes by itself. It waits while a dialog has the stage, while something loads, and until a battle
-/// with its result is left.
+/// A banner that drops in with a name and goes by itself. It waits while a dialog has the stage, somebody speaks or something loads, and
+/// until a battle with its result is left.
 /// </summary>
 public abstract class BannerTip : TipUI
 {
+    const float SecondsToRead = 1;
+
     public Label txtName = null!;
     public TimedMotion twnPos = null!;
     DelayedCall? next;
+    float shownFor;
     bool isWaiting, isLeaving;
 
     protected abstract float StaySeconds { get; }
 
     static bool IsStageTaken => UI.Load.CurrentLoad != UIType.None || Client.Game.MapInfo is not null
-        || UI.Dialog.CurrentScreen is { HasTheStage: true };
+        || UI.Dialog.CurrentScreen is { HasTheStage: true } || UI.Help.CurrentHelp != UIType.None && !Signpost.IsAnswered;
 
     protected void SetText(string text)
     {
@@ -26,7 +29,15 @@ public abstract class BannerTip : TipUI
     protected override void OnFrame()
     {
         if (isWaiting) DropIn();
-        else if (!isLeaving && IsStageTaken) StandBy(); // what has brought the news shows itself only now
+        else if (!isLeaving && IsStageTaken) GiveWay();
+        else shownFor += Time.Delta;
+    }
+
+    // What has brought the news may show itself only now; but nobody needs to read it twice.
+    void GiveWay()
+    {
+        if (shownFor < SecondsToRead) StandBy();
+        else Leave();
     }
 
     void StandBy()
@@ -40,13 +51,14 @@ public abstract class BannerTip : TipUI
     void DropIn()
     {
         if (IsStageTaken) return;
-        isWaiting = false;
+        (isWaiting, shownFor) = (false, 0);
         twnPos.Restart();
         next = After(twnPos.Seconds + StaySeconds, Leave);
     }
 
     void Leave()
     {
+        next?.Cancel();
         isLeaving = true;
         twnPos.PlayBackward();
         next = After(twnPos.Seconds, CloseScreen);

@@ -31,6 +31,12 @@ public sealed class MaintaskTip : BannerTip
     protected override float StaySeconds => 2.5f;
 
     public static void Show(string text) => Show<MaintaskTip>(ThisInfo, tip => tip.SetText(text));
+
+    // The window with the task's rewards has the same heading.
+    protected override void OnCreate() => this.Hear(args =>
+    {
+        if (args is [true, List<RewardItemInfo> { Count: > 0 }, ..]) CloseScreen();
+    }, EventEnum.Task_CompleteMainTask);
 }
 
 public sealed class MainTaskNews : UIListener
