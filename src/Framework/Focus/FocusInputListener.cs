@@ -82,8 +82,7 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
             return true;
         }
         if (!isMuted) return false;
-        isMuted = false;
-        foreach (var key in RemoteKey.All) isMuted |= key.IsDown(input);
+        isMuted = RemoteKey.IsAnyDown(input);
         return true;
     }
 

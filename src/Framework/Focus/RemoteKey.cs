@@ -14,12 +14,18 @@ public sealed class RemoteKey
         Confirm = new([Key.Enter, Key.PadEnter], PadButton.FaceDown), Back = new([Key.Escape, Key.Pause], PadButton.FaceRight),
         Home = new([Key.Home], PadButton.Guide), Menu = new([Key.Menu, Key.RightControl], PadButton.Start);
 
-    public static readonly RemoteKey[] All = [Left, Right, Up, Down, Confirm, Back, Home, Menu];
+    static readonly RemoteKey[] all = [Left, Right, Up, Down, Confirm, Back, Home, Menu];
 
     readonly Key[] keys;
     readonly PadButton button;
 
     RemoteKey(Key[] keys, PadButton button) => (this.keys, this.button) = (keys, button);
+
+    public static bool IsAnyDown(Input input)
+    {
+        foreach (var key in all) if (key.IsDown(input)) return true;
+        return false;
+    }
 
     public bool IsDown(Input input)
     {

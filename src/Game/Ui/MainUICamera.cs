@@ -1,9 +1,11 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Where the interface meets the pointer: whether that is over it, whether it may be touched, and how large it is.</summary>
 public sealed class MainUICamera : Component
 {
-    const float LateSeconds = 0.3f;
+    const float LateSeconds = 0.3f, LateSecondsWithKeys = 0.7f; // an arrow and then Enter
 
     DelayedCall? lateness;
     bool isDisabled;
@@ -34,7 +36,7 @@ public sealed class MainUICamera : Component
     public void IgnoreLatePresses()
     {
         lateness?.Cancel();
-        lateness = AfterReal(LateSeconds, () =>
+        lateness = AfterReal(FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds, () =>
         {
             lateness = null;
             UpdateShield();

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
@@ -74,9 +76,12 @@ public sealed class UnaskedDialogs : Component
     {
         sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
-        else if (World.Get<Input>().IsDown(PointerButton.Left)) sincePress = 0;
+        else if (IsPressing(World.Get<Input>())) sincePress = 0;
         else sincePress += Time.RealDelta;
     }
+
+    static bool IsPressing(Input input) =>
+        input.IsDown(PointerButton.Left) || FocusManager.Ins.Enable && RemoteKey.IsAnyDown(input);
 
     /// <summary>What the pointer has just clicked through a dialog.</summary>
     Node? FindButtonBehind(DialogUI dialog)

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
@@ -6,10 +8,11 @@ namespace GameUI;
 /// </summary>
 sealed class YieldingDialog : Component
 {
-    const float Seconds = 0.4f, LongestFrame = 0.1f; // opening it may take a long frame, in which nobody has seen it yet
+    const float Seconds = 0.4f, SecondsWithKeys = 0.8f; // an arrow and then Enter
+    const float LongestFrame = 0.1f; // opening it may take a long frame, in which nobody has seen it yet
 
     readonly UIStack opened = UI.Dialog.CurrentStack;
-    float left = Seconds;
+    float left = FocusManager.Ins.Enable ? SecondsWithKeys : Seconds;
 
     protected override void OnCreate() => Node.GetOrAdd<Fade>().Touchable = false;
 

@@ -1,3 +1,6 @@
+using Game.Tests.Ui;
+using OrvPlugin.Focus;
+
 namespace Game.Tests.Features;
 
 /// <summary>What comes up by itself before the game and on the main screen.</summary>
@@ -126,6 +129,23 @@ public sealed class GreetingTests
         me.Stage.Run(1);
         me.Press("PackageName"); // who has asked for a dialog closes it so
         Assert.True(MainUI.IsBare);
+    }
+
+    [Fact]
+    public void KeysReachWhatTheyWereMeantForToo()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        StoryShortcuts.ComeTo("20-1");
+        FocusManager.Ins.Enable = true;
+        me.Stage.Run(2);
+        Assert.True(UI.Unasked.IsCalm);
+        Remote.Press(Key.Right);
+        Assert.False(UI.Unasked.IsCalm);
+        var meant = FocusManager.Ins.CurrentFocusItem!.Get(FocusDirType.Left, FocusManager.Ins.CurrentFocusItems);
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        me.Stage.Run();
+        Remote.Press(Key.Left, rest: 0.3f);
+        Assert.Equal((meant, UIType.Dialog_SameScreen), (FocusManager.Ins.CurrentFocusItem, Top));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui.Help;
 
@@ -32,7 +33,7 @@ public sealed class HelpTests : IDisposable
     {
         StoryDialog.Show(new() { Next = () => happened.Add("next"), SkipDialog = canSkip ? () => happened.Add("skip") : null });
         stage.Run();
-        OrvPlugin.Focus.FocusManager.Ins.ClickCancelItem();
+        FocusManager.Ins.ClickCancelItem();
         Assert.Equal([outcome], happened);
     }
 
@@ -109,6 +110,21 @@ public sealed class HelpTests : IDisposable
         }
         Client.Game.MapInfo = null;
         Assert.Equal(passed, happened.Count);
+    }
+
+    [Fact]
+    public void AnArrowAndEnterThatWereMeantForASkillSkipNoTalk()
+    {
+        FocusManager.Ins.Enable = true;
+        Client.Game.MapInfo = new FakeCampaignInfo(null!, new());
+        StoryDialog.Show(new() { HeroID = 8005, Next = () => happened.Add("next"), SkipDialog = () => happened.Add("skip") });
+        stage.Run(0.35f);
+        foreach (var key in new[] { Key.Right, Key.Enter }) Remote.Press(key, 0.05f, rest: 0.1f);
+        Assert.Empty(happened);
+        stage.Run(0.5f);
+        foreach (var key in new[] { Key.Right, Key.Enter }) Remote.Press(key);
+        Client.Game.MapInfo = null;
+        Assert.Equal(["skip"], happened); // who has had time to see it
     }
 
     [Theory, InlineData(0), InlineData(0.5f)]
