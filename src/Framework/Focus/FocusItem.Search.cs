@@ -67,7 +67,7 @@ public partial class FocusItem
     /// </summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        if (dir.X != 0) return Search(dir, list, Narrowest);
+        if (dir.X != 0) return SearchAlongRow(dir, list);
         FocusItem? best = null;
         for (var onTheWay = list; (Search(dir, onTheWay, Narrowest) ?? Search(dir, onTheWay, FarAside)) is { } nearer;)
         {
@@ -75,6 +75,21 @@ public partial class FocusItem
             onTheWay = [.. list.Where(item => IsOnTheWay(item, nearer))];
         }
         return best;
+    }
+
+    /// <summary>From afar a row may begin with what is less clearly on it than the rest.</summary>
+    FocusItem? SearchAlongRow(Vector2 dir, IReadOnlyList<FocusItem> list)
+    {
+        var best = Search(dir, list, Narrowest);
+        if (best == null || !IsAfar(best) || !IsOnRowOf(best)) return best;
+        return Search(dir, [.. list.Where(item => SharesHeight(item, LeastShared) && IsBefore(item, best, dir))], Narrowest) ?? best;
+    }
+
+    /// <summary>Whether a control ends before another one begins.</summary>
+    static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir)
+    {
+        var (here, there) = (item.Marked.OnScreen, other.Marked.OnScreen);
+        return dir.X > 0 ? here.Max.X < there.Min.X + Seam : here.Min.X > there.Max.X - Seam;
     }
 
     /// <summary>
@@ -122,11 +137,17 @@ public partial class FocusItem
     bool IsOnRowOf(FocusItem other)
     {
         if (Entry is { } entry && other.Entry == entry) return true;
+        return SharesHeight(other, IsAfar(other) ? LeastSharedAfar : LeastShared);
+    }
+
+    bool SharesHeight(FocusItem other, float least)
+    {
         var (here, there) = (Marked.OnScreen, other.SeenFrom(this));
         float shared = Math.Min(here.Max.Y, there.Max.Y) - Math.Max(here.Min.Y, there.Min.Y);
-        bool isAfar = Math.Max(there.Min.X - here.Max.X, here.Min.X - there.Max.X) > World.Get<UiSystem>().WindowSize.Y / 2;
-        return shared > (isAfar ? LeastSharedAfar : LeastShared) * Math.Min(here.Size.Y, there.Size.Y);
+        return shared > least * Math.Min(here.Size.Y, there.Size.Y);
     }
+
+    bool IsAfar(FocusItem other) => Aside(Marked.OnScreen, other.SeenFrom(this)) > World.Get<UiSystem>().WindowSize.Y / 2;
 
     /// <summary>What it is a part of that can have the focus itself.</summary>
     public FocusItem? Entry

@@ -12,6 +12,7 @@ public sealed class FocusSearchTests : FocusStage
     [InlineData("aside:100,45 row/far:300,22", "far")] // and so does what shares a part of its height
     [InlineData("aside:100,45 row/far:300,28", "aside")]
     [InlineData("aside:100,45 row/far:500,20", "aside")] // which is less clear from afar
+    [InlineData("first:440,20 far:540,10", "first")] // of the row on which the clearer one stands
     [InlineData("steep:40,120", "From")]
     [InlineData("slanting:80,110", "slanting")]
     [InlineData("near:100,0 row/sibling:300,0", "near")]
