@@ -75,6 +75,27 @@ public sealed class GuildTests : IDisposable
         Assert.Contains($"今日贡献：{brought}", stage.Texts());
     }
 
+    [Theory, InlineData("RefuceJoin"), InlineData("AcceptJoin")]
+    public void WhomAnotherOfficerHasAnsweredLeavesTheOpenList(string answer)
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        using var sanzang = new OtherPlayer("Sanzang", "三藏");
+        var guild = Join(GuildDuty.Master, OnRequest);
+        bajie.Do("GuildShortcut", "Join", guild.ID, (int)GuildDuty.Elder);
+        sanzang.Do("Guild", "RequestJoinGuild", guild.ID);
+        GuildBoard.Show();
+        stage.Run(1);
+        GuildApplyRecordDialog.Show();
+        stage.Run(1);
+        Assert.True(IsAsking());
+        bajie.Do("Guild", answer, sanzang.ID);
+        stage.Run(11);
+        Assert.False(IsAsking());
+
+        bool IsAsking() =>
+            Studio.Find<GuildApplyRecordItem>(UI.Dialog.Node).Any(row => row.IsWorking && row.Info.PlayerID == sanzang.ID);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheGate(bool hearsOfIt)
     {

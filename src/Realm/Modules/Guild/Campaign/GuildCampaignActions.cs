@@ -79,10 +79,12 @@ sealed partial class GuildCampaignActions : ModuleActions
     // A guild that hasn't grown enough for the next chapter plays the same one again.
     void MoveOn(Guild guild, GuildRaid raid)
     {
-        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null))
+        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null && WasHereLately(member)))
             MailUnopenedChests(raid, member, "帮会副本已经重置");
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
     }
+
+    bool WasHereLately(Guild.Member member) => Now - LastSeen(member.ID) < GameCalendar.MostDaysMadeUp * GameCalendar.Day;
 
     void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason)
     {

@@ -155,6 +155,28 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Single(Client.Mailbox.GetMailList(), static mail => mail.Title == "帮会副本宝箱");
     }
 
+    [Fact]
+    public void ChestsPileUpForAMonthWhileOthersPlayOn()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);
+        bajie.Leave();
+        int[] parcels = [.. new[] { 30, 60 }.Select(days =>
+        {
+            for (; days > 0; days--)
+            {
+                clock.Time = clock.Time.AddDays(1);
+                GuildYard.Raid();
+            }
+            int count = 0;
+            Client.DataPack.Ask("GuildRaidShortcut", "CountParcels", [int.Parse(bajie.ID)], Assert.True, reply => count = reply[0].AsInt());
+            Company.Settle();
+            return count;
+        })];
+        Assert.NotEqual(0, parcels[0]);
+        Assert.Equal(parcels[0], parcels[1]);
+    }
+
     [Theory]
     [InlineData(1.01), InlineData(20)] // while the chest is still there, and after later runs
     public void AClockThatRanAheadBringsNoChestTwice(double daysAhead)
@@ -233,6 +255,9 @@ public sealed class GuildCampaignTests : IDisposable
 
 sealed class GuildRaidShortcutActions : ModuleActions
 {
+    /// <summary>Without the player's own look into the mailbox.</summary>
+    public JArray CountParcels(int playerID) => [Request.LookAt(playerID)["_Mailbox"].Count];
+
     /// <summary>Leaves the present bosses so little life that any team is believed to have felled them.</summary>
     public void WearDown()
     {

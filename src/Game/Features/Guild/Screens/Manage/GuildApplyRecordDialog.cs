@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace GameUI;
 
-/// <summary>Who asks to join. Those who have been answered stay in the list until it is filled anew.</summary>
+/// <summary>Who asks to join. Those whom the player has answered stay in the list until others wait.</summary>
 public sealed class GuildApplyRecordDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildApplyRecord, [BackGround, "UI/Dialog/Guild/GuildApplyRecordDialog"]);
+
+    GuildRequestJoin[]? shown;
 
     public GuildSign sign = null!;
     public LoopListContent list = null!;
@@ -20,13 +22,17 @@ public sealed class GuildApplyRecordDialog : DialogUI
         guild.GetRequestJoinList((state, requests) =>
         {
             if (IsDestroyed || !GuildCallBackMsg.Passes(state)) return;
-            goEmpty.Active = requests!.Count == 0;
-            list.Refill(requests.ToArray());
+            if (shown is not null && IDsOf(shown.Where(static request => !request.IsDealt)).SequenceEqual(IDsOf(requests!))) return;
+            shown = [.. requests!];
+            goEmpty.Active = shown.Length == 0;
+            list.Refill(shown);
         });
     }
 
-    // Another officer may have let somebody in.
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.Guild_OnRequest, EventEnum.Guild_OnMemberAccept);
+    // Another officer may have answered, or the player who asks found another guild.
+    protected override void OnCreate() => this.Hear(SetData, [EventEnum.Guild_OnRequest, .. GuildBoard.News]);
+
+    static IEnumerable<string> IDsOf(IEnumerable<GuildRequestJoin> requests) => requests.Select(static request => request.PlayerID);
 }
 
 public sealed class GuildApplyRecordItem : ListItem<GuildRequestJoin>
