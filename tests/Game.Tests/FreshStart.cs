@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using OrvPlugin.Cache;
+using OrvPlugin.Security;
 
 namespace Game.Tests;
 
@@ -25,6 +26,7 @@ static class FreshStart
     {
         Directory.Delete(DataFolder.User, recursive: true);
         Settings.User.Reload();
+        SettingsAES.Use(new TestSettings(), new byte[32]);
         CacheFile.RootDir = CommonInfo.CachePath;
     }
 }
