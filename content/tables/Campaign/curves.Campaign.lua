@@ -59,7 +59,9 @@ function eliteRule(id, land, edicts)
     return ("6503%02d:1|6502%02d:1"):format(pick(placeOf(id) // 3 - 1, edicts:match("(%d+) (%d+)")), land)
 end
 
--- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn.
+-- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn, but for those whose name tells of a
+-- yard that their turn would leave out: the tombs of 塔林 stand on the first road.
+local roads = { [4007] = 0 }
 function waves(id, plan, foes, chief, level, rank, rating)
     local a, b, c = foes:match("(%d+) (%d+) (%d+)")
     local who, shown, groups = { a = a, b = b, c = c, X = chief }, {}, {}
@@ -79,7 +81,7 @@ function waves(id, plan, foes, chief, level, rank, rating)
         local camera = 180 + (plans[plan].stand and 0 or pick(1 + (id + number) % 3, 0, 12, -12))
         groups[number] = ('{"Camera":%d,"Enemys":[%s]}'):format(camera, table.concat(enemies, ","))
     end
-    local turn = chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
+    local turn = roads[id] or chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
 end
 
