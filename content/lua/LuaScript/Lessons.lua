@@ -1,7 +1,7 @@
 -- What 归伯 says on the way to a main task, at the stops that the Ways name. Go is the task panel, Home the way out of a battle's result.
 -- Defeat is for whoever has lost the fight that the task asks for, Wait for whoever can do nothing for it before they have rested.
 
-local Join = "把新来的也点上。请来了不用，人家会多心。"
+local Join = "把人都点上。少去一个，剩下的就多挨几下。"
 
 Lessons = {
   ["0-1"] = {
