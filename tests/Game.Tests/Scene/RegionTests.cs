@@ -66,6 +66,20 @@ public sealed class RegionTests : IDisposable
         Assert.Empty(Strewn.PlacesInsideThings());
     }
 
+    [Theory]
+    [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
+    [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
+    public void WhoeverVisitsSomebodyStandsInNobodyElse(string scene)
+    {
+        Town.Enter(scene);
+        var folk = Studio.Find<MainMenuNPC>(World.Current.Scene);
+        var standing = folk.Select(static npc => npc.Node)
+            .Concat(Studio.Find<MainTeam>(World.Current.Scene).SelectMany(static team => team.CharacterPos)).ToList();
+        Assert.Empty(folk.SelectMany(npc => standing.Where(other => other != npc.Node)
+            .Where(other => Vector3.Distance(other.WorldPosition, npc.displayEntrance.Node.WorldPosition) < 1.2f)
+            .Select(other => $"{npc.Node.Path} and {other.Path}")));
+    }
+
     [Fact]
     public void EveryKindOfEntranceAndEveryChapterHasSomebody()
     {

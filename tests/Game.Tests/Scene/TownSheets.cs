@@ -60,6 +60,18 @@ static class TownSheets
         }
     }
 
+    /// <summary>The player beside everybody who stands in the city.</summary>
+    [Sheet]
+    static void Visits(Studio studio)
+    {
+        Arrive(studio, UISceneName.SCENE_MENU3D_DAY);
+        foreach (var npc in MainMenuGameCamera.Ins!.MainMenuSelecteds.OfType<MainMenuNPC>().ToList())
+        {
+            MainMenuGameCamera.Ins!.ResetTargetPos(npc.displayEntrance.Node.WorldPosition);
+            Shoot(studio);
+        }
+    }
+
     [Sheet]
     static void TownTalk(Studio studio)
     {

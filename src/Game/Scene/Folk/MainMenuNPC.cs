@@ -7,8 +7,9 @@ public sealed class MainMenuNPC : TownObject
 {
     const float TurnSeconds = 0.25f, TurnBackAfter = 6;
 
-    // Before them and aside, so that the visitor doesn't hide them. Whoever halts half a unit short of it can still be heard.
-    static readonly Vector3 VisitorsPlace = new(1.35f, 0, 0.5f);
+    // Before them and aside, so that the visitor doesn't hide them; at their left, for lanterns and pickaxes are held in the right hand.
+    // Whoever halts half a unit short of it can still be heard.
+    static readonly Vector3 VisitorsPlace = new(-1.35f, 0, 0.5f);
 
     // Where riders look from there: a mount is longer than the way to whom they visit, and would stand in them.
     static readonly Vector3 RidersView = new(0, 0, 3);
