@@ -21,6 +21,7 @@ public sealed class TutorialSkipTip : TipUI
         SkipType = type;
         if (IsShown) UI.Tip.CloseUI(ThisInfo); // a scene can begin with one cut-scene after another
         UI.Tip.ShowUI<TutorialSkipTip>(ThisInfo);
+        if (Client.Game.MapInfo is not null) MainUICamera.instance.IgnoreLatePresses(); // they were meant for the fight's own buttons
     }
 
     public static void Tell(string words) => UI.Tip.GetBaseUI<TutorialSkipTip>(ThisInfo.Type)?.labWords.Text = words;

@@ -113,6 +113,21 @@ public sealed class HelpTests : IDisposable
     }
 
     [Fact]
+    public void APressThatWasMeantForThePauseSkipsNoCutScene()
+    {
+        Client.Game.MapInfo = new FakeCampaignInfo(null!, new());
+        TutorialSkipTip.Show(SkipTutotialType.CG);
+        stage.Run(0.1f);
+        var skip = UI.Tip.GetBaseUI<TutorialSkipTip>(UIType.Tip_TutorialSkip)!.Node.GetBelow<Button>()!.Node;
+        Assert.False(IsWithinReach());
+        stage.Run(0.5f);
+        Client.Game.MapInfo = null;
+        Assert.True(IsWithinReach());
+
+        bool IsWithinReach() => Screen.VisualAt(skip.Rect!.OnScreen.Center)?.Node.GetAbove<Button>()?.Node == skip;
+    }
+
+    [Fact]
     public void AnArrowAndEnterThatWereMeantForASkillSkipNoTalk()
     {
         FocusManager.Ins.Enable = true;
