@@ -30,6 +30,16 @@ public partial class FocusItem
     public bool DisableUp { get; set; }
     public bool DisableDown { get; set; }
 
+    /// <summary>What it is a part of that can have the focus itself.</summary>
+    public FocusItem? Entry
+    {
+        get
+        {
+            var above = Node.Parent?.GetAbove<FocusItem>();
+            return above is FocusScrollView ? null : above;
+        }
+    }
+
     /// <summary>The item to which the focus moves from here; itself when there is no other.</summary>
     public virtual FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
     {
@@ -54,7 +64,7 @@ public partial class FocusItem
     /// <summary>From a button of a row the focus goes to the same button of the next row, if that has it.</summary>
     FocusItem CounterpartIn(FocusItem next)
     {
-        if (Node.Parent?.GetAbove<FocusItem>()?.Node is not { } row || next.Node == row || next.Node.Parent != row.Parent) return next;
+        if (Entry?.Node is not { } row || next.Node == row || next.Node.Parent != row.Parent) return next;
         string place = Node.Path[row.Path.Length..];
         var parts = new List<FocusItem>();
         next.Node.GetAllBelow(parts, withInactive: false);
@@ -148,16 +158,6 @@ public partial class FocusItem
     }
 
     bool IsAfar(FocusItem other) => Aside(Marked.OnScreen, other.SeenFrom(this)) > World.Get<UiSystem>().WindowSize.Y / 2;
-
-    /// <summary>What it is a part of that can have the focus itself.</summary>
-    public FocusItem? Entry
-    {
-        get
-        {
-            var above = Node.Parent?.GetAbove<FocusItem>();
-            return above is FocusScrollView ? null : above;
-        }
-    }
 
     Bounds SeenFrom(FocusItem other) => other.View == View ? Marked.OnScreen : InSight;
 

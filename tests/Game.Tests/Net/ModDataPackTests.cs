@@ -4,7 +4,6 @@ using OrvPlugin.Common;
 using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
-using OrvPlugin.Security;
 using OrvPlugin.Tests;
 
 namespace Game.Tests.Net;
@@ -31,7 +30,6 @@ public sealed class ModDataPackTests : IDisposable
         replaced.Method(typeof(ModUpdate), "DoUpdate", _ => { });
         replaced.Method(typeof(InternalLogin), "OnLoginInit", _ => { });
         replaced.Method(typeof(LoginListener), "OnChangeUser", _ => heard.Add("change user"));
-        SettingsAES.Use(new TestSettings(), new byte[32]);
         LoginManager.Ins.InitLogin(new(), new Node("Login").Add<InternalLogin>(), false);
 
         var host = new Node("Host", active: false);

@@ -47,7 +47,7 @@ public static class WaysToGrow
     /// </summary>
     public static HeroInfo? WhoGrowsBy(GuideData way, TeamInfo? team = null)
     {
-        var heroes = FightersOf(team ?? Client.Campaign.Team).FindAll(static hero => Client.Me.GetMyHero(hero.Data.ID) is not null);
+        var heroes = FightersOf(team ?? Client.Campaign.Team).FindAll(IsOwn);
         return heroes.Find(hero => CanGrowBy(way, hero)) ?? heroes.FirstOrDefault() ?? Client.Me.GetMyHeros().FirstOrDefault();
     }
 
@@ -55,7 +55,10 @@ public static class WaysToGrow
     public static EquipData? WhatToForge() =>
         FightersOf(Client.Campaign.Team).Select(WorthForging).FirstOrDefault(static piece => piece is not null);
 
-    static bool CanGrowBy(GuideData way, HeroInfo hero) => ofHeroes.TryGetValue(way.FuncName, out var canGrow) && canGrow(hero);
+    static bool CanGrowBy(GuideData way, HeroInfo hero) =>
+        IsOwn(hero) && ofHeroes.TryGetValue(way.FuncName, out var canGrow) && canGrow(hero);
+
+    static bool IsOwn(HeroInfo hero) => Client.Me.GetMyHero(hero.Data.ID) is not null;
 
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
 

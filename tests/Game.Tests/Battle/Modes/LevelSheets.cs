@@ -4,7 +4,7 @@ namespace Game.Tests.Battle;
 
 static class LevelSheets
 {
-    /// <summary>A fight in each of the eight lands, and in the chapters that have scenes of their own.</summary>
+    /// <summary>A fight in each chapter's scene.</summary>
     [Sheet]
     static void Lands(Studio studio)
     {
@@ -18,7 +18,7 @@ static class LevelSheets
         }
     }
 
-    /// <summary>All five yards of each land, as the camera sees them from behind a hero in their middle.</summary>
+    /// <summary>All five yards of each scene, as the camera sees them from behind a hero in their middle.</summary>
     [Sheet]
     static void Yards(Studio studio)
     {

@@ -42,6 +42,8 @@ public sealed class GuideTests : IDisposable
         hero.Level.SetLevel(hero.Level.MaxLevel);
         bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team)[0].Name == way);
 
+        int lent = Client.Hero.GetAllHeros(0, true).First(static data => data.MyInfo is null).ID;
+        team.SetHero(new HeroInfo(lent, 1, 1, 1, 0, 0, 0, 0, true), -1);
         Assert.False(IsEverFirst("英雄升级"));
         Assert.Contains(WaysToGrow.Suggest(team), static way => way.Name == "英雄升级");
         hero.Level.SetLevel(1);

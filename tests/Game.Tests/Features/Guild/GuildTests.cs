@@ -96,6 +96,25 @@ public sealed class GuildTests : IDisposable
             Studio.Find<GuildApplyRecordItem>(UI.Dialog.Node).Any(row => row.IsWorking && row.Info.PlayerID == sanzang.ID);
     }
 
+    [Fact]
+    public void WhoHasLostTheirPostIsNotToldSoAgainAndAgainByTheOpenList()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        var guild = Join(GuildDuty.Elder, OnRequest);
+        bajie.Do("GuildShortcut", "Join", guild.ID, (int)GuildDuty.Master);
+        GuildBoard.Show();
+        stage.Run(1);
+        GuildApplyRecordDialog.Show();
+        stage.Run(1);
+        bajie.Do("Guild", "ChangeDuty", Client.Me.PlayerID, (int)GuildDuty.Member);
+        for (int second = 0; second < 11; second++)
+        {
+            stage.Run(1);
+            Assert.DoesNotContain("此操作需要更高权限", stage.Texts());
+        }
+        Assert.Equal(GuildDuty.Member, guild.MyDuty);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void WhoIsSentAwayWhileAShopCoversTheHallComesBackToTheGate(bool hearsOfIt)
     {

@@ -19,6 +19,7 @@ public sealed class GuildApplyRecordDialog : DialogUI
     {
         if (Client.Me.Guild is not { } guild) return;
         sign.Show(guild);
+        if (guild.OfficerState != GuildOperationState.OK) return; // whoever has lost the post meanwhile reads why when they press
         guild.GetRequestJoinList((state, requests) =>
         {
             if (IsDestroyed || !GuildCallBackMsg.Passes(state)) return;
