@@ -55,6 +55,21 @@ public sealed class SkillPageTests
     }
 
     [Fact]
+    public void TheRedDotComesBackWithTheFirstPointThatDoes()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        var dot = Client.Me.GetHeroEnumerator().SelectMany(static hero => hero.Skills).First(static skill => skill.CanUpgrade).NotifyMark!;
+        var points = Client.Hero.SkillPoint!;
+        points.ChangeValue(-points.NowValue);
+        stage.Run();
+        Assert.False(dot);
+        clock.Time += TimeSpan.FromSeconds(points.RestoreTime);
+        stage.Run();
+        Assert.True(dot);
+    }
+
+    [Fact]
     public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 1);
