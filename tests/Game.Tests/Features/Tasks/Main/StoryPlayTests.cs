@@ -115,7 +115,7 @@ public sealed class StoryPlayTests : IDisposable
         stage.Until(() => stage.Texts().Contains(Task.Name), "the farewell");
         Assert.Null(Task.NextData);
         stage.Press("邮件");
-        Assert.Contains("灯火长明", stage.Texts());
+        Assert.Contains(Client.Mailbox.GetMailList(), static mail => mail.Title == "灯火长明");
     }
 
     [Theory]
