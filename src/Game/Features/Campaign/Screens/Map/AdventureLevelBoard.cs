@@ -61,11 +61,10 @@ public sealed class AdventureLevelBoard : DialogUI
         else Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone) ShowFunc(type, isAnnounce); });
     }
 
-    /// <summary>Paints a chapter's land: the second chapter of a land looks back on the first, and elites wait in another light.</summary>
+    /// <summary>Paints a chapter's land; elites wait in another light.</summary>
     public static void PaintLand(Picture picture, ChapterData chapter, Color eliteTint)
     {
         picture.Image = PictureOf(chapter);
-        picture.FlipX = chapter.Index % 2 == 1;
         picture.Color = chapter.CampaignType == CampaignType.Elite ? eliteTint : Color.White;
     }
 
