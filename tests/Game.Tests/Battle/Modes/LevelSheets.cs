@@ -9,7 +9,7 @@ static class LevelSheets
     static void Lands(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in ScenesOfTheirOwn)
+        foreach (var chapter in Chapters)
         {
             Enter(chapter.FirstCampaign!);
             PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
@@ -23,7 +23,7 @@ static class LevelSheets
     static void Yards(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in ScenesOfTheirOwn)
+        foreach (var chapter in Chapters)
         {
             Enter(chapter.FirstCampaign!);
             var camera = MoxCamera.Ins!;
@@ -39,6 +39,24 @@ static class LevelSheets
         }
     }
 
+    /// <summary>Each chapter's map, and its chief before the same painting.</summary>
+    [Sheet]
+    static void Maps(Studio studio)
+    {
+        studio.SignIn();
+        foreach (var chapter in Chapters)
+        {
+            AdventureLevelBoard.Show(chapter, true, false);
+            studio.Run(2);
+            studio.Shoot(chapter.Name);
+            GameLevelInfoDialog.Show(chapter.Campaigns.Values.Last(), false, 0);
+            studio.Run(1);
+            studio.Shoot(chapter.Name);
+            UI.Dialog.CloseUI();
+            UI.Dialog.CloseUI();
+        }
+    }
+
     /// <summary>From the end of a wave through a gate to the next.</summary>
     [Sheet]
     static void March(Studio studio)
@@ -50,8 +68,7 @@ static class LevelSheets
         studio.Strip(5, 1.3f);
     }
 
-    static IEnumerable<ChapterData> ScenesOfTheirOwn =>
-        Client.Campaign.GetAllChapters(CampaignType.Normal).DistinctBy(static chapter => chapter.FirstCampaign!.Data.SceneName);
+    static IEnumerable<ChapterData> Chapters => Client.Campaign.GetAllChapters(CampaignType.Normal);
 
     static void Enter(CampaignInfo level)
     {
