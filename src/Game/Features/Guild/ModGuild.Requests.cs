@@ -34,6 +34,9 @@ public sealed partial class ModGuild
     public void GetMyGuildInfo(Action<GuildOperationState>? onDone) =>
         Ask(GuildOperationState.OK, "GetMyGuildInfo", null, onDone, ReadOwnGuild);
 
+    /// <summary>The same in the background: a lost line is no reason to ask the player anything.</summary>
+    internal void Refresh() => Client.DataPack.AskQuietly("Guild", "GetMyGuildInfo", null, null, ReadOwnGuild);
+
     public void GetLeaderBoard(Action<bool, List<GuildInfo>?> onDone) => Fetch(GuildOperationState.OK, "GetLeaderBoard", null,
         (state, guilds) => onDone(state == GuildOperationState.OK, guilds), static reply =>
         {
@@ -65,8 +68,6 @@ public sealed partial class ModGuild
         isDone => onDone?.Invoke(isDone ? GuildOperationState.OK : GuildOperationState.NetError);
 
     static List<GuildInfo> ReadGuilds(JArray reply) => reply[0].AsArray().ToList(static json => new GuildInfo(json.AsObject()));
-
-    void Refresh() => Client.DataPack.AskQuietly("Guild", "GetMyGuildInfo", null, null, ReadOwnGuild);
 
     void ReadOwnGuild(JArray reply)
     {

@@ -110,7 +110,7 @@ public sealed class GuildBoard : DialogUI
     }
 
     // Nobody tells of blessings, notices and settings. The pages that lie over the hall hear of them in this way as well.
-    protected override void OnStart() => Every(LookSeconds, static () => ModDataPack.Unasked(LookAgain));
+    protected override void OnStart() => Every(LookSeconds, static () => ModDataPack.Unasked(Client.Guild.Refresh));
 
     protected override void OnEnable()
     {
@@ -125,8 +125,6 @@ public sealed class GuildBoard : DialogUI
     {
         foreach (var change in News) Client.EventMgr.RemoveListener(change, OnNews);
     }
-
-    static void LookAgain() => Client.Guild.GetMyGuildInfo(null);
 
     static void LeaveForCity(Action? next) => DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
     {
