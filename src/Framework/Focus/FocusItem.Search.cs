@@ -82,6 +82,7 @@ public partial class FocusItem
         for (var onTheWay = list; (Search(dir, onTheWay, Narrowest) ?? Search(dir, onTheWay, FarAside)) is { } nearer;)
         {
             best = nearer;
+            list = [.. list.Where(item => item != nearer)]; // in a window that is just opening it may be so flat that it lies before itself
             onTheWay = [.. list.Where(item => IsOnTheWay(item, nearer))];
         }
         return best;

@@ -105,6 +105,16 @@ public sealed class FocusSearchTests : FocusStage
         Assert.Equal("Next", Focused);
     }
 
+    [Fact]
+    public void UpLeadsToAWindowThatIsStillAsFlatAsALine()
+    {
+        MakeButton("From", 0, -100);
+        Place(MakeButton("Flat", 0, 100).Node, 0, 100, 60, 0.5f);
+        Begin();
+        Press(Key.Up);
+        Assert.Equal("Flat", Focused);
+    }
+
     [Theory, InlineData(Key.Up, "Enemy300"), InlineData(Key.Down, "Head")]
     public void UpAndDownLeadToNamedRowsHoweverFarAside(Key key, string expected)
     {
