@@ -59,9 +59,13 @@ function eliteRule(id, land, edicts)
     return ("6503%02d:1|6502%02d:1"):format(pick(placeOf(id) // 3 - 1, edicts:match("(%d+) (%d+)")), land)
 end
 
+-- The first chapter goes back and forth between the quays and the streets behind them, so that no level looks like the one before.
+local streets = { [1002] = true, [1003] = true, [1005] = true, [1008] = true }
+function sceneOf(id, ofChapter) return streets[id] and "BattleStreets" or ofChapter end
+
 -- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn, but for those whose name tells of a
 -- yard that their turn would leave out: the tombs of 塔林 stand on the first road.
-local roads = { [4007] = 0 }
+local roads = { [1001] = 0, [1003] = 1, [1004] = 1, [1005] = 1, [1006] = 2, [1007] = 0, [1008] = 1, [1009] = 1, [4007] = 0 }
 function waves(id, plan, foes, chief, level, rank, rating)
     local a, b, c = foes:match("(%d+) (%d+) (%d+)")
     local who, shown, groups = { a = a, b = b, c = c, X = chief }, {}, {}
@@ -81,7 +85,7 @@ function waves(id, plan, foes, chief, level, rank, rating)
         local camera = 180 + (plans[plan].stand and 0 or pick(1 + (id + number) % 3, 0, 12, -12))
         groups[number] = ('{"Camera":%d,"Enemys":[%s]}'):format(camera, table.concat(enemies, ","))
     end
-    local turn = roads[id] or chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
+    local turn = roads[twinOf(id)] or chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
 end
 

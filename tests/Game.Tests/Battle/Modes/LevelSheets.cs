@@ -4,17 +4,17 @@ namespace Game.Tests.Battle;
 
 static class LevelSheets
 {
-    /// <summary>A fight in each chapter's scene.</summary>
+    /// <summary>A fight in each scene of the campaign.</summary>
     [Sheet]
     static void Lands(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in Chapters)
+        foreach (var level in FirstInEachScene)
         {
-            Enter(chapter.FirstCampaign!);
+            Enter(level);
             PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
             studio.Run(2.5f);
-            studio.Shoot(chapter.Name);
+            studio.Shoot(level.Data.MapName);
         }
     }
 
@@ -23,9 +23,10 @@ static class LevelSheets
     static void Yards(Studio studio)
     {
         studio.SignIn();
-        foreach (var chapter in Chapters)
+        foreach (var level in FirstInEachScene)
         {
-            Enter(chapter.FirstCampaign!);
+            Enter(level);
+            studio.Run(4); // until the level's name has gone
             var camera = MoxCamera.Ins!;
             camera.Enabled = false;
             for (int yard = 0; yard < 5; yard++)
@@ -34,7 +35,7 @@ static class LevelSheets
                     + new Vector3(0, camera.Height, camera.Distance);
                 camera.Node.Angles = camera.RotOffset with { Y = 180 };
                 studio.Run(0.1f);
-                studio.Shoot(chapter.Name);
+                studio.Shoot(level.Data.MapName);
             }
         }
     }
@@ -69,6 +70,9 @@ static class LevelSheets
     }
 
     static IEnumerable<ChapterData> Chapters => Client.Campaign.GetAllChapters(CampaignType.Normal);
+
+    static IEnumerable<CampaignInfo> FirstInEachScene => Chapters
+        .SelectMany(static chapter => chapter.Campaigns.Values).DistinctBy(static level => level.Data.SceneName);
 
     static void Enter(CampaignInfo level)
     {
