@@ -15,7 +15,7 @@ local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than that couldn't be read, and comes again after the pause
-local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 1.5, Go = 1 }
+local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1 } -- when the way home appears, a win's numbers still count up
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
@@ -74,6 +74,7 @@ end
 
 local function stop(task, name, target, hesitation)
   if not target then return nil end
+  if Signpost.IsAdviceGiven then hesitation = LookingRound end -- the way out would compete with it
   local key, lesson = task.ID .. name, Lessons[task.ID]
   local forKeys = Client.Config.IsTVMode and LessonsForKeys[key]
   local words = not said[key] and (forKeys or lesson and lesson[name]) or nil

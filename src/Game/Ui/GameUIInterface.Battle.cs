@@ -71,13 +71,13 @@ public sealed partial class GameUIInterface
     /// <summary>Shows news such as a new level; in a battle they wait, or its result would sweep them away unseen.</summary>
     public void ShowAfterResult(Action news)
     {
-        if (Client.Game.MapInfo is null) news();
+        if (Client.Game.MapInfo is null) UnaskedDialogs.Interrupt(news);
         else heldNews.Enqueue(news);
     }
 
     public void ShowHeldNews()
     {
-        while (heldNews.TryDequeue(out var news)) news();
+        while (heldNews.TryDequeue(out var news)) UnaskedDialogs.Interrupt(news);
     }
 
     /// <summary>Forgets what was meant for a player who has logged out.</summary>
@@ -92,7 +92,7 @@ public sealed partial class GameUIInterface
         SetUsualSpeed();
         UI.HUD.CloseUI();
         SystemBroadcastTip.Show();
-        show();
+        UnaskedDialogs.Interrupt(show);
     }
 
     static void SetUsualSpeed()

@@ -6,8 +6,9 @@ namespace GameUI;
 public sealed class MainUICamera : Component
 {
     const float LateSeconds = 0.3f, LateSecondsWithKeys = 0.7f; // an arrow and then Enter
+    const float LongestFrame = 0.1f; // what comes up may take a long frame, in which nobody has seen it yet
 
-    DelayedCall? lateness;
+    float lateness;
     bool isDisabled;
 
     /// <summary>Lies over everything while nothing may be touched; it keeps clicks from the city as well.</summary>
@@ -33,14 +34,10 @@ public sealed class MainUICamera : Component
     /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, and for what comes up in the midst of a
     /// fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
-    public void IgnoreLatePresses()
+    /// <param name="atLeast">The seconds for what has to be read first.</param>
+    public void IgnoreLatePresses(float atLeast = 0)
     {
-        lateness?.Cancel();
-        lateness = AfterReal(FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds, () =>
-        {
-            lateness = null;
-            UpdateShield();
-        });
+        lateness = MathF.Max(lateness, MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds));
         UpdateShield();
     }
 
@@ -50,8 +47,15 @@ public sealed class MainUICamera : Component
         World.Get<Input>().IsAnswering = static () => WaitingTip.IsShown || UIEffectDialog.IsAnyOpening;
     }
 
+    protected override void OnFrame()
+    {
+        if (lateness <= 0) return;
+        lateness -= MathF.Min(Time.RealDelta, LongestFrame);
+        UpdateShield();
+    }
+
     void UpdateShield()
     {
-        if (shield != null) shield.Active = isDisabled || lateness is not null; // screens give it back when they go, also at the very end
+        if (shield != null) shield.Active = isDisabled || lateness > 0; // screens give it back when they go, also at the very end
     }
 }

@@ -157,6 +157,9 @@ public sealed class EveryScreenTests : IDisposable
     void CheckRefusals(Screen screen)
     {
         if (asked == 0) return;
+        var first = Open(screen, 1);
+        var usual = Texts(screen);
+        first.CloseScreen();
         stage.Return(); // or it would be known already
         refuses = true;
         var opened = Open(screen, 1);
@@ -168,7 +171,8 @@ public sealed class EveryScreenTests : IDisposable
         var late = Texts(screen);
         opened.CloseScreen();
         Open(screen, 1);
-        problems.AddRange(Texts(screen).Except(late).Select(static text => $"after a refusal it doesn't show \"{text}\""));
+        var missing = Texts(screen).Intersect(usual).Except(late); // the rest is news, as of a blow that somebody has just dealt a boss
+        problems.AddRange(missing.Select(static text => $"after a refusal it doesn't show \"{text}\""));
     }
 
     bool IsRefused(Screen screen)

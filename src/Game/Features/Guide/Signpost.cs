@@ -32,6 +32,9 @@ public static class Signpost
 
     public static bool IsOverBattle => UI.Dialog.CurrentScreen is PlayBoard;
 
+    /// <summary>Whether the board of a defeat shows ways to grow stronger.</summary>
+    public static bool IsAdviceGiven => UI.Dialog.CurrentScreen is DefeatBoard board && board.gotoButtons.Any(static way => way.IsWorking);
+
     static HelpParams? Step =>
         UI.Help.CurrentHelp == UIType.Help_StoryGuide && StoryGuideDialog.Ins?.param is { PassesThrough: true } step ? step : null;
 
@@ -55,12 +58,13 @@ public static class Signpost
     {
         var screen = UI.Help.Node.Rect!;
         var box = screen.BoundsOf(target.Rect!);
+        List<Bounds> texts = [.. TextsOn(screen, UI.Dialog.Node), .. TextsOn(screen, UI.Tip.Node)];
         var step = new HelpParams
         {
             PassesThrough = true, traTarget = target, OnlyFinger = words is null, Content = words ?? "", HeroID = speaker,
         };
-        PlaceFinger(step, target, box, screen);
-        PlaceSpeaker(step, box, screen.Bounds);
+        PlaceFinger(step, target, box, screen, texts);
+        PlaceSpeaker(step, box, screen.Bounds, texts);
         StoryGuideDialog.Show(step);
         FocusManager.Ins.FocusDelayed(ControlOf(target));
     }
@@ -78,9 +82,9 @@ public static class Signpost
         UI.Help.CloseUI();
     }
 
-    static void PlaceFinger(HelpParams step, Node target, Bounds box, UiRect screen)
+    static void PlaceFinger(HelpParams step, Node target, Bounds box, UiRect screen, List<Bounds> texts)
     {
-        var place = HandPlace.On(box, screen.Bounds, [.. TextsOn(screen, UI.Dialog.Node), .. TextsOn(screen, UI.Tip.Node)]);
+        var place = HandPlace.On(box, screen.Bounds, texts);
         step.isAutoLocation = true;
         step.FingerSize = FingerSize;
         (step.IsReverseFinger, step.IsFingerFromAbove) = (place.IsFromLeft, place.IsFromAbove);
@@ -91,7 +95,8 @@ public static class Signpost
         .Select(text => new Bounds(screen.FromScreen(text.Min), screen.FromScreen(text.Max)));
 
     // Above or below the control, where there is more room, and towards the nearer edge: what the words are about is mostly in the middle.
-    static void PlaceSpeaker(HelpParams step, Bounds box, Bounds screen)
+    // From there they move on until they hide as little as possible of what is written.
+    static void PlaceSpeaker(HelpParams step, Bounds box, Bounds screen, List<Bounds> texts)
     {
         var share = (box.Center - screen.Min) / screen.Size;
         bool isAbove = share.Y < 0.5f;
@@ -105,6 +110,7 @@ public static class Signpost
         }
         step.ShowAnchor = new(across, isAbove ? 0 : 1);
         step.ShowPosition = new(0, isAbove ? box.Max.Y - screen.Min.Y + SpeakerGap : box.Min.Y - screen.Max.Y - SpeakerGap, 0);
+        step.ShowPosition += new Vector3(SpeechPlace.Move(step, screen, texts), 0);
     }
 
     static Node? Find(Node node, string name)

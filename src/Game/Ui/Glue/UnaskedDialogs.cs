@@ -7,7 +7,7 @@ namespace GameUI;
 /// </summary>
 public sealed class UnaskedDialogs : Component
 {
-    const float CalmSeconds = 1, DoubleClickSeconds = 0.4f, LongestFrame = 0.1f;
+    const float SecondsToSee = 0.8f, CalmSeconds = 1, DoubleClickSeconds = 0.4f, LongestFrame = 0.1f;
 
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
@@ -42,6 +42,17 @@ public sealed class UnaskedDialogs : Component
         if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
         latest = opened.Info.Type;
         return opened;
+    }
+
+    /// <summary>
+    /// Shows what comes in the midst of anything, such as a battle's result or a new level. Whoever still presses skills would close it
+    /// or leave by it, so it takes no press until it can have been seen.
+    /// </summary>
+    public static void Interrupt(Action show)
+    {
+        var before = UI.Dialog.CurrentStack;
+        show();
+        if (UI.Dialog.CurrentStack != before) MainUICamera.instance.IgnoreLatePresses(SecondsToSee);
     }
 
     /// <summary>

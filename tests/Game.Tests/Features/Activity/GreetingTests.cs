@@ -164,4 +164,27 @@ public sealed class GreetingTests
         me.Press("TaskName"); // by now, it is a click beside the dialog
         Assert.True(MainUI.IsBare);
     }
+
+    [Theory, InlineData(typeof(TeamUpDialog)), InlineData(typeof(VIPUpDialog)), InlineData(typeof(DefeatBoard))]
+    public void WhatComesWhileSkillsArePressedTakesNoPressUntilItCouldBeSeen(Type screen)
+    {
+        using var stage = new SignedInStage();
+        var show = ScreenSamples.Of(screen)!;
+        if (screen != typeof(DefeatBoard)) UI.Interface.ShowAfterResult(show);
+        else
+        {
+            show(); // after a battle
+            UI.Dialog.CloseUI();
+            UI.Interface.ShowDefeat();
+        }
+        var opened = UI.Dialog.CurrentScreen!;
+        Assert.IsType(screen, opened);
+        stage.Run(0.6f);
+        Assert.False(TakesPresses());
+        stage.Run(1);
+        Assert.True(TakesPresses());
+
+        bool TakesPresses() => opened.Node.AllBelow<Button>().Exists(static button =>
+            World.Current.Get<UiSystem>().VisualAt(button.Node.Rect!.OnScreen.Center)?.Node.GetAbove<Button>() == button);
+    }
 }

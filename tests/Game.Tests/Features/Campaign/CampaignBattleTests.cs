@@ -89,7 +89,7 @@ public sealed class CampaignBattleTests : CampaignPlay
         else
             foreach (var hero in CharacterManager.Everybody(CharacterUnion.Union_2).ToList()) PlayedLevel.Kill(hero);
         stage.Until(static () => UI.Dialog.CurrentStack.Top == UIType.Menu_Defeat, "the defeat");
-        stage.Run(0.5f);
+        stage.Run(1);
         Assert.DoesNotContain("伤害统计", stage.Texts());
 
         stage.Press("再战");
@@ -122,7 +122,7 @@ public sealed class CampaignBattleTests : CampaignPlay
         stage.Press("放弃战斗");
         stage.Press("确定");
         stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat, "the defeat");
-        stage.Run(0.5f);
+        stage.Run(1);
         Assert.DoesNotContain("凝练魂印", stage.Texts()); // not open yet
 
         Leave("英雄升级");

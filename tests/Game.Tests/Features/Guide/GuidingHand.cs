@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Tests.Features.Guide;
 
-/// <summary>Looks whether the guide's hand lies over something that players would like to read.</summary>
+/// <summary>Looks whether the guide's hand, or words over a battle's result, lie over something that players would like to read.</summary>
 static class GuidingHand
 {
     // From the fingertip to the wrist, as shares of the picture from its lower left corner.
@@ -17,5 +17,15 @@ static class GuidingHand
             .Where(label => label.IsWorking && Array.Exists(hand, point => label.Written.Contains(label.Node.Rect!.FromScreen(point))))
             .Select(static label => label.Text).ToList();
         Assert.True(hidden.Count == 0, $"At {step} the hand hides {string.Join(", ", hidden)}");
+        if (UI.Dialog.CurrentScreen is ExpResultBoard) WordsHideNothing(step);
+    }
+
+    static void WordsHideNothing(string step)
+    {
+        if (StoryGuideDialog.Ins!.Speech.FirstOrDefault(static part => part.IsActive) is not { Rect: { } slip }) return;
+        var hidden = UI.Dialog.Node.AllBelow<Label>(withInactive: false)
+            .Where(label => label.Text != "" && !label.Node.Rect!.OnScreen.Cut(slip.OnScreen).IsEmpty)
+            .Select(static label => label.Text).ToList();
+        Assert.True(hidden.Count == 0, $"At {step} the guide's words hide {string.Join(", ", hidden)}");
     }
 }

@@ -122,11 +122,31 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
             return true;
         });
-        game.Run(1);
+        for (int glance = 0; glance < glances; glance++, game.Run(1)) Assert.Null(Signpost.Target); // the advice comes first
         game.ClickAt(UI.Dialog.Node.AllBelow<DefeatGuide>().First(static advice => advice.IsWorking).Node.Rect!.OnScreen.Center);
         game.Until(static () => UI.Dialog.CurrentScreen is not DefeatBoard && UI.Load.CurrentLoad == UIType.None && !MainUI.IsBare);
         for (int glance = 0; glance < glances; glance++, game.Run(1))
             Assert.False(Signpost.Target is { } target && target == Signpost.WayBack());
+    });
+
+    [Fact]
+    public void WhoHasWonReadsTheBoardBeforeAnybodySpeaks() => Novice.Play(static novice =>
+    {
+        const float glance = 0.1f;
+        float read = 0;
+        string last = "";
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => UI.Dialog.CurrentScreen is VictoryBoard);
+        for (; Signpost.Target is null; novice.Game.Run(glance))
+        {
+            string now = string.Join('|', UI.Dialog.Node.AllBelow<Label>(withInactive: false).Select(static label => label.Text));
+            read = now == last ? read + glance : 0;
+            last = now;
+        }
+        novice.Game.Run(0.7f);
+        novice.Game.DrawOnce("first-victory");
+        Assert.InRange(read, 1, 5);
+        GuidingHand.HidesNothing("the first victory");
     });
 
     static void Prepare(Player player, Novice novice)

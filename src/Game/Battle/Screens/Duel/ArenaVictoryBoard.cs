@@ -29,7 +29,10 @@ public sealed class ArenaVictoryBoard : DialogUI
 
     public void ShowDamageDialog() => DamageDialog.Show();
 
-    public void ShowMore() => Level?.OnVictoryShown();
+    public void ShowMore()
+    {
+        if (Level is { } level) UnaskedDialogs.Interrupt(level.OnVictoryShown);
+    }
 }
 
 /// <summary>One of the two on that board.</summary>
