@@ -177,13 +177,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void AMountStandsBesideWhoIsVisitedAndNotInThem()
+    public void AMountStandsBesideWhoIsVisitedAndHidesNobody()
     {
         Town.Avatar.c.OnApplyInfo(new() { FollowMount = new(Client.Mount.MountDatas.Keys.First()) });
         Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
         stage.UntilTalkWith(Guide);
         var head = Town.Avatar.Position + 1.2f * Town.Avatar.Node.Forward;
-        Assert.True(Vector3.Distance(head, Client.Scene.Npcs[Guide].Position) > 1);
+        Assert.True(MathF.Abs(head.X - Client.Scene.Npcs[Guide].Position.X) > 1);
     }
 
     [Fact]

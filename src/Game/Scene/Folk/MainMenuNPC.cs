@@ -11,9 +11,6 @@ public sealed class MainMenuNPC : TownObject
     // Whoever halts half a unit short of it can still be heard.
     static readonly Vector3 VisitorsPlace = new(-1.35f, 0, 0.5f);
 
-    // Where riders look from there: a mount is longer than the way to whom they visit, and would stand in them.
-    static readonly Vector3 RidersView = new(0, 0, 3);
-
     NPCData data = null!;
     CharacterAnimator moves = null!;
 
@@ -55,7 +52,8 @@ public sealed class MainMenuNPC : TownObject
     protected override void DisPlayerEntrance(CharacterCom visitor)
     {
         var way = visitor.Position - Node.WorldPosition;
-        visitor.Face(visitor.c.Mount == null ? Node.WorldPosition : Node.WorldPosition + RidersView);
+        // A mount is longer than the way between them: turned to whom they visit, its head would hide them.
+        visitor.Face(visitor.c.Mount == null ? Node.WorldPosition : visitor.Position + Vector3.UnitZ);
         TurnTo(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)));
         Node.After(TurnBackAfter, () => TurnTo(data.Turn));
         moves.Perform("greet");
