@@ -42,7 +42,8 @@ public sealed class GloryTests : IDisposable
     public void ASeasonEndsPaysOnceAndBeginsAnew()
     {
         for (int fight = 0; fight < 5; fight++) InGlory(isWon: true);
-        UI.Load.CloseUI(); // the fights are only reported, so their scenes never load
+        UI.Load.CloseUI(); // the fights are only reported, so their scenes never load, nor does time go on there
+        World.Current.Time.Scale = 1;
         stage.Run();
         Assert.Equal("段位晋升：力士", UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)!.labTipText.Text);
         Assert.True(Granted(Glory.RefreshEnemy));

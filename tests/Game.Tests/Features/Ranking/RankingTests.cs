@@ -18,7 +18,7 @@ public sealed class RankingTests
             game.Until(static () => RankingBoard.instance!.scrollContent.IsReady);
             var rows = Studio.Find<BaseRankingItem>(UI.Dialog.Node).ConvertAll(static row => row.data).Order().ToList();
             Assert.Equal([1, 2, 3, 4, 5, 6], rows.Take(6).Select(static row => row.RankingIndex));
-            Assert.Equal(rows[0].Player.Nickname, RankingBoard.instance!.podium.names[0].Text);
+            Assert.Equal(rows[0].Player.GetNickName(), RankingBoard.instance!.podium.names[0].Text);
         }
         game.Click("帮会");
         game.Read("暂未加入帮会");
