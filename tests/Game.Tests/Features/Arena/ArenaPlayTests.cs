@@ -43,6 +43,7 @@ public sealed class ArenaPlayTests
         game.Read("甘拜下风，确定认输？");
         game.Click("认输");
         game.Read("战败");
+        game.Run(1); // it takes no press before it can be seen
         game.Press(Key.Escape);
         game.Read("2/5");
         game.Click("记录");

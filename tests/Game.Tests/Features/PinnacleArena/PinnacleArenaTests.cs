@@ -167,7 +167,7 @@ public sealed class PinnacleArenaTests : IDisposable
         Challenge(Client.Me.GetMyHeros());
         Decide("WWW");
         UntilMenu(UIType.Menu_PinnacleArenaResult);
-        stage.Run(0.5f);
+        stage.Run(0.9f); // the result takes no press before it can be seen
         stage.Escape(isAtOnce: true);
         PlayedLevel.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing);
         Assert.Equal(UIType.Dialog_PinnacleArenaBestRanking, UI.Dialog.CurrentDialog);
