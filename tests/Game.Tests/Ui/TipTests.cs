@@ -2,7 +2,7 @@ namespace Game.Tests.Ui;
 
 public sealed class TipTests : IDisposable
 {
-    readonly Stage stage = new();
+    readonly Stage stage = new(withGame: true);
 
     public void Dispose() => stage.Dispose();
 
