@@ -50,11 +50,7 @@ public sealed class FocusSearchTests : FocusStage
         MakeButton("Nearer", 100, 80); // only on the row of the tall one
         Place(MakeButton("Tall", 300, 0).Node, 300, 0, 60, 200);
         Begin();
-        foreach (var (key, expected) in new[] { (Key.Right, "Tall"), (Key.Left, "From") })
-        {
-            Press(key);
-            Assert.Equal(expected, Focused);
-        }
+        Walk((Key.Right, "Tall"), (Key.Left, "From"));
     }
 
     [Fact]
@@ -184,11 +180,7 @@ public sealed class FocusSearchTests : FocusStage
         MakeButton("Join", 100, 0, row);
         MakeButton("Beyond", 250, 0);
         Begin();
-        foreach (var (key, expected) in new[] { (Key.Right, "Join"), (Key.Left, "Row"), (Key.Right, "Join"), (Key.Right, "Beyond") })
-        {
-            Press(key);
-            Assert.Equal(expected, Focused);
-        }
+        Walk((Key.Right, "Join"), (Key.Left, "Row"), (Key.Right, "Join"), (Key.Right, "Beyond"));
     }
 
     [Fact]

@@ -53,4 +53,14 @@ public abstract class FocusStage : IDisposable
         world.Get<Input>().Feed(key, false);
         world.Run(0.1f);
     }
+
+    /// <summary>Presses one key after the other, and sees where each leads.</summary>
+    protected void Walk(params (Key Key, string Target)[] steps)
+    {
+        foreach (var (key, target) in steps)
+        {
+            Press(key);
+            Assert.Equal(target, Focused);
+        }
+    }
 }
