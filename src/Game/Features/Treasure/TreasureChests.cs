@@ -93,8 +93,8 @@ public sealed class TreasureBoxObj : Component
         if (!isDone) Shut();
         else if (rewards.Count == 0) Vanish(static () => TextTip.Show("可恶啊！又没找到"));
         else
-            MapGetRewardDialog.Show(() => Vanish(() => GetItemDialog.ShowInPassing("恭喜", rewards)),
-                Math.Max(0, Client.Treasure.rewardBoxItems.FindIndex(reward => reward.ID == rewardId)) + 1);
+            UnaskedDialogs.Interrupt(() => MapGetRewardDialog.Show(() => Vanish(() => GetItemDialog.ShowInPassing("恭喜", rewards)),
+                Math.Max(0, Client.Treasure.rewardBoxItems.FindIndex(reward => reward.ID == rewardId)) + 1));
     }
 
     // The player can step away and try again.

@@ -23,6 +23,8 @@ public sealed class Visit : Component
 
     public void End() => IsUnderWay = false;
 
+    protected override void OnCreate() => this.Hear(args => { if (args is [true, ..]) End(); }, EventEnum.ManualMoving);
+
     protected override void OnFrame()
     {
         if (!IsUnderWay) return;

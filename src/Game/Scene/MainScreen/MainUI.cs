@@ -37,7 +37,7 @@ public sealed class MainUI : DialogUI
         if (Client.Scene.IsOnErrand || Client.RingTask.AutoPlay)
         {
             Client.RingTask.AutoPlay = false;
-            Client.Scene.StopMoving();
+            Client.Scene.GiveUp();
         }
         else if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
     }

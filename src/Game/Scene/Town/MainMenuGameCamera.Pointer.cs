@@ -49,9 +49,14 @@ public sealed partial class MainMenuGameCamera
         isPress = true;
         untilSteering = selected is null && portal == null ? HoldOnGround : HoldOnChoice;
         Client.RingTask.AutoPlay = false;
+        if (selected is null && portal == null)
+        {
+            MoveToMousePoint(avatar, effect: true);
+            return;
+        }
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]); // another journey takes the place of the one that is under way
         if (selected is not null) selected.BeSelected();
-        else if (portal != null) portal.BeSelected();
-        else MoveToMousePoint(avatar, effect: true);
+        else portal!.BeSelected();
     }
 
     void MoveToMousePoint(CharacterCom avatar, bool effect)
@@ -65,7 +70,7 @@ public sealed partial class MainMenuGameCamera
     /// <summary>Sends the avatar to a place of the player's choice, whatever it was on its way to; false when it is there.</summary>
     bool Walk(CharacterCom avatar, Vector3 place)
     {
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
+        Client.Scene.GiveUp();
         if (!avatar.characterControl.CanMove(place)) return false;
         LastSelected?.CancelSelected();
         Client.Scene.ResetScene();

@@ -87,6 +87,15 @@ public sealed partial class ModScene
         SetAutoPathing(false);
     }
 
+    /// <summary>The player has turned to something else, which ends the walk and whatever was to follow it: a talk, a screen, a search.</summary>
+    public void GiveUp()
+    {
+        bool wasLed = AutoPathing;
+        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
+        if (IsOnErrand) StopMoving();
+        if (wasLed) TextTip.Show("自动寻路中断");
+    }
+
     public void StopMoving()
     {
         ResetScene();

@@ -25,6 +25,9 @@ public sealed class UnaskedDialogs : Component
     /// <summary>Whether the player is in the midst of something that will soon be over.</summary>
     public bool HasToWait => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
 
+    /// <summary>Whether what opens just now does so without the player's asking.</summary>
+    public static bool AreOpening { get; private set; }
+
     /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
     public bool IsYielding => yielding is { IsDestroyed: false };
 
@@ -38,7 +41,7 @@ public sealed class UnaskedDialogs : Component
     public DialogUI? OpenAtOnce(Action show)
     {
         var before = UI.Dialog.CurrentStack;
-        ModDataPack.Unasked(show);
+        ModDataPack.Unasked(() => Announce(show));
         if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
         latest = opened.Info.Type;
         return opened;
@@ -51,7 +54,7 @@ public sealed class UnaskedDialogs : Component
     public static void Interrupt(Action show)
     {
         var before = UI.Dialog.CurrentStack;
-        show();
+        Announce(show);
         if (UI.Dialog.CurrentStack != before) MainUICamera.instance.IgnoreLatePresses(SecondsToSee);
     }
 
@@ -89,6 +92,13 @@ public sealed class UnaskedDialogs : Component
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
         else if (IsPressing(World.Get<Input>())) sincePress = 0;
         else sincePress += Time.RealDelta;
+    }
+
+    static void Announce(Action show)
+    {
+        AreOpening = true;
+        try { show(); }
+        finally { AreOpening = false; }
     }
 
     static bool IsPressing(Input input) =>
