@@ -41,6 +41,27 @@ public sealed class EveryPageTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Theory, InlineData("TGame"), InlineData("MergeBlock"), InlineData("ShootMerge")]
+    public void NoButtonInvitesToAVideoOnceTheDaysAreWatched(string game)
+    {
+        int grey = 0;
+        List<string> inviting = [];
+        foreach (var (name, page) in Pages.All.Where(page => page.Key.StartsWith($"{game}.", StringComparison.Ordinal)))
+        {
+            Pages.EnterGameOf(page);
+            (Host.Save["VideosWatched"], Host.Save["VideosWatchedDay"]) = (Host.Config.VideosADay, TimeUtil.TodayStamp);
+            Assert.Equal(0, Host.Ads.VideosLeft);
+            Pages.Open(page);
+            stage.Run(Pages.Brief.GetValueOrDefault(page, 3));
+            foreach (var film in Studio.Find<Picture>(Host.Menu.Node).Where(static picture => picture.Path == "icons/feature/film"))
+                if (film.Node.GetAbove<Button>() is { } button)
+                    if (button.Get<Fade>() is { Grey: true }) grey++;
+                    else inviting.Add($"{name}: {button.Node.Name}");
+        }
+        Assert.Empty(inviting);
+        Assert.True(grey > 0);
+    }
+
     /// <summary>These open by themselves, while the player's hand is busy on the board.</summary>
     [Theory]
     [InlineData("TGame.ReliveBoard")]

@@ -7,6 +7,7 @@ public sealed class PropItem : Component
     public Picture Img = null!;
     public Node ImgLock = null!, video = null!, ObjFinger = null!;
     public Label count = null!;
+    public NeedsVideo price = null!;
 
     public bool IsUnlocked => type == ItemType.Saw ? ClientData.Game.UnlockSaw : ClientData.Game.UnlockTimer;
 
@@ -15,6 +16,7 @@ public sealed class PropItem : Component
         int stock = ClientData.GameData.Stock(type);
         (Img.Node.Active, ImgLock.Active) = (IsUnlocked, !IsUnlocked);
         (count.Node.Parent!.Active, video.Active) = (IsUnlocked && stock > 0, IsUnlocked && stock == 0);
+        price.IsFree = !video.Active;
         count.Write(stock);
     }
 }

@@ -32,6 +32,13 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
         set => (Host.Save[WatchedDay], Host.Save[Watched]) = (TimeUtil.TodayStamp, value);
     }
 
+    /// <summary>Whether the player can watch one more today. If not, a toast says so.</summary>
+    public bool CheckVideosLeft()
+    {
+        if (VideosLeft == 0) CommonTip.Show("今天的视频都看完了，明天再来");
+        return VideosLeft > 0;
+    }
+
     /// <summary>
     /// Shows a video, with the game's music held, and tells whether it was watched to its end. Without one, a toast says so.
     /// </summary>
@@ -39,7 +46,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     {
         if (!IsVideoReady)
         {
-            CommonTip.Show(VideosLeft > 0 ? notReady : "今天的视频都看完了，明天再来");
+            if (CheckVideosLeft()) CommonTip.Show(notReady);
             onFinish(false);
             return;
         }

@@ -6,18 +6,19 @@ namespace ShootMerge;
 /// </summary>
 public sealed class GameClickItem : Component, IPressable, IHoverable
 {
-    const float PreviewAfter = 0.3f;
+    const float PreviewAfter = 0.3f, Impatient = 0.3f;
 
     public GameBoard board = null!;
     public Node beam = null!;
     public BlockItem preview = null!;
 
-    /// <summary>Shots that were made while a chain still ran; they fly in their order.</summary>
-    readonly Queue<int> waiting = [];
-
     Pointer? pointer;
     bool isClick, isOver;
     float timer;
+
+    /// <summary>The shot to come. While a chain runs the last one waits, and whoever just hammers on the board waits in vain.</summary>
+    int? shot;
+    double lastRelease;
 
     public void OnEnter(Pointer at) => (pointer, isOver) = (at, true);
 
@@ -35,14 +36,19 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     {
         isClick = false;
         if (board.Prop.Node.Active) ChooseAt(at.Position);
-        else if (GetIndex(at) is { } column) waiting.Enqueue(column);
+        else if (GetIndex(at) is { } column && (board.CanMove || Time.Now > lastRelease + Impatient)) shot = column;
+        lastRelease = Time.Now;
     }
 
     protected override void OnFrame()
     {
         bool isPlayed = !board.IsPause && !board.Map.IsOver;
-        if (!isPlayed) waiting.Clear(); // nobody expects a shot to fly when a dialog closes
-        if (board.CanMove && waiting.TryDequeue(out int shot)) board.Shoot(shot);
+        if (!isPlayed) shot = null; // nobody expects one to fly when a dialog closes
+        if (board.CanMove && shot is { } column)
+        {
+            shot = null;
+            board.Shoot(column);
+        }
         Refresh(isPlayed && (isClick || isOver) ? GetIndex(pointer!) : null);
     }
 

@@ -59,6 +59,7 @@ public sealed class GameManager : Component
         if (hadGems && Map.GemItem is null) ModMenu.Bag.CollectGems();
         hadGems = Map.GemItem is not null;
         Save();
+        if (Map.Mode == GameMode.Normal && ModMenu.Progress.TutorialIsFinished) ModMenu.Progress.Report(Map.Score);
         acting = Run(Act(steps, merges.Count));
     }
 

@@ -130,7 +130,10 @@ public sealed class PropButton : Component
 {
     public ItemType type;
     public Label count = null!, price = null!;
-    public Node owned = null!, forSale = null!;
+    public Node owned = null!, forSale = null!, film = null!;
+    public NeedsVideo video = null!;
+
+    GameBoard Board => Node.GetAbove<GameBoard>()!;
 
     public void Refresh(MapInfo map)
     {
@@ -140,5 +143,11 @@ public sealed class PropButton : Component
         price.Write(ModMenu.Bag.PropPrice(type, map.BuyCount(type)));
     }
 
-    public void OnClickProp() => Node.GetAbove<GameBoard>()!.UseProp(type);
+    public void OnClickProp() => Board.UseProp(type);
+
+    protected override void OnFrame()
+    {
+        video.IsFree = Board.NeedsNoVideo(type);
+        film.Active = !video.IsFree;
+    }
 }

@@ -14,6 +14,14 @@ public sealed class TutorialPage : Component
     /// <summary>The column at which it points, if the tutorial still lasts.</summary>
     [NotASetting] public int? Column { get; private set; }
 
+    /// <summary>Another column was chosen.</summary>
+    public void Refuse()
+    {
+        if (Column is null) return;
+        words.Text = "TUTORIAL_OTHER".ToLocalized();
+        words.Node.Bounce(1.1f);
+    }
+
     public void Refresh(BoardRules rules)
     {
         bool hasJustEnded = Column is not null && rules.TutorialColumn is null;

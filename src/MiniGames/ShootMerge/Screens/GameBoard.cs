@@ -114,6 +114,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         if (game.Rules.Shoot(column) is not { Count: > 0 } steps)
         {
             Item.Refuse();
+            Tutorial.Refuse();
             return;
         }
         game.Play(steps);
@@ -125,18 +126,21 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (!CanMove) return;
         if (Map.Items.Count < (type == ItemType.Spanner ? 2 : 1)) CommonTip.Show("NO_BLOCKS".ToLocalized());
-        else if (Map.PaidProps.Contains(type) || NeedsNoVideo(type)) Prop.Show(type);
-        else Host.Ads.ShowVideo(isWatched =>
-        {
-            if (!isWatched) return;
-            Map.PaidProps.Add(type);
-            game.Save();
-            Prop.Show(type);
-        });
+        else if (NeedsNoVideo(type)) Prop.Show(type);
+        else if (Host.Ads.CheckVideosLeft()) PropDialog.Show(type);
     }
 
-    /// <summary>The day's limit of videos keeps nobody from what they own or can pay.</summary>
-    bool NeedsNoVideo(ItemType prop) => Host.Ads.VideosLeft == 0 && ModMenu.Bag.CheckUseProp(prop, Map.BuyCount(prop));
+    /// <summary>Hands over a prop for which a video was watched. It stays paid for if it is put away unused.</summary>
+    public void TakeProp(ItemType type)
+    {
+        Map.PaidProps.Add(type);
+        game.Save();
+        Prop.Show(type);
+    }
+
+    /// <summary>Whether one was watched for it already. The day's limit keeps nobody from what they own or can pay.</summary>
+    public bool NeedsNoVideo(ItemType prop) => Map.PaidProps.Contains(prop)
+        || Host.Ads.VideosLeft == 0 && ModMenu.Bag.CheckUseProp(prop, Map.BuyCount(prop));
 
     /// <summary>Reports the event of the mode, with the seconds played.</summary>
     public void ReportTime(StatEvent normal, StatEvent challenge) =>
@@ -186,7 +190,6 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Tutorial.Refresh(game.Rules);
         ChangeBestScore();
         if (args[0] is int merges && merges >= ShortestPraised) PraisePage.Show(merges);
-        if (Map.Mode == GameMode.Normal && Progress.TutorialIsFinished) Progress.Report(Map.Score);
         if (!beyondBest.Active || Map.ShowNewBest) return;
         Map.ShowNewBest = true;
         game.effects.ShowFireworks();

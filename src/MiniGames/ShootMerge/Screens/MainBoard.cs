@@ -35,7 +35,7 @@ public sealed class MainBoard : UIBehaviour
     {
         if (!Bag.OpenChallenge)
         {
-            UnlockChallenge();
+            OfferChallenge();
             return;
         }
         if (!Progress.HasChallenged) Stats.Challenge_Start.Trigger(("time", Bag.DiffTime));
@@ -62,13 +62,17 @@ public sealed class MainBoard : UIBehaviour
 
     static bool SoundIsOn => AudioManager.Ins!.MusicPlayer.IsOn || AudioManager.Ins.SfxPlayer.IsOn;
 
+    /// <summary>Says what the gems would buy before it takes them.</summary>
+    void OfferChallenge()
+    {
+        int price = Bag.SpecialValue(SpecialKey.OpenChallengeGem);
+        if (Bag.GemAmount < price) ShopDialog.Show();
+        else ConfirmDialog.Show("UNLOCK".ToLocalized(), "KEEP_GAME".ToLocalized(), "CONFIRM_UNLOCK".ToLocalized(price), UnlockChallenge, null);
+    }
+
     void UnlockChallenge()
     {
-        if (Bag.BuyChallengeMod() == ErrorType.GemNotEnough)
-        {
-            ShopDialog.Show();
-            return;
-        }
+        if (Bag.BuyChallengeMod() != ErrorType.Success) return;
         AudioManager.Play("ui/coin");
         Stats.Challenge_Unlock.Trigger(("time", Bag.DiffTime));
         RefreshUI();

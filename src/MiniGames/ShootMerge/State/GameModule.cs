@@ -70,6 +70,7 @@ public sealed class GameModule() : SavedModule("Game")
         if (IsOver) return;
         reported = Math.Max(reported, score);
         KeepBest(GameMode.Normal, score, 0);
+        Report(score); // a better one may never have arrived
     });
 
     static string NameIn(GameMode mode, string name) => mode == GameMode.Normal ? name : $"Challenge{name}";

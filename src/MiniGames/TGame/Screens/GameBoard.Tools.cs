@@ -10,6 +10,7 @@ public sealed partial class GameBoard
     public Canvas tool1 = null!, tool2 = null!, lifeObj = null!, gridObj = null!;
     public Label tool1Text = null!, tool2Text = null!, toolTipText = null!;
     public TimedMotion tool1Ani = null!, tool2Ani = null!;
+    public NeedsVideo tool1Video = null!, tool2Video = null!;
 
     /// <summary>The name of the armed tool's count in the save, or null.</summary>
     string? armed;
@@ -26,10 +27,10 @@ public sealed partial class GameBoard
     public void OnClickedTool1()
     {
         if (!IsInTool1 && grid.Rules.Life == MergeRules.MostLives) CommonTip.Show("COMMON_TIP_BLOOD_FULL".ToLocalized());
-        else Arm(IsInTool1 ? null : Defines.TOOL1_COUNT);
+        else Toggle(Defines.TOOL1_COUNT);
     }
 
-    public void OnClickedToo2() => Arm(IsInTool2 ? null : Defines.TOOL2_COUNT);
+    public void OnClickedToo2() => Toggle(Defines.TOOL2_COUNT);
 
     public void OnCloseToolButtonClick() => Arm(null);
 
@@ -48,7 +49,7 @@ public sealed partial class GameBoard
     void Use(TimedMotion flourish, Action work)
     {
         string count = armed!;
-        int free = Host.Save[count].OptInt(0);
+        int free = FreeUses(count);
         if (free > 0) Apply();
         else ForAVideo(Apply);
 
@@ -62,6 +63,12 @@ public sealed partial class GameBoard
         }
     }
 
+    void Toggle(string tool)
+    {
+        if (armed == tool) Arm(null);
+        else if (FreeUses(tool) > 0 || Host.Ads.CheckVideosLeft()) Arm(tool);
+    }
+
     void Arm(string? tool)
     {
         armed = tool;
@@ -73,19 +80,22 @@ public sealed partial class GameBoard
     void ShowTools()
     {
         shadowMask.Active = armed is not null;
-        adLabel.Active = armed is not null && Host.Save[armed].OptInt(0) == 0;
+        adLabel.Active = armed is not null && FreeUses(armed) == 0;
         toolTipText.Text = armed is null ? "" : (IsInTool1 ? "TOOL_TIP_ANY_WHERE" : "TOOL_TIP_ANY_NUMBER").ToLocalized();
         tool1.Order = lifeObj.Order = IsInTool1 ? OverTheShadow : 0;
         tool2.Order = gridObj.Order = IsInTool2 ? OverTheShadow : 0;
         (tool1Text.Text, tool2Text.Text) = (CountText(Defines.TOOL1_COUNT), CountText(Defines.TOOL2_COUNT));
         (tool1Film.Active, tool2Film.Active) = (tool1Text.Text == "", tool2Text.Text == "");
+        (tool1Video.IsFree, tool2Video.IsFree) = (FreeUses(Defines.TOOL1_COUNT) > 0, FreeUses(Defines.TOOL2_COUNT) > 0);
         Life.Show(grid.Rules.Life, IsInTool1 ? grid.Rules.Life + LivesOfTool1 : 0);
     }
+
+    static int FreeUses(string tool) => Host.Save[tool].OptInt(0);
 
     /// <summary>Nothing where a video has to be watched that is no advert; then a film is shown.</summary>
     static string CountText(string count)
     {
-        int free = Host.Save[count].OptInt(0);
+        int free = FreeUses(count);
         if (free > 0) return $"×{free}";
         return Host.Ads.HasAdverts ? "AD" : "";
     }

@@ -129,8 +129,13 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         if (IsInTool1 && now == MergeRules.MostLives) Arm(null); // a chain has filled them up meanwhile
         else ShowTools();
         if (now > 0 || IsEnding) return;
-        if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives || Host.Ads.VideosLeft == 0) EndGame();
-        else ReliveBoard.Show();
+        if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives) EndGame();
+        else if (Host.Ads.VideosLeft > 0) ReliveBoard.Show();
+        else
+        {
+            CommonTip.Show("NO_MORE_RELIVES".ToLocalized());
+            EndGame();
+        }
     }
 
     void ReportAtEnd()

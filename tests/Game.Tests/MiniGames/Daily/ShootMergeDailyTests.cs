@@ -132,6 +132,7 @@ public sealed class ShootMergeDailyTests : IDisposable
         BeginWithTasks(OneVideo);
         Boards.Open(Boards.Read("3", 1));
         stage.TouchOn<GameBoard>("Hammer");
+        stage.TouchOn<PropDialog>("看视频");
         stage.WatchVideo();
         Assert.Equal(TaskState.achieve, Tasks.taskInfos[3].State);
     }

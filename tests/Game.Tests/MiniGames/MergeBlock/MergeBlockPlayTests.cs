@@ -29,7 +29,7 @@ public sealed class MergeBlockPlayTests : BlockPlay
         stage.Run(1);
         Assert.Contains($"{score}", Visit.Texts);
         Assert.Equal(score == best, Visit.Texts.Contains("新纪录"));
-        stage.Touch("回灯埠");
+        stage.Touch("回小游戏");
         stage.UntilBackInHub();
         Assert.Equal(best, ServerScore());
 
@@ -99,14 +99,17 @@ public sealed class MergeBlockPlayTests : BlockPlay
     {
         stage.Run(1);
         Assert.DoesNotContain("跳过", Visit.Texts);
-        TheHandRestsWhereTheBlockBelongs();
+        TheHandTakesHoldOfTheBlockToDrag();
         string before = Rules.Text();
         stage.DragBlock(BlockBoards.Way("2,0 2,2 0,2"));
         Assert.Contains("先拖手指指着的那一块", Visit.Texts);
-        stage.DragBlock(BlockBoards.Way("0,0 0,2 3,2"));
-        Assert.Equal(before, Rules.Text());
-        stage.Run(0.1f);
-        Assert.Contains("这一步要放到亮着的那一列", Visit.Texts);
+        foreach (var (way, answer) in new[] { ("0,0 2,0", "2 挡住了去路"), ("0,0 0,2 3,2", "这一步要放到亮着的那一列") })
+        {
+            stage.DragBlock(BlockBoards.Way(way));
+            stage.Run(0.1f);
+            Assert.Equal(before, Rules.Text());
+            Assert.Contains(answer, Visit.Texts);
+        }
         for (int step = 0; step < 6; step++)
         {
             Assert.Equal(step, Rules.TutorialStage);
@@ -117,7 +120,7 @@ public sealed class MergeBlockPlayTests : BlockPlay
         Assert.Equal((GameMode.Normal, 7), (Rules.Mode, Rules.GameItems.Count));
     }
 
-    void TheHandRestsWhereTheBlockBelongs()
+    void TheHandTakesHoldOfTheBlockToDrag()
     {
         const float glance = 0.05f, oneShow = 2;
         var page = Board.Node.GetBelow<TutorialPage>()!;

@@ -12,6 +12,8 @@ static class BoardSamples
 
     [SampleOf(typeof(ReplyDialog))] static void Pause() => Over(ReplyDialog.Show);
 
+    [SampleOf(typeof(PropDialog))] static void Tool() => Over(static () => PropDialog.Show(ItemType.Hammer));
+
     [SampleOf(typeof(StageDialog))] static void Stage() => Over(static () => StageDialog.Show(14));
 
     [SampleOf(typeof(DoubleBlockDialog))] static void Twice() => Over(static () => DoubleBlockDialog.Show(13));
@@ -46,6 +48,8 @@ static class BoardSamples
         board.tapToPlay.Active = false;
         StageDialog.Show(12);
         studio.Strip(2, 2.3f);
+        PropDialog.Show(ItemType.Spanner);
+        studio.Strip(1, 1.4f);
         board = Open();
         World.Current.Get<Input>().FeedPointer(new Vector2(318, 250));
         studio.Strip(1, 1);

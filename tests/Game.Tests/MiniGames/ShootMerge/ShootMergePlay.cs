@@ -36,6 +36,8 @@ public abstract class ShootMergePlay : IDisposable
     protected void TakeProp(string name)
     {
         stage.Touch(name);
+        stage.UntilPage<PropDialog>();
+        stage.Touch("看视频");
         stage.WatchVideo();
         stage.Run(0.6f);
     }

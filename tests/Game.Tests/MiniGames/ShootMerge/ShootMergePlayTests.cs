@@ -16,6 +16,8 @@ public sealed class ShootMergePlayTests : ShootMergePlay
         stage.UntilPage<GameBoard>();
         foreach (int column in (int[])[4, 2, 2, 0]) Shoot(column);
         Assert.Equal((4, 0), (Board.Map.Score, ServersBest()));
+        Shoot(3);
+        Assert.Contains("不是这一列。\n点发光的那一列。", Visit.Texts);
         Shoot(1);
         Assert.Equal((". 4", 20, true), (Blocks, Board.Map.Score, ModMenu.Progress.TutorialIsFinished));
 
@@ -87,19 +89,22 @@ public sealed class ShootMergePlayTests : ShootMergePlay
         stage.UntilPage<MainBoard>();
     }
 
-    [Fact]
-    public void QuickShotsAllFlyOnceAndInTheirOrder()
+    /// <summary>The first shot starts a chain of two seconds.</summary>
+    [Theory]
+    [InlineData(0.05f, new[] { 4, 4, 4, 4 }, "6")]
+    [InlineData(0.35f, new[] { 4, 3, 2 }, "6 . 1")]
+    public void OfTheShotsDuringAChainTheLastOneWaitsUnlessSomebodyJustHammersOnTheBoard(float apart, int[] columns, string left)
     {
         Open("5/4/3/2/1", 1);
-        var twin = new BoardRules(Boards.Read("5/4/3/2/1", 1), new(1));
-        foreach (int column in (int[])[0, 4, 4, 2, 3, 1, 2, 0])
+        stage.Drag(Foot(0));
+        foreach (int column in columns)
         {
+            stage.Run(apart);
             stage.Drag(Foot(column));
-            twin.Shoot(column);
         }
         stage.Await(static () => Visit.Texts.Contains("5 连"), "praise");
-        stage.Run(8);
-        Assert.Equal((Boards.Write(twin.Map), twin.Map.Score), (Blocks, Board.Map.Score));
+        stage.Run(3);
+        Assert.Equal(left, Blocks);
         AssertTheScreenAgrees();
     }
 
@@ -169,6 +174,9 @@ public sealed class ShootMergePlayTests : ShootMergePlay
     double PlayAChallenge()
     {
         stage.Touch("解锁挑战");
+        int gems = Bag.GemAmount;
+        stage.Touch("解锁");
+        Assert.Equal(gems - 60, Bag.GemAmount);
         stage.Touch("千斤闸挑战");
         stage.UntilPage<GameBoard>();
         stage.Touch("点击开始");
