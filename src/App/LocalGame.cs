@@ -98,7 +98,8 @@ public sealed class LocalGame : IDisposable
             NoticeTip.Show(new(reason, 1, "退出", World.Current.Get<AppEvents>().Quit));
             return;
         }
-        (ModConfig.LocalServices, ModConfig.LocalServicesKey) = (started.Result.Address, started.Result.Key);
+        ModConfig.LocalServices = started.Result.Address;
+        ModConfig.LocalServicesKey = started.Result.Key;
         if (TestFight is not null && hasTestAccount) Template.Build($"fights/{TestFight}");
         else new Node("Host").Add<Client>();
     }

@@ -31,7 +31,11 @@ sealed class RealmState(RealmOptions options) : IDisposable
     /// <summary>Takes in game data that were changed while the realm runs.</summary>
     public void RenewTables()
     {
-        if (Tables.Renew()) (calendar, Census) = (null, null);
+        if (Tables.Renew())
+        {
+            calendar = null;
+            Census = null;
+        }
     }
 
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>

@@ -94,9 +94,14 @@ public sealed class Playback
         Fade(frames);
         float volume = isSilenced ? 0 : Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
         float nextLeft = volume * MathF.Cos(angle) * 1.4142f, nextRight = volume * MathF.Sin(angle) * 1.4142f;
-        if (position == 0) (left, right) = (nextLeft, nextRight);
+        if (position == 0)
+        {
+            left = nextLeft;
+            right = nextRight;
+        }
         Add(samples, output, (nextLeft - left) / frames, (nextRight - right) / frames); // sudden changes would click
-        (left, right) = (nextLeft, nextRight);
+        left = nextLeft;
+        right = nextRight;
         Advance(frames * (double)Pitch, length);
     }
 

@@ -16,7 +16,8 @@ static class Misspelling
     /// <summary>How many letters have to be added, dropped, changed or swapped to turn one word into the other.</summary>
     static int Slips(string written, string name)
     {
-        (written, name) = (written.ToUpperInvariant(), name.ToUpperInvariant());
+        written = written.ToUpperInvariant();
+        name = name.ToUpperInvariant();
         int[,] slips = new int[written.Length + 1, name.Length + 1];
         for (int i = 0; i <= written.Length; i++) slips[i, 0] = i;
         for (int j = 0; j <= name.Length; j++) slips[0, j] = j;

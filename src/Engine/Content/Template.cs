@@ -28,7 +28,8 @@ public sealed class Template
     /// <summary>Reads a template from text; mistakes in its writing throw a <see cref="ContentException"/>.</summary>
     public Template(string path, string file, string text)
     {
-        (Path, File) = (path, file);
+        Path = path;
+        File = file;
         var elements = TreeFile.Read(file, text);
         if (elements is [{ Kind: "params" } head, ..])
         {

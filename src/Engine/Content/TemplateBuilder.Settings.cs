@@ -96,7 +96,8 @@ sealed partial class TemplateBuilder
                 template.Report(setting.Line, $"there is no \"{name[..dot]}\" in {node.Name}");
                 return;
             }
-            (node, name) = (inner, name[(dot + 1)..]);
+            node = inner;
+            name = name[(dot + 1)..];
         }
         for (int i = 0; i < node.Components.Count; i++) if (TrySet(node.Components[i], name, setting)) return;
         string[] known = [.. nodeSettings, .. RectPlace.Settings, .. node.Components.SelectMany(SettingsOf)];

@@ -33,7 +33,8 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
         {
             template.Report(element.Line, $"{kind} would hold itself for ever");
             part = null;
-            (kind, settings) = ("Node", []);
+            kind = "Node";
+            settings = [];
         }
         if (part is not null)
         {

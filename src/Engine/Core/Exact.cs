@@ -22,7 +22,9 @@ public static class Exact
     /// <summary>The place of one space in the space around another. Neither may have perspective.</summary>
     public static Matrix4x4 Multiply(in Matrix4x4 inner, in Matrix4x4 outer)
     {
-        var (right, up, forward) = (outer.X, outer.Y, outer.Z);
+        var right = outer.X;
+        var up = outer.Y;
+        var forward = outer.Z;
         return Matrix4x4.Create(
             inner.M11 * right + inner.M12 * up + inner.M13 * forward,
             inner.M21 * right + inner.M22 * up + inner.M23 * forward,
@@ -36,7 +38,9 @@ public static class Exact
         Vector3 right = space.X.AsVector3(), up = space.Y.AsVector3(), forward = space.Z.AsVector3(), place = space.Translation;
         Vector3 x = Vector3.Cross(up, forward), y = Vector3.Cross(forward, right), z = Vector3.Cross(right, up);
         float volume = Vector3.Dot(right, x);
-        (x, y, z) = (x / volume, y / volume, z / volume);
+        x /= volume;
+        y /= volume;
+        z /= volume;
         back = new(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0,
             -Vector3.Dot(place, x), -Vector3.Dot(place, y), -Vector3.Dot(place, z), 1);
         return volume != 0;

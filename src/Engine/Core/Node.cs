@@ -89,7 +89,9 @@ public sealed partial class Node : Thing
         if (parent == Parent || IsDestroyed) return;
         for (Node? above = parent; above is not null; above = above.Parent)
             if (ReferenceEquals(above, this)) throw new InvalidOperationException($"{Path} can't be put below itself");
-        var (position, rotation, scale) = (WorldPosition, WorldRotation, WorldScale);
+        var position = WorldPosition;
+        var rotation = WorldRotation;
+        var scale = WorldScale;
         Parent!.children.Remove(this);
         Parent.Rect?.AskForLayout();
         Parent = parent;

@@ -82,9 +82,14 @@ public sealed class Operation
     // "Panel.Choose(3)": the node "Panel", the operation "Choose", the argument "3".
     static (string? Place, string Name, string? Argument) Read(string call)
     {
-        (string name, string? argument) = (call, null);
+        string name = call;
+        string? argument = null;
         int open = call.IndexOf('(');
-        if (open > 0 && call.EndsWith(')')) (name, argument) = (call[..open], call[(open + 1)..^1].Trim('"'));
+        if (open > 0 && call.EndsWith(')'))
+        {
+            name = call[..open];
+            argument = call[(open + 1)..^1].Trim('"');
+        }
         int dot = name.LastIndexOf('.');
         return dot > 0 ? (name[..dot], name[(dot + 1)..], argument) : (null, name, argument);
     }
@@ -133,7 +138,10 @@ sealed class NamedCall(Component owner, string text, string file = "", int line 
         string? problem = null;
         operation = mustExist ? Operation.Find(owner.Node, text, out problem) : Operation.Find(owner.Node, text);
         if (operation is { IsPointerCall: true } && operation.Target == owner)
-            (operation, problem) = (null, $"\"{text}\" is what sends the signal, and would call itself for ever");
+        {
+            operation = null;
+            problem = $"\"{text}\" is what sends the signal, and would call itself for ever";
+        }
         if (mustExist && operation is null) Log.Error($"[Content] {(file == "" ? "" : $"{file}({line}): ")}{owner}: {problem}");
         return operation;
     }

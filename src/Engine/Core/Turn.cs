@@ -42,7 +42,11 @@ public static class Turn
     public static Vector3 ToAngles(Quaternion q)
     {
         float sinPitch = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1), pitch = MathF.Asin(sinPitch), yaw, roll;
-        if (MathF.Abs(sinPitch) > 0.9999f) (yaw, roll) = (2 * MathF.Atan2(q.Y, q.W), 0);
+        if (MathF.Abs(sinPitch) > 0.9999f)
+        {
+            yaw = 2 * MathF.Atan2(q.Y, q.W);
+            roll = 0;
+        }
         else
         {
             yaw = MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y));

@@ -80,7 +80,8 @@ sealed class CameraPainter(Drawing drawing)
     void Begin(Camera camera, Color? background)
     {
         Vector2 corner = camera.Corner * scale, size = view.PixelSize;
-        (left, bottom) = ((int)corner.X, (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y));
+        left = (int)corner.X;
+        bottom = (int)(flipped ? camera.FullSize.Y - corner.Y - size.Y : corner.Y);
         Rlgl.EnableFramebuffer(camera.Target?.BeginFilm() ?? 0);
         Rlgl.Viewport(left, bottom, (int)size.X, (int)size.Y);
         Rlgl.EnableScissorTest();
@@ -205,7 +206,8 @@ sealed class CameraPainter(Drawing drawing)
     void PaintSky(Sky seen)
     {
         shader = null;
-        var (width, height) = ((int)view.PixelSize.X, (int)view.PixelSize.Y);
+        int width = (int)view.PixelSize.X;
+        int height = (int)view.PixelSize.Y;
         Rlgl.Scissor(left, flipped ? bottom : bottom + height - skyRows, width, skyRows);
         if (quality.Sparing) sky.PaintKept();
         else sky.Paint(seen, view, flipped, touch, drawing.ShaderTime);

@@ -80,7 +80,11 @@ public sealed class Material
     {
         get
         {
-            if (!looked) (looked, shader) = (true, Engine.Shader.Named(ShaderName));
+            if (!looked)
+            {
+                looked = true;
+                shader = Engine.Shader.Named(ShaderName);
+            }
             return HasPicture ? shader?.With("PICTURE") : shader;
         }
     }
@@ -121,7 +125,9 @@ public sealed class Material
     {
         if (TreeFile.Read(file.File, file.ReadText()) is not [{ Children: [] } written])
             throw new ContentException(file.File, 1, "a material is one line: its shader and values for it");
-        var (blend, doubleSided, queue) = (Blend.Solid, false, 0);
+        var blend = Blend.Solid;
+        bool doubleSided = false;
+        int queue = 0;
         var values = new List<Value>();
         foreach (var (name, text, line) in written.Settings)
             switch (name)

@@ -27,7 +27,11 @@ public sealed class Shader
 
     static Shader() => Resources.DefineKind<Shader>(".glsl", static file => new(file.Path, WithIncludes(file.File, 0)));
 
-    Shader(string path, string source) => (this.path, this.source) = (path, source);
+    Shader(string path, string source)
+    {
+        this.path = path;
+        this.source = source;
+    }
 
     /// <summary>The shader of this name; a missing one is logged and gives null.</summary>
     public static Shader? Named(string name) => Resources.Load<Shader>($"shaders/{name}");
@@ -58,7 +62,11 @@ public sealed class Shader
         get
         {
             lastRound = round;
-            if (!compiled) (compiled, id) = (true, Compile());
+            if (!compiled)
+            {
+                compiled = true;
+                id = Compile();
+            }
             return id;
         }
     }

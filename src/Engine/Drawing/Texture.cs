@@ -21,7 +21,11 @@ public class Texture
         this.repeat = repeat;
     }
 
-    private protected Texture(int width, int height) => (Width, Height) = (width, height);
+    private protected Texture(int width, int height)
+    {
+        Width = width;
+        Height = height;
+    }
 
     ~Texture() => Free();
 

@@ -147,7 +147,8 @@ public static class Window
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         Rehearsal.RenewNext();
-        (DrawCalls, Triangles) = (0, 0);
+        DrawCalls = 0;
+        Triangles = 0;
         Raylib.BeginDrawing();
     }
 

@@ -57,7 +57,8 @@ static class WindowPlace
 
     static void Center(int width, int height, Area display)
     {
-        (width, height) = (Math.Min(width, display.Width), Math.Min(height, display.Height));
+        width = Math.Min(width, display.Width);
+        height = Math.Min(height, display.Height);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition(display.X + (display.Width - width) / 2, display.Y + (display.Height - height) / 2);
     }

@@ -39,7 +39,11 @@ public sealed class Beam : Band, IPlayable
 
     Vector3 End => Target is { IsDestroyed: false } target ? target.WorldPosition : Node.ToWorld(Reach);
 
-    public void Play() => (age, alive) = (-Delay, true);
+    public void Play()
+    {
+        age = -Delay;
+        alive = true;
+    }
 
     public void Stop() { if (Seconds <= 0) alive = false; }
 

@@ -103,8 +103,11 @@ sealed class CameraShaking : WorldService
         for (int i = moved.Count - 1; i >= 0; i--)
         {
             var (node, position, rotation, aside) = moved[i];
-            if (!node.IsDestroyed && node.Position == aside)
-                (node.Position, node.Rotation) = (position, rotation); // unless it was just placed elsewhere
+            if (!node.IsDestroyed && node.Position == aside) // or it was just placed elsewhere
+            {
+                node.Position = position;
+                node.Rotation = rotation;
+            }
         }
         moved.Clear();
     }
@@ -145,7 +148,8 @@ sealed class CameraShaking : WorldService
 
     void Move(Node node, Vector3 aside, Vector3 degrees)
     {
-        var (position, rotation) = (node.Position, node.Rotation);
+        var position = node.Position;
+        var rotation = node.Rotation;
         node.WorldPosition += Vector3.Transform(aside, node.WorldRotation);
         node.Rotation *= Turn.FromAngles(degrees);
         moved.Add((node, position, rotation, node.Position));

@@ -201,6 +201,10 @@ public sealed partial class Particles
     {
         if (list.Count == 0) return;
         low = high = list.Place[0];
-        for (int i = 1; i < list.Count; i++) (low, high) = (Vector3.Min(low, list.Place[i]), Vector3.Max(high, list.Place[i]));
+        for (int i = 1; i < list.Count; i++)
+        {
+            low = Vector3.Min(low, list.Place[i]);
+            high = Vector3.Max(high, list.Place[i]);
+        }
     }
 }

@@ -59,7 +59,8 @@ public sealed class Trail : Band, IPlayable
             Array.Resize(ref edges, Points.Length);
             Array.Resize(ref times, Points.Length);
         }
-        (edges[PointCount - 1], times[PointCount - 1]) = (edge, now);
+        edges[PointCount - 1] = edge;
+        times[PointCount - 1] = now;
     }
 
     void Drop(int count)

@@ -112,7 +112,8 @@ public sealed class Curve
 
     Piece Join(int i)
     {
-        var (from, to) = (keys[i], keys[i + 1]);
+        var from = keys[i];
+        var to = keys[i + 1];
         float span = MathF.Max(to.Time - from.Time, 1e-6f), rise = to.Value - from.Value;
         if (Style == CurveStyle.Stepped) return new(from.Time, 0, 0, 0, from.Value);
         if (Style == CurveStyle.Linear) return new(from.Time, 0, 0, rise / span, from.Value);

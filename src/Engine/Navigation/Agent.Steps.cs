@@ -68,7 +68,11 @@ public sealed partial class Agent
         course = velocity;
         if (!IsWaiting || Wanted == default) return;
         if (Vector2.Dot(velocity, Wanted) < LeastProgress * pace * pace) Wait();
-        else (IsWaiting, stuckTime) = (false, Patience / 2);
+        else
+        {
+            IsWaiting = false;
+            stuckTime = Patience / 2;
+        }
     }
 
     /// <summary>Moves as it has chosen.</summary>
@@ -126,7 +130,8 @@ public sealed partial class Agent
 
     void Halt()
     {
-        (pace, squeeze) = (0, 0);
+        pace = 0;
+        squeeze = 0;
         Wanted = course = default;
         Velocity = default;
     }
@@ -162,7 +167,8 @@ public sealed partial class Agent
 
     bool CanSee(Vector3 corner)
     {
-        var (at, from) = (tile, place);
+        int at = tile;
+        var from = place;
         return grid!.Look(ref at, ref from, Flat(corner), AreaMask);
     }
 

@@ -55,7 +55,8 @@ sealed class Avoidance
     {
         walkers[count] = walker;
         float sight = sights[count++] = walker.Radius + walker.Velocity.Length() * Foresight;
-        (widest, farthest) = (MathF.Max(widest, walker.Stance), MathF.Max(farthest, sight));
+        widest = MathF.Max(widest, walker.Stance);
+        farthest = MathF.Max(farthest, sight);
     }
 
     public Vector2 Chosen(int walker) => chosen[walker];
@@ -131,8 +132,12 @@ sealed class Avoidance
         if (other.Radius <= 0 || stands && !other.Stands || MathF.Abs(other.Height - walkers[row[place]].Height) > 2) return;
         int slot = found < MostNeighbors ? found++ : found - 1;
         for (; slot > 0 && IsBefore(square, index, slot - 1); slot--)
-            (distances[slot], neighbors[slot]) = (distances[slot - 1], neighbors[slot - 1]);
-        (distances[slot], neighbors[slot]) = (square, index);
+        {
+            distances[slot] = distances[slot - 1];
+            neighbors[slot] = neighbors[slot - 1];
+        }
+        distances[slot] = square;
+        neighbors[slot] = index;
     }
 
     bool IsBefore(float square, int index, int slot) =>

@@ -15,7 +15,11 @@ sealed class Crowd
 
     public void Add(Agent agent)
     {
-        if (agents.Count == 0) (sinceLook, looks) = (0, 0); // or a fight would depend on the one before
+        if (agents.Count == 0) // or a fight would depend on the one before
+        {
+            sinceLook = 0;
+            looks = 0;
+        }
         agents.Add(agent);
     }
 

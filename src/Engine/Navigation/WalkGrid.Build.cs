@@ -18,12 +18,18 @@ sealed partial class WalkGrid
             foreach (var point in area.Outline())
             {
                 var place = Flat(area.Node.ToWorld(new(point.X, 0, point.Y)));
-                (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+                min = Vector2.Min(min, place);
+                max = Vector2.Max(max, place);
             }
-        if (areas.Count == 0) (min, max) = (default, default);
+        if (areas.Count == 0)
+        {
+            min = default;
+            max = default;
+        }
         cell = MathF.Max(FinestCell, MathF.Sqrt((max.X - min.X) * (max.Y - min.Y) / MostColumns));
         corner = min - new Vector2(2 * cell);
-        (width, depth) = ((int)((max.X - min.X) / cell) + 5, (int)((max.Y - min.Y) / cell) + 5);
+        width = (int)((max.X - min.X) / cell) + 5;
+        depth = (int)((max.Y - min.Y) / cell) + 5;
         tops = new int[width * depth];
         tiles = new Tile[areas.Sum(area => Rows(area, area.Outline()).Sum(static row => Math.Max(0, row.To - row.From + 1)))];
         Array.Fill(tops, -1);
@@ -42,7 +48,11 @@ sealed partial class WalkGrid
     {
         var outline = area.Outline();
         float back = float.MaxValue, front = float.MinValue;
-        foreach (var point in outline) (back, front) = (MathF.Min(back, point.Y), MathF.Max(front, point.Y));
+        foreach (var point in outline)
+        {
+            back = MathF.Min(back, point.Y);
+            front = MathF.Max(front, point.Y);
+        }
         float slope = area.Rise / (front - back);
         var start = area.Node.ToWorld(new(0, -slope * back, 0));
         var up = Vector3.Cross(area.Node.ToWorld(new(0, slope * (1 - back), 1)) - start,
@@ -65,7 +75,8 @@ sealed partial class WalkGrid
             tiles[tile] = new() { X = x, Z = z, Below = tops[column] };
             tops[column] = tile;
         }
-        (tiles[tile].Height, tiles[tile].Area) = (height, area);
+        tiles[tile].Height = height;
+        tiles[tile].Area = area;
     }
 
     void Cut(WalkObstacle obstacle)
@@ -87,7 +98,8 @@ sealed partial class WalkGrid
         for (int i = 0; i < points.Length; i++)
         {
             points[i] = (Flat(area.Node.ToWorld(new(outline[i].X, 0, outline[i].Y))) - corner) / cell - new Vector2(0.5f);
-            (low, high) = (MathF.Min(low, points[i].Y), MathF.Max(high, points[i].Y));
+            low = MathF.Min(low, points[i].Y);
+            high = MathF.Max(high, points[i].Y);
         }
         var rows = new List<(int, int, int)>();
         var crossings = new List<float>();

@@ -59,7 +59,8 @@ sealed partial class WalkGrid
             var push = offWall * ((margin - clearance) / offWall.LengthSquared());
             to += push.Length() > cell ? push * (cell / push.Length()) : push;
         }
-        (tile, place) = (next, to);
+        tile = next;
+        place = to;
         return true;
     }
 

@@ -107,7 +107,8 @@ sealed partial class WalkGrid
     /// <summary>Moves a turn towards one beside it as far as the way stays free.</summary>
     void Pull(int turn, int towards, int areas)
     {
-        var (from, to) = (turns[turn], turns[towards]);
+        var from = turns[turn];
+        var to = turns[towards];
         float pulled = 0;
         for (float pull = 0.5f; pull > 0.01f; pull /= 2)
         {

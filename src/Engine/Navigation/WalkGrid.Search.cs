@@ -17,7 +17,8 @@ sealed partial class WalkGrid
     /// <summary>Finds the way, which then leads back through <see cref="cameFrom"/>.</summary>
     void Search(int start, int goal, int areas)
     {
-        (this.goal, this.areas) = (goal, areas);
+        this.goal = goal;
+        this.areas = areas;
         search++;
         waiting.Clear();
         waiting.Enqueue(start, 0);

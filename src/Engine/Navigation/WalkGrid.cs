@@ -65,7 +65,11 @@ sealed partial class WalkGrid
                     {
                         if (!IsOpen(tile, areas) || regions is not null && !regions[tiles[tile].Region]) continue;
                         float away = Vector3.DistanceSquared(point, PointOn(tile, MiddleOf(tile)));
-                        if (away <= square) (nearest, square) = (tile, away);
+                        if (away <= square)
+                        {
+                            nearest = tile;
+                            square = away;
+                        }
                     }
                 }
             }

@@ -9,7 +9,11 @@ static class Box
     {
         if (points.Length == 0) return default;
         Vector3 min = points[0], max = points[0];
-        foreach (var point in points) (min, max) = (Vector3.Min(min, point), Vector3.Max(max, point));
+        foreach (var point in points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
         return ((min + max) / 2, (max - min) / 2);
     }
 

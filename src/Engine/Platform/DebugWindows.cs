@@ -107,7 +107,8 @@ sealed unsafe class DebugPainter : IDisposable
         nint copy = ImGui.MemAlloc((uint)file.Length);
         file.Read(copy, file.Length);
         ImFontConfigPtr settings = ImGuiNative.ImFontConfig_ImFontConfig();
-        (settings.FontNo, settings.OversampleH) = (index, 1);
+        settings.FontNo = index;
+        settings.OversampleH = 1;
         atlas.AddFontFromMemoryTTF(copy, file.Length, FontSize, settings, atlas.GetGlyphRangesChineseFull());
         settings.Destroy();
     }

@@ -79,7 +79,11 @@ public sealed class Input : WorldService
     public void DropText() => Text = "";
 
     /// <summary>Puts the sticks of the game pad somewhere.</summary>
-    public void FeedSticks(Vector2 left, Vector2 right) => (nextLeftStick, nextRightStick) = (left, right);
+    public void FeedSticks(Vector2 left, Vector2 right)
+    {
+        nextLeftStick = left;
+        nextRightStick = right;
+    }
 
     /// <summary>
     /// Whether keys are told. Everything is let go when it ends, since the release goes to another window; the pointer may press anew.
@@ -112,7 +116,8 @@ public sealed class Input : WorldService
         hasPosition = true;
         PointerPosition = nextPosition;
         (Wheel, nextWheel) = (nextWheel, default);
-        (LeftStick, RightStick) = (nextLeftStick, nextRightStick);
+        LeftStick = nextLeftStick;
+        RightStick = nextRightStick;
         if (typing.Length > 0)
         {
             Text = typing.ToString();

@@ -84,7 +84,8 @@ public sealed class InputQueue
         if (input.HasNewScene) sceneShown = now;
         input.HasNewScene = false;
         if (trembledTo is { } place) input.FeedPointer(place);
-        (used, trembledTo) = (null, null);
+        used = null;
+        trembledTo = null;
         hasWritten = hasLetGo = false;
         acted = 0;
         input.IsHasty = false;

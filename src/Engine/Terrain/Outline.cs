@@ -11,7 +11,8 @@ sealed class Outline
         float area = 0;
         for (int i = 0; i < Corners.Length; i++) area += Corners[i].X * this[i + 1].Y - this[i + 1].X * Corners[i].Y;
         if (area < 0) Array.Reverse(Corners);
-        (Min, Max) = (Corners.Aggregate(Vector2.Min), Corners.Aggregate(Vector2.Max));
+        Min = Corners.Aggregate(Vector2.Min);
+        Max = Corners.Aggregate(Vector2.Max);
     }
 
     public Vector2[] Corners { get; }

@@ -88,7 +88,8 @@ public sealed class Scatter : Plot
     /// <summary>The ground that is to stay open, and the ground that something stands on.</summary>
     (List<Outline> Open, List<Outline> Taken) FindAvoided(Plot own)
     {
-        var (plots, obstacles) = (InScene<Plot>(), InScene<WalkObstacle>());
+        var plots = InScene<Plot>();
+        var obstacles = InScene<WalkObstacle>();
         plots.RemoveAll(plot => plot == own || IsSample(plot));
         obstacles.RemoveAll(IsSample);
         var higher = plots.Where(plot => plot is Land && plot.Node.WorldPosition.Y > Node.WorldPosition.Y + 0.5f);

@@ -17,7 +17,11 @@ public sealed class Fade : UiGroup, IHasOpacity
 
     protected internal override void Apply(ref UiScope scope)
     {
-        if (Alone) (scope.Opacity, scope.Touchable) = (1, true);
+        if (Alone)
+        {
+            scope.Opacity = 1;
+            scope.Touchable = true;
+        }
         scope.Opacity *= Opacity;
         scope.Touchable &= Touchable;
         scope.Grey |= Grey;

@@ -27,7 +27,10 @@ struct RectPlace
             case "bottom": bottom = Number(text); break;
             case "width": width = Number(text); break;
             case "height": height = Number(text); break;
-            case "size": (width, height) = (Pair(text).X, Pair(text).Y); break;
+            case "size":
+                width = Pair(text).X;
+                height = Pair(text).Y;
+                break;
             case "at": at = Pair(text); break;
             case "pivot": pivot = Pair(text); return true;
             case "fill": left = right = top = bottom = text == "yes" ? 0 : Number(text); break;
@@ -48,7 +51,8 @@ struct RectPlace
             rect.AnchorMax = new(maxX, maxY);
             rect.Pivot = new((minX + maxX) / 2, (minY + maxY) / 2);
             rect.SizeDelta = new(sizeX, sizeY);
-            (rect.AutoWidth, rect.AutoHeight) = (autoWidth, autoHeight);
+            rect.AutoWidth = autoWidth;
+            rect.AutoHeight = autoHeight;
             rect.AnchoredPosition = new(x, y);
         }
         if (pivot is not { } wanted) return;

@@ -48,7 +48,8 @@ public struct UiScope
     /// </summary>
     internal static void Enter(in UiScope above, Node node, out UiScope scope)
     {
-        var (place, scale) = (node.Position, node.Scale);
+        var place = node.Position;
+        var scale = node.Scale;
         scope.Origin = above.Origin + place.X * above.X + place.Y * above.Y + place.Z * above.Z;
         if (node.Rotation.IsIdentity)
         {

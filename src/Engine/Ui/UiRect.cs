@@ -77,7 +77,8 @@ public sealed partial class UiRect : Component
     /// <summary>Makes it cover its parent but for a margin.</summary>
     public void Fill(float margin = 0)
     {
-        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
         SizeDelta = new(-2 * margin);
         AnchoredPosition = (Vector2.One - pivot * 2) * margin;
     }

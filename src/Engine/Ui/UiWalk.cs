@@ -130,7 +130,8 @@ sealed class UiWalk
     {
         if (row.Rect is not { } rect) return false;
         var place = new Vector2(row.Position.X, row.Position.Y);
-        var (bounds, more) = (rect.Bounds, rect.Size);
+        var bounds = rect.Bounds;
+        var more = rect.Size;
         return !scope.Around(new(place + bounds.Min - more, place + bounds.Max + more)).Touches(scope.Clip);
     }
 

@@ -99,7 +99,8 @@ public partial class FocusItem
     /// <summary>Whether a control ends before another one begins.</summary>
     static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir)
     {
-        var (here, there) = (item.Marked.OnScreen, other.Marked.OnScreen);
+        var here = item.Marked.OnScreen;
+        var there = other.Marked.OnScreen;
         return dir.X > 0 ? here.Max.X < there.Min.X + Seam : here.Min.X > there.Max.X - Seam;
     }
 
@@ -111,7 +112,9 @@ public partial class FocusItem
     {
         bool scrollsOn = View is { } view && other.View == view && item.View != view;
         if (scrollsOn) return false;
-        var (from, here, to) = (Marked.OnScreen, item.Marked.OnScreen, other.Marked.OnScreen);
+        var from = Marked.OnScreen;
+        var here = item.Marked.OnScreen;
+        var to = other.Marked.OnScreen;
         var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
         float width = Aside(from, to);
         if (width > 0) width = Math.Max(width, Math.Max(here.Min.Y - from.Max.Y, from.Min.Y - here.Max.Y) / 2);
@@ -122,7 +125,8 @@ public partial class FocusItem
 
     FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list, float narrowest)
     {
-        var (from, view) = (Marked.OnScreen, View);
+        var from = Marked.OnScreen;
+        var view = View;
         float unit = World.Get<UiSystem>().WindowSize.Y / 2, bestScore = 0;
         FocusItem? best = null;
         for (int i = 0; i < list.Count; i++)
@@ -139,7 +143,8 @@ public partial class FocusItem
             float nearness = 1 / Math.Max(gap / unit, Touching) * (isSibling ? SiblingBonus : 1);
             float score = nearness + WeightByDot(dot) + (dir.X != 0 && IsOnRowOf(candidate) ? OnRow : 0);
             if (score <= bestScore || candidate.View != view && candidate.IsScrolledOut || !candidate.IsActive) continue;
-            (best, bestScore) = (candidate, score);
+            best = candidate;
+            bestScore = score;
         }
         return best;
     }
@@ -153,7 +158,8 @@ public partial class FocusItem
 
     bool SharesHeight(FocusItem other, float least)
     {
-        var (here, there) = (Marked.OnScreen, other.SeenFrom(this));
+        var here = Marked.OnScreen;
+        var there = other.SeenFrom(this);
         float shared = Math.Min(here.Max.Y, there.Max.Y) - Math.Max(here.Min.Y, there.Min.Y);
         return shared > least * Math.Min(here.Size.Y, there.Size.Y);
     }
@@ -168,8 +174,10 @@ public partial class FocusItem
     /// </summary>
     (Vector2 Way, float Gap) WayTo(FocusItem other, Bounds from, Vector2 dir)
     {
-        var (whole, to) = (other.Marked.OnScreen, other.SeenFrom(this));
-        var (ahead, way) = (Vector2.Abs(dir), other.GetScreenPos() + to.Center - whole.Center - from.Center);
+        var whole = other.Marked.OnScreen;
+        var to = other.SeenFrom(this);
+        var ahead = Vector2.Abs(dir);
+        var way = other.GetScreenPos() + to.Center - whole.Center - from.Center;
         bool liesOnIt = to.Contains(from.Center) || from.Contains(to.Center);
         if (liesOnIt && other.View == View) return WayWithin(from, to, dir);
         var halves = (from.Size + to.Size) / 2;

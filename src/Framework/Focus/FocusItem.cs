@@ -77,7 +77,8 @@ public partial class FocusItem : Component
     {
         get
         {
-            var (size, window) = (Target!.OnScreen.Size, World.Get<UiSystem>().WindowSize);
+            var size = Target!.OnScreen.Size;
+            var window = World.Get<UiSystem>().WindowSize;
             return size.X >= GroundPart * window.X && size.Y >= GroundPart * window.Y;
         }
     }

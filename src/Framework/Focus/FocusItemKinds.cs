@@ -12,7 +12,11 @@ public class FocusItemHoldButton : FocusItem
     float? heldFor;
     float useTime;
 
-    public override void OnPointerDown() => (heldFor, useTime) = (0, 0);
+    public override void OnPointerDown()
+    {
+        heldFor = 0;
+        useTime = 0;
+    }
 
     public override void OnPointerUp()
     {

@@ -21,7 +21,8 @@ public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, Fo
 
     bool LeadsAsWellTo(FocusItem left, FocusItem next, FocusDirType way)
     {
-        var (here, there) = (At.Marked.OnScreen, left.Marked.OnScreen);
+        var here = At.Marked.OnScreen;
+        var there = left.Marked.OnScreen;
         bool isOnRow = here.Min.Y < there.Max.Y && there.Min.Y < here.Max.Y;
         return way is FocusDirType.Left or FocusDirType.Right && isOnRow || AreBeside(left, next, way);
     }
@@ -29,7 +30,8 @@ public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, Fo
     /// <summary>Whether an arrow that leads to one of them could as well lead to the other, with nothing between.</summary>
     static bool AreBeside(FocusItem one, FocusItem other, FocusDirType way)
     {
-        var (a, b) = (one.Marked.OnScreen, other.Marked.OnScreen);
+        var a = one.Marked.OnScreen;
+        var b = other.Marked.OnScreen;
         return way is FocusDirType.Left or FocusDirType.Right
             ? Math.Abs(a.Center.X - b.Center.X) < Math.Max(a.Size.X, b.Size.X) / 2
             : Math.Abs(a.Center.Y - b.Center.Y) < Math.Max(a.Size.Y, b.Size.Y) / 2;

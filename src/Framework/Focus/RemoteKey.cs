@@ -19,7 +19,11 @@ public sealed class RemoteKey
     readonly Key[] keys;
     readonly PadButton button;
 
-    RemoteKey(Key[] keys, PadButton button) => (this.keys, this.button) = (keys, button);
+    RemoteKey(Key[] keys, PadButton button)
+    {
+        this.keys = keys;
+        this.button = button;
+    }
 
     public static bool IsAnyDown(Input input)
     {

@@ -60,8 +60,10 @@ public sealed class OrvGamePayOrder(JObject json, bool isOffine)
                 cb(null);
                 return;
             }
-            (data["usPrice"], data["cnPrice"]) = (order["usPrice"].OptFloat(0), order["cnPrice"].OptFloat(0));
-            (data["orderId"], data["ext"]) = (order["orderId"].OptString(), order["ext"].OptObject());
+            data["usPrice"] = order["usPrice"].OptFloat(0);
+            data["cnPrice"] = order["cnPrice"].OptFloat(0);
+            data["orderId"] = order["orderId"].OptString();
+            data["ext"] = order["ext"].OptObject();
             nativePayFunc(data, cb);
         });
     }

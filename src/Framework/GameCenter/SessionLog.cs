@@ -23,7 +23,10 @@ public sealed class SessionLog
         TakeOver(old);
         Config = Read("config").OptObject();
         if (Batches() is [.., var newest] && Read($"event/{newest}") is JArray { Count: < LOG_BATCH_LIMIT } open)
-            (curLogFile, logList) = (newest, open);
+        {
+            curLogFile = newest;
+            logList = open;
+        }
         else StartBatch();
     }
 
@@ -36,7 +39,8 @@ public sealed class SessionLog
     public void Resume()
     {
         var kept = Read("session").OptObject();
-        (sessionID, sessionStart) = (kept["se"].OptString(), kept["start"].OptLong(0));
+        sessionID = kept["se"].OptString();
+        sessionStart = kept["start"].OptLong(0);
         long last = kept["last"].OptLong(0);
         if (sessionID == "" || last < sessionStart || Now < last) StartSession();
         else if (Now - last > SESSION_INTERVAL)
@@ -77,7 +81,8 @@ public sealed class SessionLog
 
     void StartSession()
     {
-        (sessionID, sessionStart) = (Guid.NewGuid().ToString("N"), Now);
+        sessionID = Guid.NewGuid().ToString("N");
+        sessionStart = Now;
         WriteSession(sessionStart);
         var opening = Event("open", sessionStart);
         if (CurUid != "") opening["uid"] = CurUid;
@@ -104,7 +109,8 @@ public sealed class SessionLog
         long last = Number(Take("ORV_ALIVE"));
         if (Take("ORV_SESSION_NOW")?.Split(',') is [var id, var start] && Number(start) >= 1 && last >= Number(start))
         {
-            (sessionID, sessionStart) = (id, Number(start));
+            sessionID = id;
+            sessionStart = Number(start);
             WriteSession(last);
         }
         if (Take("ORV_SESSION_LOG") is { } events)

@@ -36,7 +36,11 @@ sealed class HttpRequest
     {
         if (reading.IsCompleted)
         {
-            if (reading.IsCompletedSuccessfully) (transfer.Bytes, progress) = (reading.Result, 1);
+            if (reading.IsCompletedSuccessfully)
+            {
+                transfer.Bytes = reading.Result;
+                progress = 1;
+            }
             else transfer.Error = reading.Exception?.InnerException?.Message ?? HttpManager.TIMEOUT_ERROR;
             transfer.IsDone = true;
         }

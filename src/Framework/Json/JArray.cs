@@ -80,7 +80,11 @@ public sealed class JArray : JCollection, IList<JToken>
         slots[count] = default;
     }
 
-    public void Clear() => (slots, count) = ([], 0);
+    public void Clear()
+    {
+        slots = [];
+        count = 0;
+    }
 
     public bool Contains(JToken item) => IndexOf(item) >= 0;
 

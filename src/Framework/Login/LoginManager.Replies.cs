@@ -40,7 +40,10 @@ public sealed partial class LoginManager
         foreach (var account in Enumerable.Reverse(accounts))
             KnownAccount.Remember(account["account"].OptString(), account["password"].OptString(), isVisitor: true);
         if (KnownAccount.All is [var first, ..] && string.IsNullOrEmpty(loginInfo.Account))
-            (loginInfo.Account, loginInfo.Password) = (first.Name, first.Password);
+        {
+            loginInfo.Account = first.Name;
+            loginInfo.Password = first.Password;
+        }
         VisitorsFound?.Invoke();
     }
 
@@ -91,8 +94,11 @@ public sealed partial class LoginManager
     /// <summary>Takes the account over from a reply: whole, or not at all when something is missing.</summary>
     void SetLoginInfo(JObject info)
     {
-        var (userID, token, userType) = (info["userID"].AsInt(), info["token"].AsString(), info["userType"].AsInt());
-        var (account, password) = (info["account"].AsString(), info["password"].AsString());
+        int userID = info["userID"].AsInt();
+        string token = info["token"].AsString();
+        int userType = info["userType"].AsInt();
+        string account = info["account"].AsString();
+        string password = info["password"].AsString();
         loginInfo.UserID = userID;
         loginInfo.Token = token;
         loginInfo.UserType = userType;
@@ -100,7 +106,8 @@ public sealed partial class LoginManager
         loginInfo.Account = account;
         loginInfo.Password = password;
         KnownAccount.Remember(account, password, info["visitor"].OptInt(0) == 1);
-        (loginInfo.IsGM, loginInfo.IsTest) = (info["is_gm"].OptBool(false), info["is_test"].OptBool(false));
+        loginInfo.IsGM = info["is_gm"].OptBool(false);
+        loginInfo.IsTest = info["is_test"].OptBool(false);
         loginInfo.QuiteReason = info["speak"].OptString();
         loginInfo.IsBindCard = info["is_bindcard"].OptBool(false);
         loginInfo.AntiAddict = info["antiAddict"].OptInt(0) == 1;

@@ -49,7 +49,8 @@ sealed class HostMethod(MethodBase method)
 
     bool TryFit(ReadOnlySpan<object?> given, out object?[] fitting, out int distance)
     {
-        (fitting, distance) = (parameters.Length == 0 ? [] : new object?[parameters.Length], 0);
+        fitting = parameters.Length == 0 ? [] : new object?[parameters.Length];
+        distance = 0;
         int next = 0;
         for (int i = 0; i < parameters.Length; i++)
         {

@@ -29,14 +29,23 @@ public sealed partial class PackItem
         try
         {
             int code = netMsg[0].AsInt();
-            if (code == 0) (Msg, RetCode) = (netMsg[1].AsArray(), ErrorCode.SUCCESS);
+            if (code == 0)
+            {
+                Msg = netMsg[1].AsArray();
+                RetCode = ErrorCode.SUCCESS;
+            }
             else if (netMsg[1] is JArray { Count: >= 3 } error) RetCode = new(code, error);
-            else (Msg, RetCode) = (netMsg[4].AsArray(), ReadLongFailure(code, netMsg));
+            else
+            {
+                Msg = netMsg[4].AsArray();
+                RetCode = ReadLongFailure(code, netMsg);
+            }
             Msg.HasOpenEnd = true; // servers differ in how much they add
         }
         catch (JsonException)
         {
-            (Msg, RetCode) = (new(), ErrorCode.NET_MSG_ERROR);
+            Msg = new();
+            RetCode = ErrorCode.NET_MSG_ERROR;
         }
     }
 

@@ -21,7 +21,11 @@ public static class SettingsAES
     static byte[] installationKey = [];
 
     /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
-    public static void Use(ISettingsStore store, byte[] key) => (Store, installationKey) = (store, key);
+    public static void Use(ISettingsStore store, byte[] key)
+    {
+        Store = store;
+        installationKey = key;
+    }
 
     public static void SetString(string key, string value) => SetAny(Ordinary(key), value);
     public static string? GetString(string key, string? opt = null) => GetAny(Ordinary(key)) ?? opt;

@@ -60,7 +60,8 @@ public class QuadMask : Visual
         UiVertex At(Vector2 offset, uint ink) => new(rect.Center + offset, default, ink, default);
         for (int i = 0; i < 4; i++)
         {
-            var (from, to) = (corners[i], corners[i + 1]);
+            var from = corners[i];
+            var to = corners[i + 1];
             batch.AddShape([At(from * outer, dark), At(to * outer, dark), At(to * inner, 0), At(from * inner, 0)], brush);
         }
     }

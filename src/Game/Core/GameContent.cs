@@ -23,7 +23,8 @@ public static class GameContent
     /// <summary>Opens the content folder; what is packed lies in the other one. Comes before the host is made.</summary>
     public static void Open(string content, string packed)
     {
-        (Folder, packedFolder) = (content, packed);
+        Folder = content;
+        packedFolder = packed;
         GameLayers.Define();
         Resources.AddFolder(content);
         Resources.AddFolder(Path.Combine(content, "config"));

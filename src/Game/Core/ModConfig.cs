@@ -21,7 +21,16 @@ public sealed class ModConfig : ClientModule
     bool? isThirdLogin, isOrderEnable;
 
     /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
-    [NotForScripts] public static string LocalServices { get; set => (field, LocalServicesKey) = (value, ""); } = "";
+    [NotForScripts]
+    public static string LocalServices
+    {
+        get;
+        set
+        {
+            field = value;
+            LocalServicesKey = "";
+        }
+    } = "";
 
     /// <summary>What those services hand this user's lost accounts out for; set after their address.</summary>
     [NotForScripts] public static string LocalServicesKey { get; set; } = "";

@@ -76,7 +76,8 @@ public sealed class ModEventManager : ClientModule
     public override void ResetData()
     {
         normalListener.Clear();
-        (OnGetNewHero, OnGetNewMount) = (null, null);
+        OnGetNewHero = null;
+        OnGetNewMount = null;
     }
 
     static void Add(Dictionary<EventEnum, Action<EventEnum, object[]>?> table, EventEnum eventType, Action<EventEnum, object[]> listener) =>

@@ -127,9 +127,11 @@ public sealed partial class ModSystem : ClientModule
 
     public override void ResetInfo()
     {
-        (DailyValue, WeeklyValue) = (new(), new());
+        DailyValue = new();
+        WeeklyValue = new();
         loginTime = daytimeLine = timeOffset = 0;
-        (isAskingTime, hasLeapt) = (false, false);
+        isAskingTime = false;
+        hasLeapt = false;
         UsedRewardCodes.Clear();
     }
 

@@ -15,7 +15,11 @@ public sealed class GMMenu : Component, IWindowOwner
 
     static bool IsTestAccount => Client.Login.Info is { UserID: not 0 } account && Client.Config.IsTestAccount(account.Account);
 
-    public void OnWinOpen() => (Window.Position, Window.Size) = (ClientGUI.Ins.OriginPos, ClientGUI.Ins.VisibleSize with { X = Width });
+    public void OnWinOpen()
+    {
+        Window.Position = ClientGUI.Ins.OriginPos;
+        Window.Size = ClientGUI.Ins.VisibleSize with { X = Width };
+    }
 
     public void WinFunc()
     {

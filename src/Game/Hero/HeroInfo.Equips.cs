@@ -31,7 +31,8 @@ public partial class HeroInfo
     {
         var worn = Equips[eqIndex];
         EquipInfo? best = null;
-        var (type, career) = (TypeAt(eqIndex), Data.Career?.ID ?? 0);
+        int type = TypeAt(eqIndex);
+        int career = Data.Career?.ID ?? 0;
         var fitting = Client.Equip.FindPieces(kind => kind.Type.ID == type && IsReadyFor(kind) && kind.GetCareerID().Contains(career));
         foreach (var piece in fitting)
         {

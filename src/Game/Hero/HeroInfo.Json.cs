@@ -72,7 +72,11 @@ public partial class HeroInfo
             return;
         }
         int id = json["ID"].OptInt(0);
-        if (id != 0 && new ExclusiveEquipInfo(json) is { Data: not null } piece) (ExclusiveEquipID, ExclusiveEquipInfo) = (id, piece);
+        if (id != 0 && new ExclusiveEquipInfo(json) is { Data: not null } piece)
+        {
+            ExclusiveEquipID = id;
+            ExclusiveEquipInfo = piece;
+        }
     }
 
     public void LoadExclusiveSkill()

@@ -114,8 +114,10 @@ public partial class HeroInfo
             if (DiscardedTalents is { } discarded)
             {
                 (Talents[nowIndex], discarded[discardedIndex]) = (discarded[discardedIndex], Talents[nowIndex]);
-                (Talents[nowIndex].Index, discarded[discardedIndex].Index) = (nowIndex, discardedIndex);
-                (Talents[nowIndex].NotifyEnabled, discarded[discardedIndex].NotifyEnabled) = (NotifyEnabled, false);
+                Talents[nowIndex].Index = nowIndex;
+                discarded[discardedIndex].Index = discardedIndex;
+                Talents[nowIndex].NotifyEnabled = NotifyEnabled;
+                discarded[discardedIndex].NotifyEnabled = false;
             }
             CalcProperty();
         });

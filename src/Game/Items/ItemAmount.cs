@@ -6,7 +6,11 @@ public partial class ItemAmount
     public ItemAmount() { }
     public ItemAmount(ItemAmount other) : this(other.Data, other.Amount) { }
     public ItemAmount(int itemID, int amount) : this(Client.Item[itemID]!, amount) { }
-    public ItemAmount(ItemData data, int amount) => (Data, Amount) = (data, amount);
+    public ItemAmount(ItemData data, int amount)
+    {
+        Data = data;
+        Amount = amount;
+    }
 
     /// <summary>The item; null when the game data don't know its number.</summary>
     public ItemData Data { get; set; } = null!;

@@ -28,6 +28,7 @@ public sealed class LuaInfo(int id, string lua)
     public void Destroy()
     {
         if (LuaScript?["Com"] is Component { IsDestroyed: false } component) component.Destroy();
-        (LuaScript, hasRun) = (null, false);
+        LuaScript = null;
+        hasRun = false;
     }
 }

@@ -52,7 +52,8 @@ public sealed partial class ModDataPack : ClientModule
     public static void Unasked(Action action, bool canWait = false)
     {
         var before = (isUnasked, isPatient);
-        (isUnasked, isPatient) = (true, canWait);
+        isUnasked = true;
+        isPatient = canWait;
         try { action(); }
         finally { (isUnasked, isPatient) = before; }
     }
@@ -71,7 +72,8 @@ public sealed partial class ModDataPack : ClientModule
     /// </summary>
     public static void Await(Action action, Action<bool> onDone)
     {
-        var (before, own) = (asked, new List<PackItem>());
+        var before = asked;
+        var own = new List<PackItem>();
         asked = own;
         try { action(); }
         finally { asked = before; }

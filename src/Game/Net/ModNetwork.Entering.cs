@@ -59,7 +59,8 @@ public sealed partial class ModNetwork
 
     internal void SignInAtServer(Action<PackItem> onReply)
     {
-        var (config, account) = (Client.Config, Client.Login.Info);
+        var config = Client.Config;
+        var account = Client.Login.Info;
         Client.DataPack.InitPack();
         Client.DataPack.AddPack(new()
         {
@@ -110,10 +111,12 @@ public sealed partial class ModNetwork
     // Resetting the host forgets the servers too, and they are still needed.
     void StartAgain(Action<bool>? onDone)
     {
-        var (last, chosen) = (LastServer, NowServer);
+        var last = LastServer;
+        var chosen = NowServer;
         var servers = ServerList.ToArray();
         Client.Ins.Reset();
-        (LastServer, NowServer) = (last, chosen);
+        LastServer = last;
+        NowServer = chosen;
         ServerList.AddRange(servers);
         DoLoginGameServer(onDone);
     }

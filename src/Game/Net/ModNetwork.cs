@@ -27,7 +27,8 @@ public sealed partial class ModNetwork : ClientModule
     /// <summary>Asks for the list of servers; without a callback the player goes on to the chosen one's door.</summary>
     public void QueryServer(Action<bool>? onDone = null)
     {
-        var (config, form) = (Client.Config, AccountForm());
+        var config = Client.Config;
+        var form = AccountForm();
         if (limitQueryCount) form.Add("limit", 1);
         Log.Info($"[Client] DoQueryServer URL={config.GateURL} osID={config.Platform} access={Client.Login.Info.Channel} " +
             $"vID={config.VersionCode} limit={limitQueryCount}");
@@ -66,7 +67,8 @@ public sealed partial class ModNetwork : ClientModule
     /// <summary>What every form for the gate begins with.</summary>
     internal static HttpForm AccountForm()
     {
-        var (config, account) = (Client.Config, Client.Login.Info);
+        var config = Client.Config;
+        var account = Client.Login.Info;
         return new()
         {
             { "userID", account.UserID }, { "token", account.Token }, { "osID", config.Platform }, { "access", config.Channel },

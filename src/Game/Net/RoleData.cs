@@ -9,7 +9,8 @@ public static class RoleData
     /// <summary>The type says why: 1 named, 2 entered a server, 3 level-up, 4 quits.</summary>
     public static JObject Get(int type)
     {
-        var (server, me) = (Client.Network.NowServer!, Client.Me);
+        var server = Client.Network.NowServer!;
+        var me = Client.Me;
         return new()
         {
             ["Type"] = type,

@@ -10,7 +10,11 @@ public static class SDKManager
     public static IDevice Device
     {
         get;
-        set => (field, deviceID) = (value, "");
+        set
+        {
+            field = value;
+            deviceID = "";
+        }
     } = new DesktopDevice();
 
     /// <summary>The device's own number, or one drawn for this installation where it has none.</summary>

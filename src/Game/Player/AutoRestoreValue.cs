@@ -68,7 +68,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     void Set(int value, long restoreStart, int maxValue, int restoreTime)
     {
         int old = NowValue;
-        (MaxValue, RestoreTime) = (maxValue, restoreTime);
+        MaxValue = maxValue;
+        RestoreTime = restoreTime;
         Store(value, restoreStart == 0 ? Client.System.NowTimeStamp : restoreStart);
         int now = NowValue;
         if (now != old) OnChange?.Invoke(old, now);
@@ -77,7 +78,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     void Store(int value, long start)
     {
         this.value = canOverflow ? value : Math.Min(value, MaxValue);
-        (restoreStart, restoreEnd) = (0, 0);
+        restoreStart = 0;
+        restoreEnd = 0;
         if (value >= MaxValue) return;
         restoreStart = start;
         // Without a period it is full at once, even if the server's clock runs ahead.

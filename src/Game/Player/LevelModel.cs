@@ -7,7 +7,11 @@ namespace GameClient;
 public abstract class LevelModel : IToldValue
 {
     /// <summary>Without callbacks; experience below the level's beginning is raised to it.</summary>
-    protected LevelModel(int level, int exp) => (Level, Exp) = (level, Math.Max(exp, level > MinLevel ? GetExpByLevel(level - 1) : exp));
+    protected LevelModel(int level, int exp)
+    {
+        Level = level;
+        Exp = Math.Max(exp, level > MinLevel ? GetExpByLevel(level - 1) : exp);
+    }
 
     /// <summary>Hears the old and the new level.</summary>
     public event Action<int, int>? OnLevelChange;
@@ -97,7 +101,8 @@ public abstract class LevelModel : IToldValue
     void Store(int level, int exp)
     {
         int old = Level;
-        (Level, Exp) = (level, Within(level, exp));
+        Exp = Within(level, exp); // which asks for the highest level, and that may depend on today's
+        Level = level;
         OnExpChange?.Invoke();
         if (old != level) OnLevelChange?.Invoke(old, level);
     }

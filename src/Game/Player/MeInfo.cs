@@ -48,7 +48,8 @@ public sealed partial class MeInfo : PlayerInfo
     public void AfterAddExp()
     {
         if (stateCount == 0 || --stateCount > 0) return;
-        var (old, now) = (oldState!, DumpState());
+        var old = oldState!;
+        var now = DumpState();
         oldState = null;
         if (old.Level != now.Level) OnUpgrade?.Invoke(old, now);
     }

@@ -3,7 +3,11 @@ namespace GameClient;
 /// <summary>A title; some can be taken away by other players.</summary>
 public sealed class PlayerHeadTitleInfo : HeadDecoration
 {
-    public PlayerHeadTitleInfo(ItemData item) => (Item, Icon) = (item, item.Icon.Content);
+    public PlayerHeadTitleInfo(ItemData item)
+    {
+        Item = item;
+        Icon = item.Icon.Content;
+    }
 
     public ItemData Item { get; }
     public override int ID => Item.ID;

@@ -36,7 +36,11 @@ public partial class PlayerInfo
         CashConsume = json["CashConsume"].OptInt(0);
         if (json["FollowPet"] is JObject pet)
         {
-            if (IsMe) (petId, petIndex) = (pet["ID"].OptInt(0), pet["Index"].OptInt(0));
+            if (IsMe)
+            {
+                petId = pet["ID"].OptInt(0);
+                petIndex = pet["Index"].OptInt(0);
+            }
             else if (IsKnown(pet, Client.Pet.PetDatas, "Pet")) followPet = new(pet);
         }
         if (json["FollowMount"] is JObject mount && IsKnown(mount, Client.Mount.MountDatas, "Mount")) FollowMount = new(mount);

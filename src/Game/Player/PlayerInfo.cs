@@ -80,7 +80,11 @@ public partial class PlayerInfo
         _ => Client.Network.NowServer?.Name ?? "",
     };
 
-    public void ChangeFollowPet(PetInfo? pet) => (petId, petIndex) = (pet?.Data.ID ?? 0, pet?.Index ?? 0);
+    public void ChangeFollowPet(PetInfo? pet)
+    {
+        petId = pet?.Data.ID ?? 0;
+        petIndex = pet?.Index ?? 0;
+    }
 
     /// <summary>The nickname, or a made-up one for guests.</summary>
     public string GetNickName() => NameOf(Nickname, PlayerID);

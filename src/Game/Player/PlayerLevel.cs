@@ -62,7 +62,8 @@ public sealed class PlayerLevel(int level, int exp) : LevelModel(level, exp)
 
     public void setAdvancedValue(int level, int exp)
     {
-        (oldAdvancedLevel, oldAdvancedExp) = (advancedLevel, advancedExp);
+        oldAdvancedLevel = advancedLevel;
+        oldAdvancedExp = advancedExp;
         int begin = level > 0 ? getExpByAdvancedLevel(level - 1) : 0, end = getExpByAdvancedLevel(level);
         advancedLevel = level;
         advancedExp = exp < begin || (level == HighestAdvancedLevel && end == 0) ? begin : Math.Min(exp, end);

@@ -93,7 +93,8 @@ public static partial class CommonUtil
         split1 = 0;
         if (desTaskId.Split('-') is [var first, var second] && int.TryParse(first, out split0) && int.TryParse(second, out split1)) return;
         Log.Error("TaskCompleteChecker 参数错误！！！");
-        (split0, split1) = (0, 1);
+        split0 = 0;
+        split1 = 1;
     }
 
     /// <summary>One of the texts parted by "|": the second of two, the third of more.</summary>

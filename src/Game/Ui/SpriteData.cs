@@ -31,7 +31,11 @@ public class CommonIcon
 {
     public CommonIcon() { }
 
-    public CommonIcon(CommonIcon other) => (Content, Frame) = (other.Content, other.Frame);
+    public CommonIcon(CommonIcon other)
+    {
+        Content = other.Content;
+        Frame = other.Frame;
+    }
 
     public SpriteData Content { get; set; } = new();
     public SpriteData Frame { get; set; } = new();

@@ -98,7 +98,8 @@ public sealed class UI : Component
     public static Node CopySceneObject(Node parent, Node source)
     {
         var copy = source.Copy(parent, false);
-        (copy.Scale, copy.Position) = (System.Numerics.Vector3.One, default);
+        copy.Scale = System.Numerics.Vector3.One;
+        copy.Position = default;
         copy.Active = source.Active;
         return copy;
     }

@@ -45,7 +45,11 @@ public sealed class LittleGameManager(Random random)
         bool couldBeCaught = !item.IsMissed;
         item.Pass(seconds);
         if (!couldBeCaught) return;
-        if (item.IsMissed) (Streak, HasMissed) = (0, true);
+        if (item.IsMissed)
+        {
+            Streak = 0;
+            HasMissed = true;
+        }
         else if (Math.Abs(item.Place.X - PlayerX) <= Reach && item.Place.Y <= RunnerHeight)
         {
             item.IsCaught = true;

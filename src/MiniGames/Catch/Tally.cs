@@ -16,7 +16,8 @@ public sealed class Tally : Component
     public void Show(Basket basket, bool isFlawless)
     {
         sky.DestroyChildren();
-        (seal.Active, Node.Active) = (false, true);
+        seal.Active = false;
+        Node.Active = true;
         count.Write(0);
         Run(Count(basket, isFlawless && basket.Content.Count > 0));
     }

@@ -25,7 +25,11 @@ public sealed class GameSave
     public JToken this[string name]
     {
         get => values[name];
-        set => (values[name], isDirty) = (value, true);
+        set
+        {
+            values[name] = value;
+            isDirty = true;
+        }
     }
 
     /// <summary>Writes it now, if anything has changed.</summary>

@@ -82,7 +82,8 @@ public abstract class Host : Component
         if (!Client.IsInited || Client.GameCenter.Playing != Game) return; // somebody just looks at the place
         Ins = this;
         mainTimeScale = Time.Scale;
-        (menu, tip) = (FindStack("Menu"), FindStack("Tip"));
+        menu = FindStack("Menu");
+        tip = FindStack("Tip");
         LoadTexts();
         config = LoadConfig();
         save = new(Game);

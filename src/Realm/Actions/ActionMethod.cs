@@ -36,7 +36,8 @@ sealed class ActionMethod
         object?[] values = Read(told);
         feature?.Check(player, request);
         var module = (ModuleActions)create.Invoke();
-        (module.Request, module.Me) = (request, player);
+        module.Request = request;
+        module.Me = player;
         object? result = method.Invoke(module, BindingFlags.DoNotWrapExceptions, null, values, null);
         return result is ServerReply reply ? reply : (JArray?)result ?? [];
     }

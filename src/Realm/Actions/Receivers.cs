@@ -29,7 +29,8 @@ static class Receivers
     static Receiver Make(Type module, MethodInfo method) => (request, player, item, amount) =>
     {
         var receiver = (ModuleActions)Activator.CreateInstance(module)!;
-        (receiver.Request, receiver.Me) = (request, player);
+        receiver.Request = request;
+        receiver.Me = player;
         return method.CreateDelegate<Func<Item, int, JArray>>(receiver)(item, amount);
     };
 }

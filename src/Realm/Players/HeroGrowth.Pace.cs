@@ -10,7 +10,8 @@ sealed partial class HeroGrowth
     /// <summary>One of the team of a steady player, at a level; advanced levels go into its equipment.</summary>
     public static HeroGrowth AtPace(int id, int level, GameTables tables, int advancedLevel = 0)
     {
-        var (hero, pace) = (tables.Find<Hero>(id)!, tables.Find<ResidentRows.Pace>(level - LevelsAheadOfGrowth(level))!);
+        var hero = tables.Find<Hero>(id)!;
+        var pace = tables.Find<ResidentRows.Pace>(level - LevelsAheadOfGrowth(level))!;
         return new(tables, id, level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace, advancedLevel, tables))
         {
             SkillLevel = Math.Max(1, level * 9 / 10), TalentLevel = pace.Talent,

@@ -40,7 +40,8 @@ sealed class Heroes(Player player, GameTables tables)
     public void AddFirst(int id)
     {
         Add(id);
-        (player.Profile.Role, player.Profile.AvatarID) = (id, id);
+        player.Profile.Role = id;
+        player.Profile.AvatarID = id;
     }
 
     /// <summary>The experience that a hero can still take; 0 or less for none.</summary>

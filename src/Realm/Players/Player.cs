@@ -44,7 +44,11 @@ sealed class Player(int id, Database database) : Document(id, database)
 
     public void NoteSeen(long now)
     {
-        if (now >= nextNote || now < nextNote - SeenEvery) (this[SeenSection]["Time"], nextNote) = (now, now + SeenEvery);
+        if (now >= nextNote || now < nextNote - SeenEvery)
+        {
+            this[SeenSection]["Time"] = now;
+            nextNote = now + SeenEvery;
+        }
     }
 
     /// <summary>Begins a new day and week when it is time.</summary>
@@ -60,8 +64,11 @@ sealed class Player(int id, Database database) : Document(id, database)
         TurnWeek(GameCalendar.NextWeek(seen), GameCalendar.NextWeek(Today["LoginTime"].AsLong()), now, isHere);
     }
 
-    public void KeepAsYesterday() =>
-        (Yesterday["DailyTask"], Yesterday["Deeds"]) = (Today.OpenObject("DailyTask").Copy(), Deeds.Of(Period.Day).Copy());
+    public void KeepAsYesterday()
+    {
+        Yesterday["DailyTask"] = Today.OpenObject("DailyTask").Copy();
+        Yesterday["Deeds"] = Deeds.Of(Period.Day).Copy();
+    }
 
     void TurnDay(long lastDay, long nextDay, bool hasPlayed, bool isNew)
     {

@@ -32,7 +32,8 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
         int value = ValueAt(time) + delta;
         // What has passed of the present period still counts.
         long start = RestoreStart != 0 && time < RestoreEnd ? time - (time - RestoreStart) % period : now;
-        (Value, RestoreStart) = (canOverflow ? value : Math.Min(value, max), value >= max ? 0 : start);
+        Value = canOverflow ? value : Math.Min(value, max);
+        RestoreStart = value >= max ? 0 : start;
     }
 
     /// <summary>Writes down what it holds, before a new level changes its limits; with these it has to <see cref="Fit"/> again.</summary>
@@ -40,7 +41,11 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
 
     public void Fit()
     {
-        if (Value >= max) (Value, RestoreStart) = (canOverflow ? Value : max, 0);
+        if (Value >= max)
+        {
+            Value = canOverflow ? Value : max;
+            RestoreStart = 0;
+        }
         else if (RestoreStart == 0) RestoreStart = now;
     }
 

@@ -37,8 +37,10 @@ sealed partial class TestPlayer
     {
         var weapon = tables.All<Rows.ExclusiveEquipment>().First(weapon => weapon.HeroID == hero.ID);
         int level = weapon.BasicLevelLimit + weapon.LevelLimit.Numbers<int>()[weapon.BreakTime];
-        (hero.Exclusive["ID"], hero.Exclusive["Break"]) = (weapon.ID, weapon.BreakTime);
-        (hero.Exclusive["Level"], hero.Exclusive["Exp"]) = (level, tables.Find<Rows.ExclusiveLevel>(level - 1)!.Exp);
+        hero.Exclusive["ID"] = weapon.ID;
+        hero.Exclusive["Break"] = weapon.BreakTime;
+        hero.Exclusive["Level"] = level;
+        hero.Exclusive["Exp"] = tables.Find<Rows.ExclusiveLevel>(level - 1)!.Exp;
     }
 
     void ChooseCompanions()
@@ -53,7 +55,11 @@ sealed partial class TestPlayer
         My<MountActions>().Follow(Mount);
 
         var artifact = player["Artifact"][Artifact]["1"];
-        if (tables.All<Rows.ArtifactLevel>() is [.., var before, var last]) (artifact["Level"], artifact["Exp"]) = (last.Level, before.Exp);
+        if (tables.All<Rows.ArtifactLevel>() is [.., var before, var last])
+        {
+            artifact["Level"] = last.Level;
+            artifact["Exp"] = before.Exp;
+        }
         My<ArtifactActions>().SetMain(Artifact, 1);
     }
 }

@@ -28,9 +28,16 @@ sealed partial class TestPlayer(Player player, Request request)
     void ReachHighestLevels()
     {
         var profile = player.Profile;
-        if (tables.All<Rows.Player>() is [.., var before, var last]) (profile.Level, profile.Exp) = (last.Level, before.Exp);
+        if (tables.All<Rows.Player>() is [.., var before, var last])
+        {
+            profile.Level = last.Level;
+            profile.Exp = before.Exp;
+        }
         if (tables.All<Rows.VIP>() is [.., var lower, var highest])
-            (profile.VipLevel, profile.VipPaidGem) = (highest.VipLevel, lower.PaidGem);
+        {
+            profile.VipLevel = highest.VipLevel;
+            profile.VipPaidGem = lower.PaidGem;
+        }
     }
 
     void MeetAllHeroes()

@@ -14,7 +14,8 @@ sealed class Session
     /// <summary>Begins anew, or goes on where an earlier run of the realm ended.</summary>
     public Session(int playerID, Database database, bool goesOn)
     {
-        (PlayerID, this.database) = (playerID, database);
+        PlayerID = playerID;
+        this.database = database;
         if (!goesOn) database.Execute("DELETE FROM reply WHERE account = $0", playerID);
         var kept = database.Query("SELECT number, content FROM reply WHERE account = $0", row =>
             (row.GetInt32(0), row.GetString(1)), playerID);

@@ -95,7 +95,8 @@ sealed class Sessions(RealmState realm)
     static void Attach(Connection connection, Session session)
     {
         Leave(connection);
-        (connection.Session, session.Connection) = (session, connection);
+        connection.Session = session;
+        session.Connection = connection;
     }
 
     (Account, string Token) Identify(JArray parameters)

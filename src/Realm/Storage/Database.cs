@@ -16,7 +16,8 @@ sealed partial class Database : IDisposable
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
-        (path, copy) = (Path.Combine(folder, "realm.db"), Path.Combine(folder, "realm.copy.db"));
+        path = Path.Combine(folder, "realm.db");
+        copy = Path.Combine(folder, "realm.copy.db");
         bool isNew = !File.Exists(path);
         try { connection = Open(); }
         catch (SqliteException fault) when (IsDamage(fault)) { connection = OpenInsteadOfDamaged(fault); }

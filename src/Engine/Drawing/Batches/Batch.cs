@@ -15,7 +15,8 @@ sealed class Batch(Mesh mesh, Material material, bool outline, bool castsShadow)
 
     public void Add(MeshDrawer drawer)
     {
-        (drawer.Batch, drawer.BatchSlot) = (this, Members.Count);
+        drawer.Batch = this;
+        drawer.BatchSlot = Members.Count;
         Members.Add(drawer);
         HadRestless |= drawer.IsRestless;
     }
@@ -23,7 +24,8 @@ sealed class Batch(Mesh mesh, Material material, bool outline, bool castsShadow)
     public void Remove(MeshDrawer drawer)
     {
         var last = Members[^1];
-        (Members[drawer.BatchSlot], last.BatchSlot) = (last, drawer.BatchSlot);
+        Members[drawer.BatchSlot] = last;
+        last.BatchSlot = drawer.BatchSlot;
         Members.RemoveAt(Members.Count - 1);
         drawer.Batch = null;
     }

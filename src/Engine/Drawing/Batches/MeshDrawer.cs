@@ -66,7 +66,8 @@ public class MeshDrawer : Component
 
     internal void Paint(Color low, Color high)
     {
-        (this.low, this.high) = (low, high);
+        this.low = low;
+        this.high = high;
         Paint();
     }
 

@@ -76,7 +76,11 @@ public sealed class QuadWriter
                 Rlgl.UpdateVertexBuffer(cornerBuffer, data, Count * 4 * sizeof(Corner), 0);
                 return;
             }
-            if (array == 0) (array, indexBuffer) = (Rlgl.LoadVertexArray(), 0);
+            if (array == 0)
+            {
+                array = Rlgl.LoadVertexArray();
+                indexBuffer = 0;
+            }
             else Rlgl.UnloadVertexBuffer(cornerBuffer);
             Rlgl.EnableVertexArray(array);
             room = corners.Length;

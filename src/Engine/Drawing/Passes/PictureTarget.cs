@@ -60,7 +60,8 @@ public sealed class PictureTarget : Texture
     /// <summary>Makes one of exactly this size, unless the one that is there has it.</summary>
     internal static void Fit([NotNull] ref PictureTarget? picture, int width, int height)
     {
-        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
         if (picture?.Width == width && picture.Height == height) return;
         picture?.Release(); // a window that is dragged larger has another size in each frame
         picture = new(width, height, fineness: 1);

@@ -19,7 +19,8 @@ static class SharedDepth
     {
         if (pictureWidth <= width && pictureHeight <= height) return;
         if (holder != 0) Rlgl.UnloadFramebuffer(holder);
-        (width, height) = (Math.Max(width, pictureWidth), Math.Max(height, pictureHeight));
+        width = Math.Max(width, pictureWidth);
+        height = Math.Max(height, pictureHeight);
         buffer = Rlgl.LoadTextureDepth(width, height, true);
         holder = Rlgl.LoadFramebuffer();
         Attach(holder);

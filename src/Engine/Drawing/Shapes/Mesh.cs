@@ -66,7 +66,10 @@ public sealed partial class Mesh
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;
         foreach (ref readonly var corner in corners.AsSpan())
-            (min, max) = (Vector3.Min(min, corner.Position), Vector3.Max(max, corner.Position));
+        {
+            min = Vector3.Min(min, corner.Position);
+            max = Vector3.Max(max, corner.Position);
+        }
         Center = (min + max) / 2;
         float square = 0;
         foreach (ref readonly var corner in corners.AsSpan()) square = MathF.Max(square, Vector3.DistanceSquared(corner.Position, Center));
@@ -90,7 +93,11 @@ public sealed partial class Mesh
     {
         if (!changed) return;
         Send();
-        if (isWelded) (corners, indices) = ([], []);
+        if (isWelded)
+        {
+            corners = [];
+            indices = [];
+        }
     }
 
     /// <summary>Makes it the mesh that is drawn next.</summary>
@@ -119,7 +126,8 @@ public sealed partial class Mesh
             GraphicsMemory.ReleaseArray(array);
             GraphicsMemory.ReleaseBuffer(cornerBuffer);
             GraphicsMemory.ReleaseBuffer(indexBuffer);
-            (cornerRoom, indexRoom) = (corners.Length, indices.Length);
+            cornerRoom = corners.Length;
+            indexRoom = indices.Length;
             array = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(array);
             fixed (Corner* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, cornerRoom * sizeof(Corner), true);

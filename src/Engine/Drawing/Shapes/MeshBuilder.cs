@@ -19,7 +19,9 @@ public sealed class MeshBuilder
     /// <summary>Joins three points; one without surface is left out.</summary>
     public void Triangle(int a, int b, int c)
     {
-        var (p, q, r) = (corners[a], corners[b], corners[c]);
+        var p = corners[a];
+        var q = corners[b];
+        var r = corners[c];
         var outward = Vector3.Cross(r.Position - p.Position, q.Position - p.Position);
         if (outward.LengthSquared() < 1e-14f) return;
         if (Vector3.Dot(outward, p.Normal + q.Normal + r.Normal) < 0) (b, c) = (c, b);
@@ -59,7 +61,9 @@ public sealed class MeshBuilder
         corners.Clear();
         for (int i = 0; i < indices.Count; i += 3)
         {
-            var (a, b, c) = (old[indices[i]], old[indices[i + 1]], old[indices[i + 2]]);
+            var a = old[indices[i]];
+            var b = old[indices[i + 1]];
+            var c = old[indices[i + 2]];
             var normal = Vector3.Normalize(Vector3.Cross(c.Position - a.Position, b.Position - a.Position));
             corners.Add(a with { Normal = normal }); corners.Add(b with { Normal = normal }); corners.Add(c with { Normal = normal });
             for (int k = 0; k < 3; k++) indices[i + k] = (ushort)(i + k);

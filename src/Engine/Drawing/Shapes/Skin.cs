@@ -22,7 +22,12 @@ public sealed class Skin : Component, IHasColor, IHasOpacity
     public Material? Material
     {
         get => worn;
-        set { (worn, own) = (value, null); Refresh(); }
+        set
+        {
+            worn = value;
+            own = null;
+            Refresh();
+        }
     }
 
     public float Opacity { get; set { field = value; Refresh(); } } = 1;

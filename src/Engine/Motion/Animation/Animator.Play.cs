@@ -73,7 +73,8 @@ public sealed partial class Animator
         RestoreSwitches();
         if (fadeSeconds > 0) for (int i = 0; i < bones.Length; i++)
             if (bones[i] is { } bone) left[i] = new(bone.Position, bone.Rotation, bone.Scale);
-        (fade, faded) = (fadeSeconds, 0);
+        fade = fadeSeconds;
+        faded = 0;
         state = to;
         playing = clips[states[to].Clip] = Fit(clips[states[to].Clip]);
         time = from * (playing?.Clip.Length ?? 0);

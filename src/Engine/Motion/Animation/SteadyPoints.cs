@@ -18,9 +18,13 @@ public sealed class SteadyPoints : Component
         foreach (var point in Points)
         {
             // Not by way of the world, in which the figure may have no size yet.
-            var (place, scale) = (point.Position, point.Scale);
+            var place = point.Position;
+            var scale = point.Scale;
             for (var bone = point.Parent!; bone != Node && bone != Under; bone = bone.Parent!)
-                (place, scale) = (bone.Position + Vector3.Transform(place * bone.Scale, bone.Rotation), scale * bone.Scale);
+            {
+                place = bone.Position + Vector3.Transform(place * bone.Scale, bone.Rotation);
+                scale *= bone.Scale;
+            }
             point.SetParent(Under);
             point.SetPose(place, Quaternion.Identity, scale);
         }

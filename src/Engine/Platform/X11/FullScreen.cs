@@ -18,7 +18,8 @@ static unsafe class FullScreen
             {
                 Type = XEvent.ClientMessage, Window = window, Message = XServer.Atom(display, "_NET_WM_STATE"), Bits = 32,
             };
-            (wish.Values[0], wish.Values[1]) = (value ? 1 : 0, XServer.Atom(display, "_NET_WM_STATE_FULLSCREEN"));
+            wish.Values[0] = value ? 1 : 0;
+            wish.Values[1] = XServer.Atom(display, "_NET_WM_STATE_FULLSCREEN");
             return XServer.XSendEvent(display, XServer.XDefaultRootWindow(display), 0, WindowManagers, wish) != 0;
         });
     }

@@ -76,7 +76,8 @@ sealed unsafe partial class InputMethod : IDisposable
             nint dropped = XmbResetIC(context);
             if (dropped != 0) _ = XServer.XFree((void*)dropped);
             XUnsetICFocus(context);
-            (Composed, Caret) = ("", 0);
+            Composed = "";
+            Caret = 0;
         }
     }
 
@@ -177,7 +178,8 @@ sealed unsafe partial class InputMethod : IDisposable
         made.context = 0;
         made.IsOn = false;
         made.hasStarted = made.hasEnded = true; // the next best one is opened, until it is back
-        (made.Composed, made.Caret) = ("", 0);
+        made.Composed = "";
+        made.Caret = 0;
         return 0;
     }
 
@@ -187,7 +189,8 @@ sealed unsafe partial class InputMethod : IDisposable
     [UnmanagedCallersOnly]
     static int OnDone(nint context, nint data, nint unused)
     {
-        (made!.Composed, made.Caret) = ("", 0);
+        made!.Composed = "";
+        made.Caret = 0;
         return 0;
     }
 

@@ -19,12 +19,14 @@ sealed class AtlasPage(int pageWidth, int pageHeight)
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        (x, y) = (0, 0);
+        x = 0;
+        y = 0;
         foreach (ref var shelf in CollectionsMarshal.AsSpan(shelves))
         {
             // A shelf much too high is left to higher things.
             if (shelf.Height < height || shelf.Height > height * 5 / 4 + 4 || shelf.Used + width > pageWidth) continue;
-            (x, y) = (shelf.Used, shelf.Y);
+            x = shelf.Used;
+            y = shelf.Y;
             shelf.Used += width;
             return true;
         }

@@ -33,7 +33,8 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         CloseUnseen();
         if (!isScattered) return;
         for (int page = 0; page < MostShared; page++) Empty(page);
-        (isScattered, begunAnew) = (false, frame);
+        isScattered = false;
+        begunAnew = frame;
     }
 
     public Vector2 SizeOf(int page) => pages[page]!.Size;

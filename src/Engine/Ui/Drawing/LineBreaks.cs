@@ -57,7 +57,8 @@ static class LineBreaks
     {
         for (int i = 0; i + 1 < lines.Count; i++)
         {
-            var (line, next) = (lines[i], lines[i + 1]);
+            var line = lines[i];
+            var next = lines[i + 1];
             if (line.End != next.Start || IsPause(letters, line.End)) continue;
             for (int moved = 1; moved <= FurthestPause; moved++)
                 if (TryEndAt(letters, line.End + moved, i, (shortest, widest), spacing, lines)
@@ -68,7 +69,8 @@ static class LineBreaks
     static bool TryEndAt(
         ReadOnlySpan<Letter> letters, int end, int place, (float Shortest, float Widest) allowed, float spacing, List<TextLine> lines)
     {
-        var (line, next) = (lines[place], lines[place + 1]);
+        var line = lines[place];
+        var next = lines[place + 1];
         if (end <= line.Start || end >= next.End) return false;
         if (!IsPause(letters, end) || !MayBreak(letters[end - 1].Character, letters[end].Character)) return false;
         var first = Measure(letters, line.Start, end, spacing, line.TallestSize);

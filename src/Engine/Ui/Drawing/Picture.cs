@@ -30,7 +30,11 @@ public sealed class Picture : Visual, IHasFill
     {
         get
         {
-            if (!loaded) (image, loaded) = (Instead.IsNone ? given ?? Image.Load(Path) : Image.Load(Instead), true);
+            if (!loaded)
+            {
+                image = Instead.IsNone ? given ?? Image.Load(Path) : Image.Load(Instead);
+                loaded = true;
+            }
             return image;
         }
         set { Path = default; Show(value); }
@@ -166,14 +170,20 @@ public sealed class Picture : Visual, IHasFill
         var sum = place.Min + place.Max;
         foreach (ref var quad in quads)
         {
-            var (at, texels) = (quad.Place, quad.Texels);
+            var at = quad.Place;
+            var texels = quad.Texels;
             if (FlipX)
-                (at, texels) = (new(new(sum.X - at.Max.X, at.Min.Y), new(sum.X - at.Min.X, at.Max.Y)),
-                    new(new(texels.Max.X, texels.Min.Y), new(texels.Min.X, texels.Max.Y)));
+            {
+                at = new(new(sum.X - at.Max.X, at.Min.Y), new(sum.X - at.Min.X, at.Max.Y));
+                texels = new(new(texels.Max.X, texels.Min.Y), new(texels.Min.X, texels.Max.Y));
+            }
             if (FlipY)
-                (at, texels) = (new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y)),
-                    new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y)));
-            (quad.Place, quad.Texels) = (at, texels);
+            {
+                at = new(new(at.Min.X, sum.Y - at.Max.Y), new(at.Max.X, sum.Y - at.Min.Y));
+                texels = new(new(texels.Min.X, texels.Max.Y), new(texels.Max.X, texels.Min.Y));
+            }
+            quad.Place = at;
+            quad.Texels = texels;
         }
     }
 

@@ -15,7 +15,8 @@ static class PictureFill
             if (turn > 180) AddWedge(batch, quads, place.Center, brush, start + 180, start + turn);
             return;
         }
-        var (min, max) = (place.Min, place.Max);
+        var min = place.Min;
+        var max = place.Max;
         var part = place.Size * picture.Filled;
         switch (picture.FillWay)
         {
@@ -56,7 +57,8 @@ static class PictureFill
     /// <summary>Adds a quad with its corners moved; the scale leads from their units to its own.</summary>
     public static void AddSkewed(UiBatch batch, in UiQuad quad, in UiBrush brush, Vector2[] skew, Vector2 scale)
     {
-        var (min, max) = (quad.Place.Min, quad.Place.Max);
+        var min = quad.Place.Min;
+        var max = quad.Place.Max;
         Span<UiVertex> corners =
             [CornerAt(quad, min), CornerAt(quad, new(min.X, max.Y)), CornerAt(quad, max), CornerAt(quad, new(max.X, min.Y))];
         for (int i = 0; i < corners.Length; i++) corners[i].Place += skew[i] * scale;

@@ -27,7 +27,8 @@ static class Slices
         Edges(columns, place.Min.X, place.Max.X, lower.X, upper.X, pixels.X, pixelsPerUnit);
         Edges(rows, place.Min.Y, place.Max.Y, lower.Y, upper.Y, pixels.Y, pixelsPerUnit);
 
-        var (corner, texel) = (region.Texels.Min, region.Texels.Size / pixels);
+        var corner = region.Texels.Min;
+        var texel = region.Texels.Size / pixels;
         int count = 0;
         for (int y = 0; y < 6; y += 2)
             for (int x = 0; x < 6; x += 2)

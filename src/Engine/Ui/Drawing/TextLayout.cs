@@ -55,7 +55,8 @@ sealed class TextLayout
             };
             left = Math.Min(left, x);
             next -= height;
-            (line.Place, line.Bottom) = (new(x, baseline), next);
+            line.Place = new(x, baseline);
+            line.Bottom = next;
             PlaceLetters(line, label.LetterSpacing);
         }
         Covered = new(new(left, next), new(left + size.X, top));
@@ -105,7 +106,11 @@ sealed class TextLayout
             // Wrapped text gets shorter lines and fewer of them, so it is approached in small steps.
             float step = label.Wrap && lines.Count > 1 ? 0.95f : Math.Min(0.999f, Math.Min(room.X / size.X, room.Y / size.Y));
             factor *= step;
-            foreach (ref var letter in Letters) (letter.Size, letter.Advance) = (letter.Size * step, letter.Advance * step);
+            foreach (ref var letter in Letters)
+            {
+                letter.Size *= step;
+                letter.Advance *= step;
+            }
             LineBreaks.Find(Letters, label.Wrap ? room.X : float.MaxValue, label.LetterSpacing, label.Size * factor, lines);
         }
     }

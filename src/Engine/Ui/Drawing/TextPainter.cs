@@ -100,7 +100,8 @@ sealed class TextPainter
             (upper, lower) =
                 (Ink.Mix(lower, upper, (region.Place.Max.Y - foot) / height), Ink.Mix(lower, upper, (region.Place.Min.Y - foot) / height));
         }
-        var (place, texels) = (region.Place, region.Texels);
+        var place = region.Place;
+        var texels = region.Texels;
         if (hasLine) (place, texels) = HalfOf(place, texels, isLetter: pass == Pass.Letter);
         var paint = hasLine && pass == Pass.Outline
             ? new Paint(region.Page, PaintKind.Outline, Glow: (byte)(place.Size.X / Glyph.Step))

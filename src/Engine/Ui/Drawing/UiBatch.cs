@@ -94,9 +94,16 @@ public sealed class UiBatch : IDisposable
                 || quad.Place.Max.Y > clip.Max.Y) && !quad.Trim(clip))
                 continue;
             if (grey != 0) quad.Paint = quad.Paint with { Grey = grey };
-            if (shade != 256) (quad.UpperColor, quad.LowerColor) = (Ink.Shade(quad.UpperColor, shade), Ink.Shade(quad.LowerColor, shade));
+            if (shade != 256)
+            {
+                quad.UpperColor = Ink.Shade(quad.UpperColor, shade);
+                quad.LowerColor = Ink.Shade(quad.LowerColor, shade);
+            }
             if (opacity != 256)
-                (quad.UpperColor, quad.LowerColor) = (Ink.Fade(quad.UpperColor, opacity), Ink.Fade(quad.LowerColor, opacity));
+            {
+                quad.UpperColor = Ink.Fade(quad.UpperColor, opacity);
+                quad.LowerColor = Ink.Fade(quad.LowerColor, opacity);
+            }
             if (brush.Edges.Reach(quad.Place)) AddFading(quad, brush.Edges);
             else Write(quad);
         }

@@ -13,7 +13,11 @@ sealed unsafe class UiDevice : IDisposable
     int current, filled; // the buffer that is being filled, and how many quads of this frame it holds
     Shader? shader;
 
-    public void Begin() => (current, filled) = (0, 0);
+    public void Begin()
+    {
+        current = 0;
+        filled = 0;
+    }
 
     public void Draw(ReadOnlySpan<UiVertex> vertices, UiSheet sheet, ReadOnlySpan<uint> pages, ReadOnlySpan<uint> loose)
     {
@@ -50,7 +54,11 @@ sealed unsafe class UiDevice : IDisposable
     int Send(ReadOnlySpan<UiVertex> vertices)
     {
         int quads = vertices.Length / 4;
-        if (filled + quads > QuadIndices.Most) (current, filled) = (current + 1, 0);
+        if (filled + quads > QuadIndices.Most)
+        {
+            current++;
+            filled = 0;
+        }
         if (current == buffers.Count) buffers.Add(MakeBuffer());
         var (array, buffer) = buffers[current];
         Rlgl.EnableVertexArray(array);

@@ -12,7 +12,8 @@ public record struct UiQuad(Bounds Place, Bounds Texels, uint UpperColor, uint L
     /// <summary>Cuts off what sticks out of a room, and says whether anything is left.</summary>
     public bool Trim(in Bounds room)
     {
-        var (min, max) = (Vector2.Max(Place.Min, room.Min), Vector2.Min(Place.Max, room.Max));
+        var min = Vector2.Max(Place.Min, room.Min);
+        var max = Vector2.Min(Place.Max, room.Max);
         if (min.X >= max.X || min.Y >= max.Y) return false;
         Vector2 from = (min - Place.Min) / Place.Size, to = (max - Place.Min) / Place.Size;
         Texels = new(Texels.Min + Texels.Size * from, Texels.Min + Texels.Size * to);

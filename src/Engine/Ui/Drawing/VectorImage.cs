@@ -17,7 +17,8 @@ public sealed partial class VectorImage : Image
 
     VectorImage(string file, string text)
     {
-        (this.file, this.text) = (file, text);
+        this.file = file;
+        this.text = text;
         if (Numbers(ViewBox().Match(text)) is not [_, _, var width, var height])
             throw new ContentException(file, 1, "A drawing needs a viewBox with four numbers");
         Size = new(width, height);

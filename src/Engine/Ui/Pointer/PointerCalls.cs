@@ -71,8 +71,12 @@ sealed class PointerCalls(UiSystem ui, Input input)
     void Press(Visual? hit)
     {
         if (hit is not null && ui.ToScreen(hit) is { } toScreen && Matrix3x2.Invert(toScreen, out var back))
-            (held, heldAt) = (hit, Vector2.Transform(Pointer.Position, back));
-        (Pointer.IsDown, Pointer.IsHold) = (true, false);
+        {
+            held = hit;
+            heldAt = Vector2.Transform(Pointer.Position, back);
+        }
+        Pointer.IsDown = true;
+        Pointer.IsHold = false;
         Pointer.PressedAt = Pointer.Position;
         touched = lastTouched = Pointer.Over;
         clickable = lastClickable = Nearest<IClickable>(touched);

@@ -64,7 +64,8 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
     public void Show(UiRect element, bool smoothly = true)
     {
         World.Get<UiSystem>().Layout();
-        var (view, wanted) = (Node.Rect!.Bounds, Node.Rect!.BoundsOf(element));
+        var view = Node.Rect!.Bounds;
+        var wanted = Node.Rect!.BoundsOf(element);
         float right = wanted.Min.X < view.Min.X ? wanted.Min.X - view.Min.X : MathF.Max(wanted.Max.X - view.Max.X, 0);
         float down = wanted.Max.Y > view.Max.Y ? view.Max.Y - wanted.Max.Y : MathF.Max(view.Min.Y - wanted.Min.Y, 0);
         ScrollTo(Offset + new Vector2(right, down), smoothly);

@@ -42,7 +42,8 @@ public sealed class Slider : ProgressBar, IPressable, IDraggable
         if (Handle is not { IsDestroyed: false } handle) return;
         var middle = new Vector2(0.5f);
         middle[Upwards ? 1 : 0] = Part;
-        (handle.AnchorMin, handle.AnchorMax) = (middle, middle);
+        handle.AnchorMin = middle;
+        handle.AnchorMax = middle;
     }
 
     void Follow(Pointer pointer)

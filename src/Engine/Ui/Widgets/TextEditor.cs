@@ -56,7 +56,11 @@ sealed class TextEditor
         if (!mark) anchor = Caret;
     }
 
-    public void MarkAll() => (anchor, Caret) = (0, Text.Length);
+    public void MarkAll()
+    {
+        anchor = 0;
+        Caret = Text.Length;
+    }
 
     int Next(int way)
     {

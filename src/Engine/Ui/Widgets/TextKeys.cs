@@ -92,7 +92,8 @@ sealed class TextKeys
     {
         if (input.WasPressed(key))
         {
-            (last, wait) = (key, FirstWait);
+            last = key;
+            wait = FirstWait;
             return true;
         }
         if (last != key || !input.IsDown(key)) return false;

@@ -58,7 +58,11 @@ public sealed class LuaComSerializer(LuaComponent luaCom) : IData
     }
 
     /// <summary>Writes what was set back into the component.</summary>
-    public void Flush() => (luaCom._json, luaCom._objects) = (root.ToString(), objList);
+    public void Flush()
+    {
+        luaCom._json = root.ToString();
+        luaCom._objects = objList;
+    }
 
     public void ResetUsedFlag() => objList.ForEach(static entry => entry.used = false);
 

@@ -21,7 +21,11 @@ public sealed class HttpPack : Component
     /// <summary>How many of the waiting requests want a batch to leave.</summary>
     public int AutoSendPacks { get; private set; }
 
-    public void Init(PackConfig config, IHttpPackListener listener) => (this.config, this.listener) = (config, listener);
+    public void Init(PackConfig config, IHttpPackListener listener)
+    {
+        this.config = config;
+        this.listener = listener;
+    }
 
     public PackItem? GetPackItem(int id) => waitList.Find(pack => pack.id == id);
     public IReadOnlyList<PackItem> GetWaitList() => waitList;

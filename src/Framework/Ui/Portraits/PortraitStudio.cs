@@ -32,7 +32,8 @@ sealed class PortraitStudio
         if (wanted.Portrait.Model != model)
         {
             if (figure != null) figure.Destroy();
-            (model, figure) = (wanted.Portrait.Model, Template.Build(wanted.Portrait.Model, stand));
+            model = wanted.Portrait.Model;
+            figure = Template.Build(wanted.Portrait.Model, stand);
         }
         top.Active = true;
         List<MeshDrawer> hidden = wanted.View == PortraitView.Weapon && figure != null ? HideBody(figure!) : [];
@@ -72,14 +73,16 @@ sealed class PortraitStudio
             height = 1.08f * MathF.Max(size.Y * along + size.X * across, size.X * along + size.Y * across);
         }
         else if (figure.Find("Chest")?.Find("Head") is { } head) // people have one build, so that their eyes are at one height on all cards
-            (aim, height) = (head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale,
-                (isFace ? 1.15f : 1.5f) * head.WorldScale.Y);
+        {
+            aim = head.WorldPosition + new Vector3(0, isFace ? 0.3f : 0.18f, 0) * head.WorldScale;
+            height = (isFace ? 1.15f : 1.5f) * head.WorldScale.Y;
+        }
         else
         {
             var (low, high) = Measure(isFace ? figure.Find("Head") ?? figure : figure);
             var size = high - low;
-            (aim, height) =
-                ((low + high) / 2, 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width));
+            aim = (low + high) / 2;
+            height = 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width);
         }
         camera.Node.Angles = camera.Node.Angles with { Z = slant };
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));
@@ -87,7 +90,8 @@ sealed class PortraitStudio
 
     static (Vector3 Low, Vector3 High) Measure(Node part)
     {
-        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var low = new Vector3(float.MaxValue);
+        var high = new Vector3(float.MinValue);
         var drawers = new List<MeshDrawer>();
         part.GetAllBelow(drawers, withInactive: false);
         foreach (var drawer in drawers)
@@ -96,7 +100,8 @@ sealed class PortraitStudio
             foreach (var corner in drawer.Mesh!.Corners)
             {
                 var place = Vector3.Transform(corner.Position, drawer.Node.WorldMatrix);
-                (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+                low = Vector3.Min(low, place);
+                high = Vector3.Max(high, place);
             }
         }
         return (low, high);

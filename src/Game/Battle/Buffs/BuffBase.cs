@@ -46,7 +46,11 @@ public class BuffBase
     public virtual bool Start(float time, int iconId)
     {
         if (!character.characterHealth.isAlive) return false;
-        if (!isAffect || time < 0 || time > 0 && time > this.time - timer) (this.time, began) = (time, Now);
+        if (!isAffect || time < 0 || time > 0 && time > this.time - timer)
+        {
+            this.time = time;
+            began = Now;
+        }
         isAffect = true;
         IconId = iconId;
         character.characterBuff.NoteTurn(NextTurn);

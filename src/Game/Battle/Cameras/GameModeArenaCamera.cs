@@ -36,7 +36,11 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     public void SetTarget(Node anchor, bool islerp)
     {
         target = anchor;
-        if (!islerp) (Node.WorldPosition, Node.WorldAngles) = (anchor.WorldPosition + Offset, CameraAngle);
+        if (!islerp)
+        {
+            Node.WorldPosition = anchor.WorldPosition + Offset;
+            Node.WorldAngles = CameraAngle;
+        }
     }
 
     public void SetCharacterTarget(CharacterCom characterCom, bool islerp)
@@ -63,9 +67,13 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
 
     Node Follow(Node anchor)
     {
-        var (least, most) = (float.MaxValue, float.MinValue);
+        float least = float.MaxValue;
+        float most = float.MinValue;
         foreach (var fighter in CharacterManager.Everybody())
-            (least, most) = (Math.Min(least, fighter.Position.Z), Math.Max(most, fighter.Position.Z));
+        {
+            least = Math.Min(least, fighter.Position.Z);
+            most = Math.Max(most, fighter.Position.Z);
+        }
         if (least > most) return anchor;
         nearness = Math.Clamp((most - least) / Seen, Nearest, 1);
         float middle = (least + most) / 2, wanted = CharacterTarget is { IsDestroyed: false } one ? one.Position.Z : middle;

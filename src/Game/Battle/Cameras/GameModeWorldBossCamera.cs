@@ -64,7 +64,8 @@ public static class FitCameraPixelRect
     /// <summary>Whether the pointer is outside of what a camera fills.</summary>
     public static bool InputOutScreen(Camera camera)
     {
-        var (at, area) = (camera.World.Get<Input>().PointerPosition / camera.World.Get<Drawing>().ScreenSize, camera.Area);
+        var at = camera.World.Get<Input>().PointerPosition / camera.World.Get<Drawing>().ScreenSize;
+        var area = camera.Area;
         return at.X < area.X || at.X > area.X + area.Z || at.Y < area.Y || at.Y > area.Y + area.W;
     }
 }

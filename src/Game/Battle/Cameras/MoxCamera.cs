@@ -61,7 +61,10 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     {
         currentAngleY = RotOffset.Y;
         if (CameraStartPos.Ins is { Node: var start })
-            (Node.WorldPosition, Node.WorldRotation) = (start.WorldPosition, start.WorldRotation);
+        {
+            Node.WorldPosition = start.WorldPosition;
+            Node.WorldRotation = start.WorldRotation;
+        }
         Every(BlockingsEvery, LookForBlockings);
         if (GameEvent.Ins is not { } events) return;
         events.OnCameraTarget += SetTarget;
@@ -71,7 +74,11 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     protected override void OnLateFrame()
     {
         if (TargetCharacter is not { IsAlive: true } target) return;
-        if (InEditMode) (Node.WorldPosition, Node.WorldAngles) = (Behind(target, RotOffset.Y), RotOffset);
+        if (InEditMode)
+        {
+            Node.WorldPosition = Behind(target, RotOffset.Y);
+            Node.WorldAngles = RotOffset;
+        }
         else GlideAfter(target);
     }
 

@@ -61,13 +61,19 @@ public sealed partial class CharacterAttack
     public void OnAttackStart()
     {
         if (attackTarget == null || AttackSlots.Count == 0) return;
-        var (slot, animator) = (AttackSlots[nowAttackCounter], characterState.animator);
-        (AttackCdTimer, hitPauseLeft) = (0, 0);
+        var slot = AttackSlots[nowAttackCounter];
+        var animator = characterState.animator;
+        AttackCdTimer = 0;
+        hitPauseLeft = 0;
         LastAttack = nowAttackCounter == AttackSlots.Count - 1;
         animator.SetBool("attack", true);
         animator.CrossFade(ClipNames.Attack(nowAttackCounter), CharacterState.ClipFade);
         animator.Speed = animationSpeed;
-        if (slot.Shift && animationSpeed > 0) (shiftTimer, attackTime) = (0, animator.Length / animationSpeed);
+        if (slot.Shift && animationSpeed > 0)
+        {
+            shiftTimer = 0;
+            attackTime = animator.Length / animationSpeed;
+        }
         slot.Prepare(null);
         BlowsBegun++;
         DoAttack?.Invoke();

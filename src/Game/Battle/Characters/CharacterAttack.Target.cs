@@ -65,12 +65,17 @@ public sealed partial class CharacterAttack
 
     CharacterCom? NearestInSight()
     {
-        (CharacterCom? nearest, float least) = (null, float.PositiveInfinity);
+        CharacterCom? nearest = null;
+        float least = float.PositiveInfinity;
         foreach (var enemy in CharacterManager.EnemiesOf(this))
         {
             if (!CharacterManager.Touches(enemy, Position, PresentAlertRadius)) continue;
             float distance = DistanceTo(enemy);
-            if (distance < least) (nearest, least) = (enemy, distance);
+            if (distance < least)
+            {
+                nearest = enemy;
+                least = distance;
+            }
         }
         return nearest;
     }

@@ -48,13 +48,16 @@ public sealed partial class CharacterAttack : CharacterCom
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff)
     {
-        var (attr, ratings, data) = (fightAttrBuff.Attr * LevelFactor(applyIntensity), fightAttrBuff.Buff, heroInfo.Data);
+        var attr = fightAttrBuff.Attr * LevelFactor(applyIntensity);
+        var ratings = fightAttrBuff.Buff;
+        var data = heroInfo.Data;
         magicPower = originMagicPower = attr.MAttack;
         physicsPower = originPhysicsPower = attr.PAttack;
         InitAttackRate(fightAttrBuff.Attr.AttackRate * (1 + ratings.AttackRate / 100), heroInfo.IsPet ? null : data.AttackRate);
         attackRadius = data.AttackRange;
         if (alertRadius < attackRadius) alertRadius = attackRadius + 2;
-        (magicEarning, physicsEarning) = (data.MEarnings, data.PEarnings);
+        magicEarning = data.MEarnings;
+        physicsEarning = data.PEarnings;
         magicCritical = originMagicCritical = ratings.MCritical;
         physicsCritical = originPhysicsCritical = ratings.PCritical;
         Hit = OriginHit = ratings.Hit;

@@ -66,7 +66,8 @@ public sealed class CharacterControl : CharacterCom
     public void Stop()
     {
         if (!agent.Enabled) return;
-        (move, agent.TurnsNode) = (false, false);
+        move = false;
+        agent.TurnsNode = false;
         agent.Stop();
     }
 

@@ -99,7 +99,8 @@ public sealed partial class CharacterHealth : CharacterCom
 
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff)
     {
-        var (attr, ratings) = (fightAttrBuff.Attr * LevelFactor(applyIntensity), fightAttrBuff.Buff);
+        var attr = fightAttrBuff.Attr * LevelFactor(applyIntensity);
+        var ratings = fightAttrBuff.Buff;
         ResetLife(attr.Life * GetLifeRatio(heroInfo.Level));
         HPRecover = 0;
         PhysicsArmor = originPhysicsArmor = attr.PArmor;

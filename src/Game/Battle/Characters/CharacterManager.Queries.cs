@@ -62,12 +62,17 @@ public sealed partial class CharacterManager
 
     static CharacterCom? Least(Roster among, CharacterCom asker, Func<CharacterCom, CharacterCom, float> measure)
     {
-        (CharacterCom? best, float least) = (null, float.PositiveInfinity);
+        CharacterCom? best = null;
+        float least = float.PositiveInfinity;
         foreach (var other in among)
         {
             if (other.characterHealth.HP <= 0) continue;
             float value = measure(asker, other);
-            if (value < least) (best, least) = (other, value);
+            if (value < least)
+            {
+                best = other;
+                least = value;
+            }
         }
         return best;
     }

@@ -24,7 +24,11 @@ public sealed partial class CharacterManager : Singleton<CharacterManager>
 
     /// <summary>Makes a character of a template that was preloaded.</summary>
     public static Node InsCharacterFromPreload(string templateName, Vector3 pos, Quaternion rot) =>
-        Present.PreloadedCharacter(templateName).Build(setup: made => (made.WorldPosition, made.WorldRotation) = (pos, rot));
+        Present.PreloadedCharacter(templateName).Build(setup: made =>
+        {
+            made.WorldPosition = pos;
+            made.WorldRotation = rot;
+        });
 
     public static Node InsCharacterFromPreload(HeroInfo heroInfo, Vector3 pos, Quaternion rot, bool isEnemy = false) =>
         InsCharacterFromPreload(heroInfo is PetInfo pet ? GetPetTemplateName(pet, isEnemy) : heroInfo.Data.Prefab, pos, rot);

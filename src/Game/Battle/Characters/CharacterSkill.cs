@@ -94,7 +94,8 @@ public sealed partial class CharacterSkill : CharacterCom
 
     CharacterSkillSlot MakeSlot(HeroInfo hero, int place)
     {
-        var (skill, written) = (hero.Skills[place], skillSlots.ElementAtOrDefault(place));
+        var skill = hero.Skills[place];
+        var written = skillSlots.ElementAtOrDefault(place);
         var slot = written ?? new() { animation = characterState.animator.ClipOf(ClipNames.Skill(place)) };
         if (slot.TriggerTime <= 0) slot.TriggerTime = ReleaseOf(slot.animation);
         slot.skillObjectName = SkillObjectName(hero, place, written);

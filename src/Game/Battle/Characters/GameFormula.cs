@@ -18,7 +18,8 @@ public static class GameFormula
     public static float CalcDamage(bool critical, CharacterCom murderer, float earing, float power, CharacterCom target, bool isMagic,
         bool isDirect = false)
     {
-        var (attack, health) = (murderer.characterAttack, target.characterHealth);
+        var attack = murderer.characterAttack;
+        var health = target.characterHealth;
         float damage = MathF.Max(0, earing * attack.Power(isMagic) + power);
         if (critical) damage *= Tuning.Critical + MathF.Max((attack.CriticalLv - health.See) * Tuning.Crirical_b, -0.5f);
         if (!isDirect && damage > 0) damage = damage * damage / (damage + 2 * EffectiveArmor(attack, health, isMagic));

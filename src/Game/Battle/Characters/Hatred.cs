@@ -52,7 +52,11 @@ public sealed class Hatred(CharacterCom user)
     {
         if (Taunter is { } taunter) return taunter;
         if (!TakeEffect) return null;
-        if (!isRanked) (mostHated, isRanked) = (FindMostHated(), true);
+        if (!isRanked)
+        {
+            mostHated = FindMostHated();
+            isRanked = true;
+        }
         return mostHated;
     }
 
@@ -81,11 +85,16 @@ public sealed class Hatred(CharacterCom user)
 
     CharacterCom? FindMostHated()
     {
-        (CharacterCom? worst, float most) = (null, 0);
+        CharacterCom? worst = null;
+        float most = 0;
         foreach (var (enemy, earned) in HatredDict)
         {
             float hatred = Rate(enemy, earned);
-            if (hatred > most) (worst, most) = (enemy, hatred);
+            if (hatred > most)
+            {
+                worst = enemy;
+                most = hatred;
+            }
         }
         return worst;
     }

@@ -26,7 +26,8 @@ public sealed class ChiefEntrance : Component
         ShowBattle(false);
         Template.Build(name, setup: made =>
         {
-            (made.WorldPosition, made.WorldRotation) = (stage.WorldPosition, stage.WorldRotation);
+            made.WorldPosition = stage.WorldPosition;
+            made.WorldRotation = stage.WorldRotation;
             made.Get<ChiefEntrance>()!.whenOver = whenOver;
         });
         return true;

@@ -12,7 +12,8 @@ public sealed class CameraCG : Component
 
     protected override void OnEnable()
     {
-        (shownByShot, hiddenByShot) = ([], [.. objectsHiddenDuringShot.Where(static node => node.Active)]);
+        shownByShot = [];
+        hiddenByShot = [.. objectsHiddenDuringShot.Where(static node => node.Active)];
         Switch(hiddenByShot, false);
         Run(ShowLater());
     }

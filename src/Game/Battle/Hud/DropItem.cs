@@ -68,7 +68,11 @@ public class DropItem : Component, IClickable
         Pose(Vector2.Lerp(from, to, Math.Clamp(collectTCurve.Evaluate(t), 0, 1)), collectScaleCurve.Evaluate(t));
     }
 
-    void Pose(Vector2 place, float size) => (Node.Position, Node.Scale) = (new(place, 0), new(size));
+    void Pose(Vector2 place, float size)
+    {
+        Node.Position = new(place, 0);
+        Node.Scale = new(size);
+    }
 }
 
 /// <summary>The same for the gold counter, which has counted the gold already.</summary>

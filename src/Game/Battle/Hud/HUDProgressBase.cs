@@ -90,7 +90,8 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
     {
         get
         {
-            var (middle, half) = ((Node.Position + hud!.Position).AsVector2(), hud.Rect!.Size / 2);
+            var middle = (Node.Position + hud!.Position).AsVector2();
+            var half = hud.Rect!.Size / 2;
             bool isNamed = NickNameLabel.Node.Active;
             float above = isNamed ? NameAbove : SkillIconManager is { IsEmpty: false } ? IconsAbove : 0;
             if (isNamed) half.X = MathF.Max(half.X, NickNameLabel.PreferredSize.X / 2);
@@ -127,8 +128,16 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         steeredMark.Active = characterHealth is { } health && ControlledHero.Ins?.IsUnder(health.c) == true;
     }
 
-    public void InitName(string name) => (NickNameLabel.Text, NickNameLabel.Node.Active) = (name, name != "");
-    public void SetKillCount(int count) => (KillCountLable.Text, KillCountLable.Node.Active) = ($"{count}杀", count > 0);
+    public void InitName(string name)
+    {
+        NickNameLabel.Text = name;
+        NickNameLabel.Node.Active = name != "";
+    }
+    public void SetKillCount(int count)
+    {
+        KillCountLable.Text = $"{count}杀";
+        KillCountLable.Node.Active = count > 0;
+    }
 
     public override void ChangeProgressColor(Color color)
     {

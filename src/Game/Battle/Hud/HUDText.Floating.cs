@@ -68,7 +68,8 @@ public partial class HUDText
     public void GoOn(string text, float newSize)
     {
         SetName(text);
-        (size, timer) = (newSize, MathF.Min(timer, time * AtRest));
+        size = newSize;
+        timer = MathF.Min(timer, time * AtRest);
     }
 
     public virtual void OnHUDTextSpawned(DisplayHUD host)

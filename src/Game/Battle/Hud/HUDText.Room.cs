@@ -50,7 +50,8 @@ public partial class HUDText : IOverhead
 
     Bounds RoomAt(float t)
     {
-        var (middle, half) = (PlaceAt(t), (txtHUD.PreferredSize + margin) * size / 2);
+        var middle = PlaceAt(t);
+        var half = (txtHUD.PreferredSize + margin) * size / 2;
         return new(middle - half, middle + half);
     }
 
@@ -63,12 +64,17 @@ public partial class HUDText : IOverhead
         FindCovered(screen);
         foreach (var sibling in Node.Parent.Children)
             if (sibling.Active && sibling != Node && sibling.Get<IOverhead>() is { } other) taken.Add((other.Room, Legible));
-        var (best, least) = (room, float.MaxValue);
+        var best = room;
+        float least = float.MaxValue;
         for (int attempt = 0; attempt < steps.Length && least > 0; attempt++)
         {
             room = Start(attempt);
             float hidden = Hidden();
-            if (hidden < least) (best, least) = (room, hidden);
+            if (hidden < least)
+            {
+                best = room;
+                least = hidden;
+            }
         }
         room = best;
         return least < Bearable * Legible * Area(Room.Size);
@@ -106,7 +112,8 @@ public partial class HUDText : IOverhead
         {
             if (!fighter.IsAlive || UIFollowTarget.OnScreen(fighter.characterHealth.hud.target) is not { } above) continue;
             if (UIFollowTarget.OnScreen(fighter.Node) is not { } below) continue;
-            var (top, foot) = (screen.FromScreen(above), screen.FromScreen(below));
+            var top = screen.FromScreen(above);
+            var foot = screen.FromScreen(below);
             float height = top.Y - foot.Y, half = height * Slender / 2;
             var figure = new Bounds(new(top.X - half, foot.Y), new(top.X + half, top.Y));
             taken.Add((figure, 1));
@@ -116,7 +123,8 @@ public partial class HUDText : IOverhead
 
     float Hidden()
     {
-        var (now, later) = (Room, RoomAt(Fading));
+        var now = Room;
+        var later = RoomAt(Fading);
         var way = new Bounds(Vector2.Min(now.Min, later.Min), Vector2.Max(now.Max, later.Max)); // it may still rise
         float area = 0;
         foreach (var (other, weight) in taken) area += weight * Shared(now, other);

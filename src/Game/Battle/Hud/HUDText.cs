@@ -20,7 +20,11 @@ public partial class HUDText : Component
         // What rests unseen may never be switched on, and would then end without a word; the plate would keep the whole scene alive.
         var holder = target;
         while (!holder.IsActive && holder.Parent is { } above) holder = above;
-        holder.Add<NamePlate>(made => (made.Text, made.Rank) = (plate, rank));
+        holder.Add<NamePlate>(made =>
+        {
+            made.Text = plate;
+            made.Rank = rank;
+        });
         return plate;
     }
 

@@ -96,7 +96,8 @@ sealed class NamePlates : WorldService
     // name may pass behind it.
     bool IsBehindScreens(in Bounds place)
     {
-        var (end, screen) = (place.Size * new Vector2(0.12f, 0.05f), World.Get<UiSystem>());
+        var end = place.Size * new Vector2(0.12f, 0.05f);
+        var screen = World.Get<UiSystem>();
         var middle = new Bounds(place.Min + end, place.Max - end);
         return !middle.Touches(new(default, screen.WindowSize)) || screen.IsTaken(middle);
     }

@@ -102,7 +102,11 @@ public class EnemyDef : IToJson
     }
 
     /// <summary>Forgets what it was given for a battle.</summary>
-    public void Release() => (HeroInfo, Rewards) = (null!, null);
+    public void Release()
+    {
+        HeroInfo = null!;
+        Rewards = null;
+    }
 
     public JObject ToJson()
     {

@@ -15,8 +15,11 @@ public sealed class LevelData : IToJson
             .Select(static group => new EnemyGroup(group))];
     }
 
-    public LevelData(LevelData other) =>
-        (RoadLine, EnemyGroups) = (other.RoadLine, Array.ConvertAll(other.EnemyGroups, static group => new EnemyGroup(group)));
+    public LevelData(LevelData other)
+    {
+        RoadLine = other.RoadLine;
+        EnemyGroups = Array.ConvertAll(other.EnemyGroups, static group => new EnemyGroup(group));
+    }
 
     public int RoadLine { get; set; }
     public EnemyGroup[] EnemyGroups { get; set; } = [];
@@ -28,7 +31,11 @@ public sealed class LevelData : IToJson
     public void Release()
     {
         foreach (var enemy in Enemies) enemy.Release();
-        foreach (var group in EnemyGroups) (group.Team, group.Finished) = (null, false);
+        foreach (var group in EnemyGroups)
+        {
+            group.Team = null;
+            group.Finished = false;
+        }
     }
 
     public JObject ToJson() => new() { ["RoadLine"] = RoadLine, ["EnemyGroups"] = JArray.From(EnemyGroups) };
@@ -52,8 +59,11 @@ public sealed class EnemyGroup : IToJson
         Camera = json["Camera"].GetString() is not { } text ? json["Camera"].AsInt()
             : text.Split('|').Length == 3 ? 0 : int.Parse(text, CultureInfo.InvariantCulture);
 
-    public EnemyGroup(EnemyGroup other) : this(other.Enemys.Select(static enemy => new EnemyDef(enemy))) =>
-        (Camera, Team) = (other.Camera, other.Team);
+    public EnemyGroup(EnemyGroup other) : this(other.Enemys.Select(static enemy => new EnemyDef(enemy)))
+    {
+        Camera = other.Camera;
+        Team = other.Team;
+    }
 
     /// <summary>The degrees by which the camera turns for this wave.</summary>
     public float Camera { get; set; }

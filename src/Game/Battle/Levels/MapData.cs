@@ -51,7 +51,11 @@ public class MapData
         }
     }
 
-    public void SetLevelData(string text) => (levelText, levelData) = (text, null);
+    public void SetLevelData(string text)
+    {
+        levelText = text;
+        levelData = null;
+    }
 
     public virtual void SetDropItems(string text)
     {

@@ -87,7 +87,11 @@ public sealed class GameManager : Component
 
     public void PauseTimer() => pauseTime = true;
     public void ResumeTimer() => pauseTime = false;
-    public void ResetTimer() => (AreaTime, AreaPassed) = (Client.Game.TimeLimit, 0);
+    public void ResetTimer()
+    {
+        AreaTime = Client.Game.TimeLimit;
+        AreaPassed = 0;
+    }
     public void PauseGame() => gameModeBase.PauseGame();
     public void ResumeGame() => gameModeBase.ResumeGame();
     public void OnLoadFinish() => gameModeBase.OnLoadFinish();

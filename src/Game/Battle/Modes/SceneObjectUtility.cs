@@ -24,7 +24,11 @@ public static class SceneObjectUtility
         GameResources.Load($"effects/buff/{name}")?.Build(parent);
 
     public static Node? LoadAndIns(string name, Vector3 position = default, Quaternion? rotation = null) =>
-        Template.Build(name, setup: made => (made.WorldPosition, made.WorldRotation) = (position, rotation ?? Quaternion.Identity));
+        Template.Build(name, setup: made =>
+        {
+            made.WorldPosition = position;
+            made.WorldRotation = rotation ?? Quaternion.Identity;
+        });
 
     /// <param name="lossyScaleOne">Whether it keeps its own size.</param>
     public static void SetSceneObjectParent(Node obj, Node parent, bool lossyScaleOne)

@@ -35,7 +35,8 @@ public static partial class GameLuaInterface
     /// <summary>Where something of the interface has to be to lie over a point of the world.</summary>
     public static Vector3 GetWorldToUI(Vector3 position)
     {
-        var (screen, top) = (World.Current.Get<Drawing>().MainCamera!.ToScreen(position), MainUICamera.instance.Node);
+        var screen = World.Current.Get<Drawing>().MainCamera!.ToScreen(position);
+        var top = MainUICamera.instance.Node;
         return top.ToWorld(new(top.Rect!.FromScreen(screen.AsVector2()), 0)) with { Z = 0 };
     }
 
@@ -148,6 +149,10 @@ public static partial class GameLuaInterface
 
     static void StrikeDirectly(CharacterCom? character, float share)
     {
-        if (character?.characterAttack is { } attack) (attack.DirectDamage, attack.DirectDamagePercentage) = (true, share);
+        if (character?.characterAttack is { } attack)
+        {
+            attack.DirectDamage = true;
+            attack.DirectDamagePercentage = share;
+        }
     }
 }

@@ -103,6 +103,7 @@ public sealed partial class SkillBase : ITouching
         missStateDic.Clear();
         rigidbodyIgnored.Clear();
         CharacterAffected.Clear();
-        (Critial, IsFirstSkillAffect) = (false, false);
+        Critial = false;
+        IsFirstSkillAffect = false;
     }
 }

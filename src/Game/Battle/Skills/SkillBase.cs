@@ -169,7 +169,8 @@ public sealed partial class SkillBase : Component
         skillInfo = info;
         if (!PlayAudioWhenPrepare && info.user != null) info.user.characterVoice.Play(skillAudio);
         Vector3 position = GetSpawnPos(info);
-        (Node.WorldPosition, Node.WorldRotation) = (position, GetSpawnRot(info, position));
+        Node.WorldPosition = position;
+        Node.WorldRotation = GetSpawnRot(info, position);
         if (info.target != null)
             Get<SkillSetTargetAtSpawn>()?.SetTargetPosition(info.target.characterSkill.mountPointsDic[MountPointType.Foot].WorldPosition);
         if (GameManager.ins is { GameMode: GameMode.PinnacleArena }) Node.GetOrAdd<DespawnWhenDead>().InitData(this);

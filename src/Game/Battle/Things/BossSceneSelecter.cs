@@ -17,7 +17,11 @@ public sealed class BossSceneSelecter : Singleton<BossSceneSelecter>
     public static void SetBossCGReaded() => Settings.User.Set(SeenSetting, true);
 
     /// <summary>The story brings a board of its own, which takes the place of whatever is open.</summary>
-    public void EnterCGScene() => (gameSceneObj.Active, cgSceneObj!.Active) = (false, true);
+    public void EnterCGScene()
+    {
+        gameSceneObj.Active = false;
+        cgSceneObj!.Active = true;
+    }
 
     public void EnterGameScene()
     {

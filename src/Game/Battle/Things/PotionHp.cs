@@ -21,12 +21,17 @@ public sealed class PotionHp : Component
     {
         var turn = Turn.About(Vector3.UnitY, BattleRandom.Range(0f, 360f));
         var potion = Pool.SpawnEffect(SceneObjectManager.Ins!.PotionHpRes!, dropper.Position, turn).Get<PotionHp>()!;
-        (potion.Target, potion.strength) = (target, strength);
+        potion.Target = target;
+        potion.strength = strength;
     }
 
     public void RecoverHealth() => Target!.characterHealth.CauseRecover(strength);
 
-    protected override void OnEnable() => (origin, timer) = (Node.WorldPosition, 0);
+    protected override void OnEnable()
+    {
+        origin = Node.WorldPosition;
+        timer = 0;
+    }
 
     protected override void OnFrame()
     {

@@ -18,7 +18,11 @@ public sealed class BatTrigger : PlayerTrigger
 {
     public Node g = null!;
 
-    protected override void OnPlayerEnter() => (g.Active, Node.Active) = (true, false);
+    protected override void OnPlayerEnter()
+    {
+        g.Active = true;
+        Node.Active = false;
+    }
 }
 
 /// <summary>The one place to which the opening battle sends the player; it acts each time that somebody enters it.</summary>

@@ -60,7 +60,11 @@ public abstract class TestLoader<T> : Singleton<T> where T : TestLoader<T>
             return int.Parse(template.AsSpan(0, 4), CultureInfo.InvariantCulture);
         var row = Client.Hero[lent.Id]!;
         row.Prefab = template;
-        if (lent.AttackRadius > 0) (row.AttackRange, row.AttackRate) = (lent.AttackRadius, lent.AttackSpeed);
+        if (lent.AttackRadius > 0)
+        {
+            row.AttackRange = lent.AttackRadius;
+            row.AttackRate = lent.AttackSpeed;
+        }
         Log.Error($"[TestLoader] {template} has no data of its own and fights with those of {row.Name}");
         return lent.Id;
     }
@@ -68,7 +72,11 @@ public abstract class TestLoader<T> : Singleton<T> where T : TestLoader<T>
     void OpenSkills(HeroData hero)
     {
         hero.SkillsUnlockRating = hero.SkillsUnlockRating.ConvertAll(static _ => 1);
-        if (NoSkillCD) hero.Skills.ForEach(static skill => (skill.CDTime, skill.CDTimeDamping) = (1, 0));
+        if (NoSkillCD) hero.Skills.ForEach(static skill =>
+        {
+            skill.CDTime = 1;
+            skill.CDTimeDamping = 0;
+        });
     }
 }
 

@@ -61,7 +61,11 @@ public sealed class ModelFade : CharacterCom
     {
         ShowExtras(false);
         Show(1 - Advance(fadeOutTime));
-        if (autoDestoryTime <= 0 && timer >= fadeOutTime) (fadeOut, timer) = (false, 0);
+        if (autoDestoryTime <= 0 && timer >= fadeOutTime)
+        {
+            fadeOut = false;
+            timer = 0;
+        }
         if (autoDestoryTime <= 0 || timer <= autoDestoryTime) return;
         hud?.Destroy();
         Node.Destroy();

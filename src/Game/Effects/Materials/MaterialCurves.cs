@@ -62,7 +62,8 @@ public sealed class MatFloatScaleByCurve : Component
     protected override void OnEnable()
     {
         Rend ??= Skin.Of(Node);
-        (oriValue, usedTime) = (Rend.GetNumber(PropertyName), 0);
+        oriValue = Rend.GetNumber(PropertyName);
+        usedTime = 0;
         Scale(Curve.Evaluate(0));
     }
 

@@ -27,7 +27,16 @@ public sealed class PotSprite : SpriteShape, IHasColor, IHasOpacity
         }
     }
 
-    [NotASetting] public float Opacity { get => Color.A; set => (Color, Transparent) = (Color.WithAlpha(value), true); }
+    [NotASetting]
+    public float Opacity
+    {
+        get => Color.A;
+        set
+        {
+            Color = Color.WithAlpha(value);
+            Transparent = true;
+        }
+    }
 
     public override float Radius => (new Vector3(Size, 0) * Node.WorldScale).Length() / 2;
 

@@ -72,7 +72,11 @@ public class UVMove : TextureScript
 /// <summary>Scrolls a picture along its height only.</summary>
 public sealed class AnimationScrollTexture : UVMove
 {
-    public AnimationScrollTexture() => (speedX, Speed) = (0, 0.25f);
+    public AnimationScrollTexture()
+    {
+        speedX = 0;
+        Speed = 0.25f;
+    }
 
     public float Speed { get => -speedY; set => speedY = -value; }
 }

@@ -34,7 +34,11 @@ public sealed class MoveByCurve : Component
         scaleZ = way.Z;
     }
 
-    protected override void OnEnable() => (originPos, timer) = (Node.Position, 0);
+    protected override void OnEnable()
+    {
+        originPos = Node.Position;
+        timer = 0;
+    }
 
     protected override void OnFrame()
     {
@@ -65,7 +69,11 @@ public sealed class MoveToByCurve : OverTime
 
     protected override void Show(float progress) => Node.Position = oriPos + (MoveTo - oriPos) * SpeedCurve.Evaluate(progress);
 
-    protected override void OnEnable() => (oriPos, usedTime) = (Node.Position, 0);
+    protected override void OnEnable()
+    {
+        oriPos = Node.Position;
+        usedTime = 0;
+    }
 
     protected override void OnDisable() => Node.Position = oriPos;
 }

@@ -88,7 +88,11 @@ public sealed class RandomShowInCube : Component, IPlayable
         var half = new Vector3(XSize, YSize, ZSize) / 2;
         var place = RandomVector.Between(-half, half);
         pool.RemoveAll(static node => node == null);
-        if (pool.Find(static node => !node.Active) is { } free) (free.Position, free.Active) = (place, true);
+        if (pool.Find(static node => !node.Active) is { } free)
+        {
+            free.Position = place;
+            free.Active = true;
+        }
         else pool.Add(ShowObj.Build(Node, made => made.Position = place));
     }
 }

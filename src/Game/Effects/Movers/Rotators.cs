@@ -29,7 +29,11 @@ public class RotateByCurve : OverTime
 
     protected override void Show(float progress) => Node.TurnBy(At(progress) * Time.Delta);
 
-    protected override void OnEnable() => (originQua, usedTime) = (Node.Rotation, 0);
+    protected override void OnEnable()
+    {
+        originQua = Node.Rotation;
+        usedTime = 0;
+    }
 
     protected override void OnDisable() => Node.Rotation = originQua;
 }
@@ -120,7 +124,11 @@ public class RandomRotationOnEnable : Component
 /// <summary>Turns its node any way at all, each time that it is switched on.</summary>
 public sealed class RandomStartRotation : RandomRotationOnEnable
 {
-    public RandomStartRotation() => (To, IsLocal) = (new(360), false);
+    public RandomStartRotation()
+    {
+        To = new(360);
+        IsLocal = false;
+    }
 }
 
 /// <summary>Keeps its node looking at a camera, the main one if none is given.</summary>

@@ -57,7 +57,8 @@ public sealed class MoveByPolygon : Component
     /// <summary>Puts it back on the first corner.</summary>
     public void iOnEnable()
     {
-        for ((nowIndex, length) = (0, 0); nowIndex < Polygon.Length; nowIndex++) length += Segment.Length();
+        length = 0;
+        for (nowIndex = 0; nowIndex < Polygon.Length; nowIndex++) length += Segment.Length();
         nowIndex = 0;
         lengthMoved = 0;
         if (Polygon.Length > 0) Node.Position = Polygon[0];

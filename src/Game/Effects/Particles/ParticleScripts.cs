@@ -81,14 +81,16 @@ public sealed class SparkController : Singleton<SparkController>
     {
         base.OnCreate();
         spark = Get<Particles>() ?? throw new InvalidOperationException("There are no particles");
-        (originalSpeed, originalSize) = (spark.Speed, spark.Share);
+        originalSpeed = spark.Speed;
+        originalSize = spark.Share;
     }
 
     protected override void OnFrame()
     {
         if (Time.Frame % EveryFrames != 0 || spark.IsAlive || Random.Shared.Next(OneChanceIn) != 0) return;
         float randomValue = new RangeFloat(randomSizeStartValue, randomSizeEndValue).Random;
-        (spark.Speed, spark.Share) = (originalSpeed * randomValue, originalSize * randomValue);
+        spark.Speed = originalSpeed * randomValue;
+        spark.Share = originalSize * randomValue;
         foreach (var particles in Node.AllBelow<Particles>()) particles.Play();
     }
 }
@@ -127,7 +129,11 @@ public sealed class ParticleFadeout : Component
     bool flag;
 
     /// <summary>Begins with how they were some seconds after their start, and takes as long.</summary>
-    public void StartFade(float time) => (TotalTime, flag) = (time, true);
+    public void StartFade(float time)
+    {
+        TotalTime = time;
+        flag = true;
+    }
 
     protected override void OnEnable()
     {

@@ -34,7 +34,11 @@ public sealed class MoxScreenExplore() : SharedScreenEffect<MoxScreenExplore>("e
     protected override void OnFrame()
     {
         timer += Time.Delta;
-        if (timer >= time) (timer, Enabled) = (0, false);
+        if (timer >= time)
+        {
+            timer = 0;
+            Enabled = false;
+        }
     }
 
     protected override void Fill(Material material, Vector2 size) =>
@@ -124,7 +128,8 @@ public sealed class ImageEff_Wave_ByCurve() : RingWave("wave")
     protected override void OnDisable()
     {
         base.OnDisable();
-        (timer, rate) = (0, 0);
+        timer = 0;
+        rate = 0;
     }
 
     protected override void Fill(Material material, Vector2 size) =>

@@ -73,7 +73,11 @@ public sealed class EffectsDelay : Component, IPlayable
         IsAlive = true;
     }
 
-    public void Stop() => (stopped, IsAlive) = (true, false);
+    public void Stop()
+    {
+        stopped = true;
+        IsAlive = false;
+    }
 
     public void Clear()
     {

@@ -20,7 +20,11 @@ public sealed class ShowOneByOne : Component
     float usedTime;
     int shown;
 
-    protected override void OnEnable() => (usedTime, shown) = (0, 0);
+    protected override void OnEnable()
+    {
+        usedTime = 0;
+        shown = 0;
+    }
 
     protected override void OnFrame()
     {

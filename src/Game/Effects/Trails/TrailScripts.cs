@@ -29,7 +29,11 @@ public sealed class TrailCtrl : TrailScript, IPlayable
 
     protected override void OnFrame() => Show(timer + Time.Delta);
 
-    void Show(float seconds) => (timer, Trail.Emitting) = (seconds, seconds >= Delay && seconds < Delay + Duration);
+    void Show(float seconds)
+    {
+        timer = seconds;
+        Trail.Emitting = seconds >= Delay && seconds < Delay + Duration;
+    }
 }
 
 /// <summary>Lets a trail begin afresh each time that it is switched on, even if it had been stopped.</summary>
@@ -92,7 +96,11 @@ public sealed class TrailRendFadeOut : TrailScript
 
     float timer, oriTrailTime;
 
-    protected override void OnEnable() => (timer, oriTrailTime) = (0, Trail.Life);
+    protected override void OnEnable()
+    {
+        timer = 0;
+        oriTrailTime = Trail.Life;
+    }
 
     protected override void OnFrame()
     {
@@ -128,7 +136,11 @@ public class TrailSpriteSheetAnim : TrailScript
 
     protected virtual int ChooseFirstFrame() => 0;
 
-    protected override void OnEnable() => (timer, firstFrame) = (0, ChooseFirstFrame());
+    protected override void OnEnable()
+    {
+        timer = 0;
+        firstFrame = ChooseFirstFrame();
+    }
 
     protected override void OnFrame()
     {

@@ -21,12 +21,14 @@ public class ActivityInfo : ActivityInfoBase
         Type = (ActivityType)json["Type"].OptInt((int)ActivityType.Normal);
         Tab = (ActivityShowTab)json["Tab"].OptInt((int)ActivityShowTab.Daily);
         Icon = Client.Icon[json["IconID"].OptInt(0)];
-        (GotoBtnText, GotoViewName) = (json["GotoBtnText"].OptString(), json["GotoViewName"].OptString());
+        GotoBtnText = json["GotoBtnText"].OptString();
+        GotoViewName = json["GotoViewName"].OptString();
         GotoViewArgs = FillInLink(json["GotoViewArgs"].OptString());
         NoticePic = PictureAt("PicURL");
         DetailPic = PictureAt("DetailPicURL");
         LoadingPic = PictureAt("LoadingPicURL");
-        (Counters, DailyCounters) = (carnivalDay ?? (ITaskStat)new ActivityTaskStat(this), new ActivityDailyTaskStat(this));
+        Counters = carnivalDay ?? (ITaskStat)new ActivityTaskStat(this);
+        DailyCounters = new ActivityDailyTaskStat(this);
         ExecLua();
         try { foreach (var task in json["Task"].OptObject()) ReadTask(task.AsObject(), carnivalDay); }
         catch

@@ -40,7 +40,8 @@ public sealed class LocalActivityInfo : ActivityInfo
 
     public LocalActivityInfo(LocalActivityData data, bool isRead) : base(data.Describe(Client.Me.CreateAt))
     {
-        (this.data, IsRead) = (data, isRead);
+        this.data = data;
+        IsRead = isRead;
         foreach (var task in data.TaskList) AddTask(new LocalActivityTaskInfo(this, task), new());
     }
 

@@ -68,7 +68,8 @@ public sealed partial class ModActivity : ClientModule
     public void TakeCatalogue(JArray reply)
     {
         var before = activityDict.Where(static old => old.InfoInited).ToDictionary(static old => old.ID, static old => old.DumpState());
-        var (changes, states) = (reply[0].OptObject(), reply.Count > 1 ? reply[1].OptObject() : new());
+        var changes = reply[0].OptObject();
+        var states = reply.Count > 1 ? reply[1].OptObject() : new();
         activityDict.Update(changes);
         foreach (var activity in activityDict)
         {

@@ -60,7 +60,8 @@ public sealed class ModActivityShop : ClientModule
     public override void ResetData()
     {
         shopList.Clear();
-        (LastRewards, Ordered) = ([], null);
+        LastRewards = [];
+        Ordered = null;
     }
 
     void TakeChanges(JArray reply)

@@ -48,7 +48,8 @@ public sealed partial class ModArena
         Ask("BeWorshipGetMoney", null, isDone => onDone?.Invoke(isDone, collected), reply =>
         {
             Client.Me.Gold.SetAmount(reply[0].AsInt());
-            (collected, WorshipMoney) = (reply[1].AsInt(), 0);
+            collected = reply[1].AsInt();
+            WorshipMoney = 0;
         });
     }
 }

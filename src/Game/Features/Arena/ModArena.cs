@@ -137,8 +137,11 @@ public sealed partial class ModArena()
         Client.DataPack.AddCallBack(onDone);
     }
 
-    void TakeRivals(JArray reply) =>
-        (EnemyPlayers, offeredFor) = (reply[0].AsArray().ToList(RivalInfo.From<ArenaEnemy>), (Ranking, Today));
+    void TakeRivals(JArray reply)
+    {
+        EnemyPlayers = reply[0].AsArray().ToList(RivalInfo.From<ArenaEnemy>);
+        offeredFor = (Ranking, Today);
+    }
 
     void TakeTeam(JArray reply)
     {

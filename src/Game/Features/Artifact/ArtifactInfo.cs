@@ -75,7 +75,8 @@ public partial class ArtifactInfo
     /// <summary>What it adds, line by line, with what it is known for in a color.</summary>
     public string GetAttrDesc(string? color)
     {
-        var (attr, known) = (Attr, Data.HighLight);
+        var attr = Attr;
+        var known = Data.HighLight;
         return string.Join('\n', Line("基础生命", attr.Life, known.Life), Line("物理攻击", attr.PAttack, known.PAttack),
             Line("法术攻击", attr.MAttack, known.MAttack), Line("物理护甲", attr.PArmor, known.PArmor), Line("法术护甲", attr.MArmor, known.MArmor));
 

@@ -9,13 +9,18 @@ public sealed class CampaignData : MapData
     {
         MapID = row.GetValue<int>("ID");
         if (row.GetNullable<int>("ChapterID") is { } chapter)
-            (Chapter, Index) = (Client.Campaign.GetChapter(chapter), row.GetValue<int>("IndexInChapter"));
+        {
+            Chapter = Client.Campaign.GetChapter(chapter);
+            Index = row.GetValue<int>("IndexInChapter");
+        }
         LevelMode = row.GetValue<LevelMode>("LevelMode");
         MapName = row.GetValue<string>("MapName");
         Description = row.GetValue<string>("Description");
         Icon = row.Sprite("Icon");
-        (EnterStamina, IsRepeat) = (row.GetValue<int>("EnterStamina"), row.GetValue<bool>("IsRepeat"));
-        (PathPos, StarAcchievementLimitTime) = (row.GetValue<int>("PathPos"), row.GetValue<int>("StarLimitTime"));
+        EnterStamina = row.GetValue<int>("EnterStamina");
+        IsRepeat = row.GetValue<bool>("IsRepeat");
+        PathPos = row.GetValue<int>("PathPos");
+        StarAcchievementLimitTime = row.GetValue<int>("StarLimitTime");
         SweepReward = row.ItemAmounts("SweepReward{0}_ID", "SweepReward{0}_Amount", 1, 2);
         ReadBattle(row);
     }

@@ -40,7 +40,8 @@ public partial class CampaignInfo
         Client.DataPack.Ask("Campaign", "BuyEliteTicket", [Data.MapID], onDone, reply =>
         {
             Client.Me.Gem.SetAmount(reply[0].AsInt());
-            (TodayPlayedTimes, TodayResetElite) = (0, reply[1].AsInt());
+            TodayPlayedTimes = 0;
+            TodayResetElite = reply[1].AsInt();
             ClearTodayDropCount();
             Client.EventMgr.SendEvent(EventEnum.Game_Campgign_ResetElite, [Data.MapID]);
         });

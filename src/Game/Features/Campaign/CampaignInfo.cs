@@ -51,7 +51,11 @@ public partial class CampaignInfo(CampaignData data) : SweepableInfo(data)
     public bool IsGuild => Data.CampaignType == CampaignType.Guild;
     public bool IsElite => Data.CampaignType == CampaignType.Elite;
 
-    public void Init(JObject json) => (ClearRank, ClearTime) = (json["ClearRank"].AsInt(), json["PlayTime"].OptInt(0));
+    public void Init(JObject json)
+    {
+        ClearRank = json["ClearRank"].AsInt();
+        ClearTime = json["PlayTime"].OptInt(0);
+    }
     public void InitRecord(JObject json) => CampaignRecordInfo = new(json["Nickname"].AsString(), json["Time"].AsInt());
 
     public void Reset()

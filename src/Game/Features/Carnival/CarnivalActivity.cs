@@ -57,7 +57,8 @@ public sealed class CarnivalDayActivity
 {
     public CarnivalDayActivity(CarnivalActivity carnival, JObject json)
     {
-        (Day, Name) = (json["ListID"].AsInt(), json["ListName"].AsString());
+        Day = json["ListID"].AsInt();
+        Name = json["ListName"].AsString();
         StartTime = StartOf(Day, carnival.StartTime);
         NotifyMark = NotifyMark.Below(carnival.NotifyMark);
         var counters = new CarnivalTaskInfoStat(carnival.ID, Day);

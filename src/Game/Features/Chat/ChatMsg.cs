@@ -49,8 +49,11 @@ public sealed class CrossChatMsg : ChatMsg
 {
     public CrossChatMsg() { }
 
-    public CrossChatMsg(PlayerInfo sender, JObject json) : base(sender, json) =>
-        (ServerName, ServerIndex) = (sender.ServerName, json["ZoneID"].OptInt(0));
+    public CrossChatMsg(PlayerInfo sender, JObject json) : base(sender, json)
+    {
+        ServerName = sender.ServerName;
+        ServerIndex = json["ZoneID"].OptInt(0);
+    }
 
     public string ServerName { get; set; } = "";
     public int ServerIndex { get; set; }

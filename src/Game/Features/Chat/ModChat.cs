@@ -57,7 +57,8 @@ public sealed partial class ModChat : ClientModule
     public override void ResetData()
     {
         channels.Clear();
-        (GuildChat, WorldBossChat) = (null!, null!);
+        GuildChat = null!;
+        WorldBossChat = null!;
         NotifyMark = new();
         PublicChat = null!;
         PrivateChat = null!;

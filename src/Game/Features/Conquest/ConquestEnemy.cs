@@ -13,8 +13,10 @@ public sealed class ConquestEnemy : PlayerInfo
         PlayerID = json["PlayerID"].GetString() ?? "";
         Nickname = json["Nickname"].AsString();
         TitleID = json["TitleID"].OptInt(0);
-        (AvatarID, FrameID) = (json["AvatarID"].OptInt(Client.Player.DefaultAvatar), json["FrameID"].OptInt(Client.Player.DefaultFrame));
-        (Level, VIPLevel) = (new(json["Level"].OptInt(1), 0), new(json["VipLevel"].OptInt(0), 0));
+        AvatarID = json["AvatarID"].OptInt(Client.Player.DefaultAvatar);
+        FrameID = json["FrameID"].OptInt(Client.Player.DefaultFrame);
+        Level = new(json["Level"].OptInt(1), 0);
+        VIPLevel = new(json["VipLevel"].OptInt(0), 0);
         Team = RivalInfo.ReadTeam(this, json, json["Buff"].GetArray());
         var told = json["Damage"].OptArray().Take(Team.HeroCount).Select(static share => share.OptFloat(0)).ToList();
         Damage = [.. told, .. new float[Team.HeroCount - told.Count], json["Pet"].OptObject()["Damage"].OptFloat(0)];

@@ -12,7 +12,8 @@ public sealed class ConquestData : DuelData
         MapName = row.GetValue<string>("Name");
         ChestName = row.GetValue<string>("ChestName");
         ChestPrefab = row.GetValue<string>("ChestPrefab");
-        (RewardGold, ConquestCoin) = (row.GetValue<int>("Gold"), row.GetValue<int>("ConquestCoin"));
+        RewardGold = row.GetValue<int>("Gold");
+        ConquestCoin = row.GetValue<int>("ConquestCoin");
         Extras = row.ItemAmounts("Reward{0}_ID", "Reward{0}_Amount", 1, 1);
     }
 

@@ -51,7 +51,8 @@ public sealed class GameModeConquest : GameModeDuel
     {
         gameManager.AutoFindPath = true;
         SpawnTeams(Client.Game.GameInfo.Team!, Level.LevelData.EnemyGroups[0].Enemys, checkHP: true);
-        (heroes, rivals) = ([.. Hero.Party], [.. enemies]);
+        heroes = [.. Hero.Party];
+        rivals = [.. enemies];
         Wound();
     }
 

@@ -87,7 +87,8 @@ public sealed partial class ModConquest : ClientModule
 
     public override void ResetInfo()
     {
-        (inited, Team) = (false, new());
+        inited = false;
+        Team = new();
         herosDamage.Clear();
         petsDamage.Clear();
         conquestInfoList.Clear();

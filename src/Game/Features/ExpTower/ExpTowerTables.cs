@@ -13,7 +13,8 @@ public sealed class ExpTowerEnemy : EnemyDef
         ID = row.GetValue<int>("HeroID");
         Rank = row.GetValue<int>("Rank");
         Rating = row.GetValue<int>("Rating");
-        (Level, FixedLife) = (row.GetValue<int>("Level"), row.GetValue<int>("Life"));
+        Level = row.GetValue<int>("Level");
+        FixedLife = row.GetValue<int>("Life");
         TowerLevel = row.GetValue<int>("TowerID");
         Probability = row.GetValue<int>("Probability");
         Type = row.GetValue<ExpTowerType>("Type");

@@ -54,7 +54,8 @@ public sealed class GameModeExpTower : GameModeLevel
         {
             var enemy = EnemyPlacing.Create(row, place, Scatter, roadLine.Node.WorldRotation);
             enemy.ActiveSelf();
-            (place, enemy.characterAi.AutoFindPath) = (enemy.Position, true);
+            place = enemy.Position;
+            enemy.characterAi.AutoFindPath = true;
             if (SceneObjectManager.Ins?.EnemySpawnEffect is { } effect) Pool.SpawnEffect(effect, place);
         }
         spawnDone = true;

@@ -55,13 +55,15 @@ public sealed partial class ModExpTower : ClientModule
     public override void InitInfo(JObject json)
     {
         var state = json["ExpTower"].OptObject();
-        (CurrentTower, Team) = (state["CurrentTower"].OptInt(0), SavedTeam.Load(TeamSetting));
+        CurrentTower = state["CurrentTower"].OptInt(0);
+        Team = SavedTeam.Load(TeamSetting);
         foreach (var record in state["LastGetExp"].OptObject()) TowerLastExp[int.Parse(record.Name!)] = record.AsInt();
     }
 
     public override void ResetInfo()
     {
-        (CurrentTower, Team) = (0, new());
+        CurrentTower = 0;
+        Team = new();
         TowerLastExp.Clear();
     }
 

@@ -8,7 +8,11 @@ public sealed class FriendRequest
     public FriendRequest() { }
 
     /// <summary>Reads a profile with "Time".</summary>
-    public FriendRequest(JObject json) => (Player, Time) = (PlayerInfo.From(json), json["Time"].AsLong());
+    public FriendRequest(JObject json)
+    {
+        Player = PlayerInfo.From(json);
+        Time = json["Time"].AsLong();
+    }
 
     public PlayerInfo Player { get; init; } = new();
     public long Time { get; init; }

@@ -20,7 +20,8 @@ public sealed class GameCenterData : PlayerInfo, IPlayerLeader
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json["Player"].OptObject(json)!);
-        (rank, score) = (json["Ranking"].OptInt(0), json["HighestScore"].OptInt(0));
+        rank = json["Ranking"].OptInt(0);
+        score = json["HighestScore"].OptInt(0);
     }
 
     public int CompareTo(IPlayerLeader? other) => rank.CompareTo(other?.RankingIndex ?? int.MaxValue);

@@ -32,7 +32,8 @@ public sealed partial class ModGameCenter
     public void EnterGame(GameCenterRankingType game)
     {
         if (isTravelling || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
-        (Client.Scene.lastScene, Client.Scene.lastPos) = (UI.Interface.CurrentSceneNumber, avatar.Position);
+        Client.Scene.lastScene = UI.Interface.CurrentSceneNumber;
+        Client.Scene.lastPos = avatar.Position;
         Travel(() =>
         {
             BeginVisit(game);
@@ -62,13 +63,15 @@ public sealed partial class ModGameCenter
     {
         homecoming?.Stop();
         if (Playing is not null) ShowMainGame(true);
-        (Playing, isTravelling) = (null, false);
+        Playing = null;
+        isTravelling = false;
     }
 
     static void ShowMainGame(bool isShown)
     {
         var dialogs = UI.Dialog.Node.GetOrAdd<Fade>();
-        (dialogs.Opacity, dialogs.Touchable) = (isShown ? 1 : 0, isShown);
+        dialogs.Opacity = isShown ? 1 : 0;
+        dialogs.Touchable = isShown;
         AudioController.Instance?.IsLent = !isShown;
         SystemBroadcastTip.CanShow = isShown;
     }
@@ -83,7 +86,11 @@ public sealed partial class ModGameCenter
         });
     }
 
-    void Arrive() => (isTravelling, LoadingCloud.IsTweenEnd) = (false, true);
+    void Arrive()
+    {
+        isTravelling = false;
+        LoadingCloud.IsTweenEnd = true;
+    }
 
     IEnumerator<Wait> PutAvatarBack()
     {

@@ -75,7 +75,8 @@ public sealed partial class ModGameCenter : ClientModule
     // Not in ResetInfo, which also runs when the player's document comes anew in the middle of a game.
     public override void ResetData()
     {
-        (TGameHighestScore, showRankingType) = (0, GameCenterRankingType.ShootMerge);
+        TGameHighestScore = 0;
+        showRankingType = GameCenterRankingType.ShootMerge;
         EndVisit();
     }
 

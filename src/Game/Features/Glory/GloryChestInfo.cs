@@ -20,7 +20,8 @@ public sealed class GloryChestInfo(GloryChestData data, int index, GloryChestSta
         List<RewardItemInfo>? rewards = null;
         Client.DataPack.Ask("Glory", "GetReward", [Client.Glory.season, Index - 1], isDone => onDone?.Invoke(isDone, rewards), reply =>
         {
-            (State, Client.System.DailyValue[KeyOf(Index)]) = (GloryChestState.Rewarded, 1);
+            State = GloryChestState.Rewarded;
+            Client.System.DailyValue[KeyOf(Index)] = 1;
             rewards = reply[0].AsArray().ToList(static pair =>
                 new RewardItemInfo { Data = Client.Item[pair[0].AsInt()]!, Amount = pair[1].AsInt() });
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), rewards);

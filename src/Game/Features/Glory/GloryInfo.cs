@@ -18,13 +18,15 @@ public sealed class GloryInfo() : DuelInfo(new())
     public override void StartGame(Action<bool>? onDone) =>
         Client.DataPack.Ask("Glory", "Start", [Glory.season, EnemyPlayer.PlayerID], onDone, reply =>
         {
-            (Glory.TodayPlayedTimes, OldScore) = (reply[0].AsInt(), Glory.Score);
+            Glory.TodayPlayedTimes = reply[0].AsInt();
+            OldScore = Glory.Score;
             Enter(Glory.CurrentGloryData, GameMode.Glory, Glory.Team, EventEnum.Glory_GloryStart, EventEnum.Task_ChallengeGlory);
         });
 
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Glory", "Win", Result, onDone, reply =>
     {
-        (Glory.Score, EnemyPlayer.Score) = (reply[0].AsInt(), reply[1].AsInt());
+        Glory.Score = reply[0].AsInt();
+        EnemyPlayer.Score = reply[1].AsInt();
         if (Glory.Grade > Glory.GetGrade(OldScore)) TextTip.Show($"段位晋升：{Glory.CurrentGloryData.GradeName}");
         Client.EventMgr.SendEvent(EventEnum.Glory_GloryEnd, [true]);
     });

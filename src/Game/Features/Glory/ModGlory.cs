@@ -124,7 +124,11 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     public override void Sync()
     {
         if (GetFunc().Unlocked) Client.DataPack.AskQuietly(Keys.Feature, "GetScore", null, null, (GloryScoreReply reply) =>
-            (season, EndTime, Score) = (reply.Season, reply.EndTime, reply.Score));
+        {
+            season = reply.Season;
+            EndTime = reply.EndTime;
+            Score = reply.Score;
+        });
     }
 
     public override void ResetData()

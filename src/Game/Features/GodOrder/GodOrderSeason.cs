@@ -10,8 +10,10 @@ public sealed class GodOrderSeason
         ID = json["ID"].OptInt(0);
         Version = json["Version"].OptInt(0);
         Title = json["Title"].AsString();
-        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
-        (PayData, RewardData) = (new(json), new(json["Levels"].AsObject()));
+        StartTime = json["StartTime"].AsLong();
+        EndTime = json["EndTime"].AsLong();
+        PayData = new(json);
+        RewardData = new(json["Levels"].AsObject());
     }
 
     public int ID { get; }

@@ -75,7 +75,10 @@ public sealed partial class ModGodOrder
     {
         DisableTask();
         if (counters is not null && !IsAhead)
-            (Daily.State, Weekly.State) = (counters.OpenObject("DailyTask"), counters.OpenObject("WeeklyTask"));
+        {
+            Daily.State = counters.OpenObject("DailyTask");
+            Weekly.State = counters.OpenObject("WeeklyTask");
+        }
         if (dealt is not null)
         {
             TaskIDList.Clear();

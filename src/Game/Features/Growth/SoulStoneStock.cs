@@ -25,6 +25,7 @@ public sealed class SoulStoneStock : Component
     void ShowAmounts()
     {
         shown = Held;
-        (labOwn.Text, labCommon.Text) = ($"x{shown.Own}", $"x{shown.Common}");
+        labOwn.Text = $"x{shown.Own}";
+        labCommon.Text = $"x{shown.Common}";
     }
 }

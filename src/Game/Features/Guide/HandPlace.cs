@@ -50,7 +50,8 @@ readonly record struct HandPlace(Vector2 Spot, bool IsFromLeft, bool IsFromAbove
     Bounds Turn(Bounds part)
     {
         var turn = new Vector2(IsFromLeft ? -1 : 1, IsFromAbove ? -1 : 1);
-        var (one, other) = (part.Min * turn, part.Max * turn);
+        var one = part.Min * turn;
+        var other = part.Max * turn;
         return new(Spot + Vector2.Min(one, other), Spot + Vector2.Max(one, other));
     }
 

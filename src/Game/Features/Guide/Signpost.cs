@@ -87,7 +87,8 @@ public static class Signpost
         var place = HandPlace.On(box, screen.Bounds, texts);
         step.isAutoLocation = true;
         step.FingerSize = FingerSize;
-        (step.IsReverseFinger, step.IsFingerFromAbove) = (place.IsFromLeft, place.IsFromAbove);
+        step.IsReverseFinger = place.IsFromLeft;
+        step.IsFingerFromAbove = place.IsFromAbove;
         step.vecTargetPlus = screen.Node.ToWorld(new(place.Spot, 0)) - target.WorldPosition;
     }
 
@@ -105,7 +106,8 @@ public static class Signpost
         if (IsOverBattle)
         {
             // The fight fills the middle, so the words go to the edge above it.
-            (step.ShowAnchor, step.ShowPosition) = (new(step.isLeft ? SpeakerMargin : 1 - SpeakerMargin, 1), new(0, -BelowPlates, 0));
+            step.ShowAnchor = new(step.isLeft ? SpeakerMargin : 1 - SpeakerMargin, 1);
+            step.ShowPosition = new(0, -BelowPlates, 0);
             return;
         }
         step.ShowAnchor = new(across, isAbove ? 0 : 1);

@@ -84,12 +84,17 @@ public partial class GuildInfo
         Level = new(json["Level"].OptInt(1), json["Exp"].OptInt(0));
         ActivityLevel = new(json["ActivityLevel"].OptInt(1), json["ActivityExp"].OptInt(0));
         Prestige = json["Prestige"].OptInt(0);
-        if (json["IconID"].IsValid) (IconID, FrameID) = (json["IconID"].AsInt(), Client.Player.DefaultFrame);
+        if (json["IconID"].IsValid)
+        {
+            IconID = json["IconID"].AsInt();
+            FrameID = Client.Player.DefaultFrame;
+        }
         JoinPolicy = (GuildJoinPolicy)json["JoinPolicy"].OptInt((int)GuildJoinPolicy.RefuceAll);
         RequireLevel = json["RequireLevel"].OptInt(0);
         CurrentMembers = json["CurrentMembers"].OptInt(0);
         AlreadyRequestJoin = json["Apply"].OptBool(false);
-        (Ranking, MasterAvatarID) = (json["Ranking"].OptInt(0), json["MasterAvatarID"].OptInt(0));
+        Ranking = json["Ranking"].OptInt(0);
+        MasterAvatarID = json["MasterAvatarID"].OptInt(0);
         if (json["Members"] is not JObject members) return;
         Members.Clear();
         CurrentMembers = 0;

@@ -41,8 +41,10 @@ public sealed class GuildPlayer : PlayerInfo
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);
-        (Duty, LoginTime) = ((GuildDuty)json["Duty"].AsInt(), json["LoginTime"].AsLong());
-        (TotalDevote, TodayDevote) = (json["TotalDevote"].OptInt(0), json["TodayDevote"].OptInt(0));
+        Duty = (GuildDuty)json["Duty"].AsInt();
+        LoginTime = json["LoginTime"].AsLong();
+        TotalDevote = json["TotalDevote"].OptInt(0);
+        TodayDevote = json["TodayDevote"].OptInt(0);
     }
 
     public GuildOperationState CanSetHigherDuty() => CheckOperationState(AsFellow, NoHigherDuty(HigherDuty), Outranks(HigherDuty));

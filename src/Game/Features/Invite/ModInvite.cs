@@ -16,7 +16,11 @@ public sealed class ModInvite : ClientModule
     {
         if (MyInviteCode is not null) onDone?.Invoke(true);
         else Client.DataPack.Ask("Invite", "GetState", null, onDone,
-            reply => (MyInviteCode, IsInvited) = (reply[0].AsString(), reply.Count > 1 && reply[1].OptBool(false)));
+            reply =>
+            {
+                MyInviteCode = reply[0].AsString();
+                IsInvited = reply.Count > 1 && reply[1].OptBool(false);
+            });
     }
 
     /// <summary>The reward comes by mail.</summary>
@@ -30,5 +34,9 @@ public sealed class ModInvite : ClientModule
         });
     }
 
-    public override void ResetInfo() => (MyInviteCode, IsInvited) = (null, false);
+    public override void ResetInfo()
+    {
+        MyInviteCode = null;
+        IsInvited = false;
+    }
 }

@@ -6,8 +6,10 @@ public sealed class MallPackage
     public MallPackage(NotifyMark mall)
     {
         NotifyMark = NotifyMark.Below(mall);
-        (AssetMark, HeroMark) = (NotifyMark.Below(NotifyMark), NotifyMark.Below(NotifyMark));
-        (VipMark, ArtifactMark) = (NotifyMark.Below(NotifyMark), NotifyMark.Below(NotifyMark));
+        AssetMark = NotifyMark.Below(NotifyMark);
+        HeroMark = NotifyMark.Below(NotifyMark);
+        VipMark = NotifyMark.Below(NotifyMark);
+        ArtifactMark = NotifyMark.Below(NotifyMark);
     }
 
     public Catalogue<MallPackageItemInfo> PackageInfos { get; } = new("MallPackage", static json => new(json));

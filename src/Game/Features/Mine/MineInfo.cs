@@ -88,7 +88,11 @@ public sealed partial class MineInfo : DuelInfo
         Client.Mine.MyMine = this;
     }
 
-    internal void MarkCollected(long time, int robCount) => (LastRewardTime, RobCount) = (time, robCount);
+    internal void MarkCollected(long time, int robCount)
+    {
+        LastRewardTime = time;
+        RobCount = robCount;
+    }
 
     static MineData RowOf(JObject json) => Client.Mine.MineDatas[json["Level"].OptInt(1)];
 
@@ -103,10 +107,13 @@ public sealed partial class MineInfo : DuelInfo
 
     void ReadTimes(JObject json)
     {
-        (StartTime, EndTime) = (json["StartTime"].OptLong(0), json["EndTime"].OptLong(0));
+        StartTime = json["StartTime"].OptLong(0);
+        EndTime = json["EndTime"].OptLong(0);
         LastRewardTime = json["LastRewardTime"].OptLong(0);
-        (ProtectTime, ProtectCount) = (json["ProtectTime"].OptLong(0), json["ProtectCount"].OptInt(0));
-        (LockTime, RobCount) = (json["LockTime"].OptLong(0), json["RobCount"].OptInt(0));
+        ProtectTime = json["ProtectTime"].OptLong(0);
+        ProtectCount = json["ProtectCount"].OptInt(0);
+        LockTime = json["LockTime"].OptLong(0);
+        RobCount = json["RobCount"].OptInt(0);
     }
 
     void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>

@@ -10,8 +10,10 @@ public sealed class MineData : DuelData
         Level = row.GetValue<int>("Level");
         MapName = row.GetValue<string>("Name");
         Icon = row.Sprite("Icon");
-        (OutPut, Attack) = (row.GetValue<int>("Output"), row.Numbers("Attack")[0]);
-        (OwnTime, SafeTime) = (row.GetValue<int>("OwnTime"), row.GetValue<int>("SafeTime"));
+        OutPut = row.GetValue<int>("Output");
+        Attack = row.Numbers("Attack")[0];
+        OwnTime = row.GetValue<int>("OwnTime");
+        SafeTime = row.GetValue<int>("SafeTime");
     }
 
     public int Level { get; }

@@ -128,8 +128,10 @@ public sealed class ModMoneyTree : ClientModule
 
     void ReadToday(JObject today)
     {
-        (Info.LuckLevel, Info.AlreadyPrayCount) = (today["LuckLevel"].OptInt(1), today["PrayCount"].OptInt(0));
-        (Info.AlreadyFreeCount, Info.AlreadyPayCount) = (today["FreeCount"].OptInt(0), today["PayCount"].OptInt(0));
+        Info.LuckLevel = today["LuckLevel"].OptInt(1);
+        Info.AlreadyPrayCount = today["PrayCount"].OptInt(0);
+        Info.AlreadyFreeCount = today["FreeCount"].OptInt(0);
+        Info.AlreadyPayCount = today["PayCount"].OptInt(0);
         Info.AccumulatedGold = today["AccumulatedGold"].OptInt(0);
     }
 

@@ -82,7 +82,11 @@ public sealed class PayOrderReq(PayOrderData data, JArray reply, int first)
     public Action<bool>? Callback { get; set; }
 
     /// <summary>Notes an outcome. What is known to be paid stays so.</summary>
-    public void Answer(bool isPaid) => (HasBack, IsSuccess) = (true, IsSuccess || isPaid);
+    public void Answer(bool isPaid)
+    {
+        HasBack = true;
+        IsSuccess = IsSuccess || isPaid;
+    }
 
     /// <summary>Notes that the player doesn't want to pay after all.</summary>
     public void Cancel()

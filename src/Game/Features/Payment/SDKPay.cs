@@ -91,7 +91,8 @@ public sealed class SDKPay : Component, IPayPlugin
     [OrvPlugin.ScriptHost.NotForScripts]
     void CheckOrder(PayOrderReq req)
     {
-        (isChecking, markTime) = (true, 0);
+        isChecking = true;
+        markTime = 0;
         Log.Info($"[Client] CheckOrderList URL={Client.Config.OrderURL}");
         var form = new HttpForm { { "orders", new JArray { req.CpOrderID }.ToString() } };
         HttpManager.SimplePost(Client.Config.OrderURL, form, (error, transfer) =>

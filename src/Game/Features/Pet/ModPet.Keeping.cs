@@ -17,7 +17,8 @@ public sealed partial class ModPet
     public void StartHatch(int petEggID, Action<bool>? onDone) => Client.DataPack.Ask("Pet", "StartHatch", [petEggID], onDone, reply =>
     {
         if (reply[0] is not JObject egg) return;
-        (CurrentHatchID, HatchStartTime) = (egg["ID"].OptInt(0), egg["StartTime"].OptLong(0));
+        CurrentHatchID = egg["ID"].OptInt(0);
+        HatchStartTime = egg["StartTime"].OptLong(0);
         Client.Item[petEggID]!.SetAmount(reply[1].AsInt());
     });
 
@@ -44,7 +45,8 @@ public sealed partial class ModPet
     public void ChangeName(string name, PetInfo pet, Action<bool>? onDone) =>
         Client.DataPack.Ask("Pet", "ChangeName", [name, pet.Data.ID, pet.Index], onDone, reply =>
         {
-            (pet.Data.Name, pet.ChangeNameCount) = (name, reply[1].AsInt());
+            pet.Data.Name = name;
+            pet.ChangeNameCount = reply[1].AsInt();
             Client.Me.Gold.SetAmount(reply[0].AsInt());
             Client.EventMgr.SendEvent(EventEnum.Pet_ChangeName, []);
         });

@@ -28,10 +28,14 @@ public sealed partial class ModPet
             }
 
         var state = json["PetInfo"].OptObject();
-        (TotalBuyGridCount, GoldBuyGridCount) = (state["BuyPetBag"].OptInt(0), state["GoldBuyBag"].OptInt(0));
-        (CurrentHatchID, HatchStartTime) = (state.Get("PetEgg.ID").OptInt(0), state.Get("PetEgg.StartTime").OptLong(0));
-        (AmuletThree, AmuletFour) = (state["AmuletThree"].OptInt(0), state["AmuletFour"].OptInt(0));
-        (HasFirstHatched, HasFirstWashed) = (state["FirstHatch"].OptBool(false), state["FirstWashed"].OptBool(false));
+        TotalBuyGridCount = state["BuyPetBag"].OptInt(0);
+        GoldBuyGridCount = state["GoldBuyBag"].OptInt(0);
+        CurrentHatchID = state.Get("PetEgg.ID").OptInt(0);
+        HatchStartTime = state.Get("PetEgg.StartTime").OptLong(0);
+        AmuletThree = state["AmuletThree"].OptInt(0);
+        AmuletFour = state["AmuletFour"].OptInt(0);
+        HasFirstHatched = state["FirstHatch"].OptBool(false);
+        HasFirstWashed = state["FirstWashed"].OptBool(false);
         hasGotFreeEgg = state["HasGotFreeEgg"].OptBool(false);
         lockPets = state["LockPet"].OptArray();
 

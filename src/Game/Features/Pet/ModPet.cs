@@ -81,7 +81,8 @@ public sealed partial class ModPet : ClientModule
         PetInfos.Clear();
         PetEquipInfos.Clear();
         AmuletInfos.Clear();
-        (CurrentHatchID, HatchStartTime) = (0, 0);
+        CurrentHatchID = 0;
+        HatchStartTime = 0;
     }
 
     static SpriteData Frame(int number) => new() { AtlasName = UIAlasName, SpriteName = UIData.RuneStoneFrameName + number };

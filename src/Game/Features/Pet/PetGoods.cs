@@ -19,7 +19,8 @@ public sealed class AmuletInfo
     /// <summary>Reads {"ID", "Skill"}.</summary>
     public AmuletInfo(JObject json, int index)
     {
-        (ID, Index) = (json["ID"].OptInt(0), index);
+        ID = json["ID"].OptInt(0);
+        Index = index;
         Data = Client.Pet.AmuletDatas[ID];
         foreach (var skill in json["Skill"].OptArray())
             if (Client.Pet.SkillDatas.TryGetValue(skill.AsInt(), out var data)) Skills.Add(data);

@@ -54,13 +54,18 @@ public sealed partial class ModPinnacleArena
         foreach (var later in all.Skip(teams.Count))
             Dismiss(later, member => !IsOwned(member) || teams.Any(team => team.Heros.Contains(member)));
         JObject heroes = [], pets = [];
-        foreach (var (index, team) in all.Index()) (heroes[index], pets[index]) = (new JArray(team.GetIDList()), team.PetToJson());
+        foreach (var (index, team) in all.Index())
+        {
+            heroes[index] = new JArray(team.GetIDList());
+            pets[index] = team.PetToJson();
+        }
         Ask("SetDefaultTeam", [heroes, pets], onDone, _ => defaultTeam = all);
     }
 
     public void SetDefenceTeam(IReadOnlyList<TeamInfo> teams, Action<bool>? onDone)
     {
-        var (kept, defence) = (CopyTeams(teams, teams.Count), new JObject());
+        var kept = CopyTeams(teams, teams.Count);
+        var defence = new JObject();
         foreach (var (index, team) in kept.Index())
             defence[TeamKey(index)] = Write(team).Merge(new() { ["Pet"] = team.PetToJson() ?? [] });
         defence["BattlePoint"] = kept.Sum(static team => team.TotalBattlePoint);

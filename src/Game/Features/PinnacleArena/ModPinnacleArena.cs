@@ -62,7 +62,10 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     });
 
     public void RefreshEnemy(Action<bool>? onDone) => Ask("RefreshEnemy", null, onDone, reply =>
-        (EnemyPlayers, offeredFor) = (reply[0].AsArray().ToList(RivalInfo.From<PinnacleArenaEnemy>), (Ranking, Today)));
+    {
+        EnemyPlayers = reply[0].AsArray().ToList(RivalInfo.From<PinnacleArenaEnemy>);
+        offeredFor = (Ranking, Today);
+    });
 
     /// <summary>Has the next refresh offer others, wherever the player stands then.</summary>
     internal void SeekOtherRivals() => offeredFor = default;

@@ -20,7 +20,8 @@ public sealed class PinnacleArenaEnemy : RivalInfo
 
     public override void InitInfo(JObject json)
     {
-        var (profile, standing) = (json["Player"].Copy().AsObject(), json["PArena"]);
+        var profile = json["Player"].Copy().AsObject();
+        var standing = json["PArena"];
         base.InitInfo(profile.Merge(new() { ["Ranking"] = standing["Ranking"].OptInt(0), ["WinCount"] = standing["WinCount"].OptInt(0) }));
         InfoJson = json;
         ZoneID = json["ZoneID"].GetString() ?? "0";

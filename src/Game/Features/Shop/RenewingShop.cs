@@ -13,7 +13,11 @@ public abstract class RenewingShop
     bool isFetching, hasStock;
 
     /// <param name="module">The module word of its requests.</param>
-    protected RenewingShop(string module) => (this.module, dueMark) = (module, NotifyMark.Below(NotifyMark));
+    protected RenewingShop(string module)
+    {
+        this.module = module;
+        dueMark = NotifyMark.Below(NotifyMark);
+    }
 
     /// <summary>The hour has brought a new stock. It is only fetched while somebody listens.</summary>
     public event Action? OnAutoRefresh;
@@ -84,7 +88,8 @@ public abstract class RenewingShop
     {
         if (pack.Success)
         {
-            (lastTime, hasStock) = (TakeStock(pack.Msg), true);
+            lastTime = TakeStock(pack.Msg);
+            hasStock = true;
             Update();
         }
         isFetching = false;

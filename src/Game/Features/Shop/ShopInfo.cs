@@ -51,7 +51,8 @@ public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
     // An entry that the game doesn't know is left out, but keeps its place in the count.
     void ReadStock(JArray stock, int refreshes)
     {
-        (OnSaleItems, TodayManualRefresh) = ([], refreshes);
+        OnSaleItems = [];
+        TodayManualRefresh = refreshes;
         for (int i = 0; i < stock.Count; i++)
             if (stock[i] is JArray entry && Client.Shop.GetShopItem(entry[0].AsInt()) is { } row)
                 OnSaleItems.Add(new(this, row, i) { IsSoldOut = entry[1].AsBool(), Discount = entry.Count > 2 ? entry[2].AsFloat() : 0 });

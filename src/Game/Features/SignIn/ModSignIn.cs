@@ -96,7 +96,8 @@ public sealed class ModSignIn : ClientModule
         {
             var flags = Client.System.DailyValue;
             var paid = (Turns(NormalKey, reply.IsSigned), Turns(VIPKey, reply.IsDoubled));
-            (flags[NormalKey], flags[VIPKey]) = (reply.IsSigned, reply.IsDoubled);
+            flags[NormalKey] = reply.IsSigned;
+            flags[VIPKey] = reply.IsDoubled;
             return paid;
 
             bool Turns(string key, bool isSet) => isSet && !flags[key].OptBool(false);
@@ -137,7 +138,8 @@ public sealed class ModSignIn : ClientModule
     {
         NotifyMark.Reset();
         cache.Clear();
-        (SignedDays, RewardedPackages) = ([], []);
+        SignedDays = [];
+        RewardedPackages = [];
         Month = SignInCount = TotalSignInCount = CurrentRemedyCount = 0;
     }
 
@@ -158,7 +160,8 @@ public sealed class ModSignIn : ClientModule
             var day = findDay();
             SignedDays.Add(day.Day);
             var (isPaid, isDoubled) = read(reply);
-            (normal, vip) = (isPaid ? new(day.Reward) : null, isDoubled ? new(day.Reward) : null);
+            normal = isPaid ? new(day.Reward) : null;
+            vip = isDoubled ? new(day.Reward) : null;
             Client.Bag.ApplyItemAmount(reply.Rows, [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
             CheckNotify();
             Client.EventMgr.SendEvent(EventEnum.Player_SignIn, [isPaid, isDoubled]);

@@ -17,7 +17,8 @@ public sealed class BroadCastMsg
         ID = json["ID"].AsInt();
         Interval = json["Interval"].AsInt();
         LastTime = Now;
-        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
+        StartTime = json["StartTime"].AsLong();
+        EndTime = json["EndTime"].AsLong();
     }
 
     public BroadCastMsgType Type { get; init; }

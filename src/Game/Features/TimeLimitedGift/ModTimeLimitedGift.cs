@@ -68,7 +68,8 @@ public sealed class ModTimeLimitedGift : ClientModule
     public override void ResetInfo()
     {
         TimeLimitedGiftInfos.Clear();
-        (LastRewards, Ordered) = ([], null);
+        LastRewards = [];
+        Ordered = null;
     }
 
     public override void ResetData() => TimeLimitedGiftDatas.Clear();

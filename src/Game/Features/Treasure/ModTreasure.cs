@@ -85,7 +85,8 @@ public sealed partial class ModTreasure : ClientModule
     /// <summary>Opens a chest. The callback hears what it held and the number of that among <see cref="rewardBoxItems"/>, or -1.</summary>
     public void GetBoxReward(int id, Action<bool, List<RewardItemInfo>, int> onDone)
     {
-        (List<RewardItemInfo> rewards, int rewardId) = ([], -1);
+        List<RewardItemInfo> rewards = [];
+        int rewardId = -1;
         Client.DataPack.Ask("BigMap", "GetBoxReward", [id], isDone => onDone(isDone, rewards, rewardId), (ChestReply reply) =>
         {
             rewards = Client.Bag.Receive(reply.Found, reply.Rows);

@@ -78,7 +78,8 @@ public sealed class TrialData : MapData
         Index = row.GetValue<int>("IndexInChapter");
         EnterLevel = row.GetValue<int>("EnterLevel");
         Chapter = Client.Trial.GetChapter(row.GetValue<int>("ChapterID")) ?? throw new InvalidDataException("Its chapter doesn't exist");
-        (MapName, Description) = (row.GetValue<string>("MapName"), row.GetValue<string>("Description"));
+        MapName = row.GetValue<string>("MapName");
+        Description = row.GetValue<string>("Description");
         StarAcchievementLimitTime = row.GetValue<int>("StarLimitTime");
         SweepReward = row.ItemAmounts("SweepReward{0}_ID", "SweepReward{0}_Amount", 1, 2);
         ReadBattle(row);

@@ -50,7 +50,11 @@ public sealed class ModWorldBoss : ModBoss
     public void ResolveFieldTimeLine()
     {
         WorldBossInfo[] line = [.. fields.Values.OrderBy(static field => field.OpenTime)];
-        foreach (var (earlier, later) in line.Zip(line.Skip(1))) (earlier.NextField, later.PrevField) = (later, earlier);
+        foreach (var (earlier, later) in line.Zip(line.Skip(1)))
+        {
+            earlier.NextField = later;
+            later.PrevField = earlier;
+        }
         FirstField = line.FirstOrDefault();
     }
 

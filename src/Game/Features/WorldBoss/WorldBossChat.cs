@@ -13,7 +13,8 @@ public sealed class BossRoomNews : ChatMsg
 
     public BossRoomNews(string name, string news)
     {
-        (this.name, this.news) = (name, news);
+        this.name = name;
+        this.news = news;
         Player = new() { Nickname = "系统" };
         Msg = name + news;
         Time = Client.System.NowTimeStamp;

@@ -13,7 +13,8 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
     public WorldBossInfo(WorldBossData data, SqlReader row) : this(data)
     {
         ID = row.GetValue<int>("ID");
-        (OpenTime, CloseTime) = (Read("OpenTime"), Read("CloseTime"));
+        OpenTime = Read("OpenTime");
+        CloseTime = Read("CloseTime");
 
         long Read(string column) => TimeInWeek(row.GetValue<int>("OpenDate"), row.GetValue<string>(column));
     }

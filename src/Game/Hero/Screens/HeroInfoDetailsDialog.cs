@@ -27,7 +27,8 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         this.info = info;
         heroIcon.SetData(info);
         figure.ShowSingleHero(info.Data);
-        var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
+        var own = info.BaseAttrBuff;
+        var plus = info.PlusAttrBuff;
         Attributes.Show(own.Attr.ToFloat(), own.Buff, plus.Attr, plus.Buff);
         Equips.SetData(info.Equips, static (place, equip) =>
         {

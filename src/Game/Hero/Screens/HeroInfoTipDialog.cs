@@ -28,7 +28,8 @@ public sealed class HeroInfoTipDialog : HeldTipDialog
 
     public void SetData(EnemyDef def, Node anchor)
     {
-        var (data, icon) = (def.HeroInfo.Data, def.HeroInfo.GetIcon());
+        var data = def.HeroInfo.Data;
+        var icon = def.HeroInfo.GetIcon();
         sprIcon.Show(icon.Content);
         sprFrame.Show(icon.Frame);
         sprGround.ShowGroundOf(icon.Frame);

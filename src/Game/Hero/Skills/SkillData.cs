@@ -21,7 +21,10 @@ public class SkillData
         switch (row.Numbers("CDTime"))
         {
             case [var time]: CDTime = time; break;
-            case [var time, var damping]: (CDTime, CDTimeDamping) = (time, damping); break;
+            case [var time, var damping]:
+                CDTime = time;
+                CDTimeDamping = damping;
+                break;
             default: Log.Error($"技能参数个数错误：{Name}{ID}"); break;
         }
         Initiative = row.GetValue<bool>("Initiative");

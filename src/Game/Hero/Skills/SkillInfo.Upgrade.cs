@@ -48,7 +48,9 @@ public partial class SkillInfo
             onDone?.Invoke(false);
             return;
         }
-        var (gold, points, cost) = (Client.Me.Gold.Data, Client.Hero.SkillPoint!, UpgradeGoldCost);
+        var gold = Client.Me.Gold.Data;
+        var points = Client.Hero.SkillPoint!;
+        int cost = UpgradeGoldCost;
         gold.ChangeAmount(-cost);
         points.ChangeValue(-1);
         Level++;

@@ -102,7 +102,8 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
 
     protected override void Follow(bool isOn)
     {
-        var (material, feature) = (Client.Item.FindItemByType(ItemType.SoulStuff), Client.Talent.GetUpgradeFunc());
+        var material = Client.Item.FindItemByType(ItemType.SoulStuff);
+        var feature = Client.Talent.GetUpgradeFunc();
         if (isOn)
         {
             material?.OnAmountChange += CheckNotify;

@@ -23,8 +23,11 @@ public sealed partial class EquipInfo
 
     /// <summary>Reads the same of a piece that a hero wears.</summary>
     public EquipInfo(JObject json, HeroInfo hero)
-        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0)) =>
-        (Hero, Index) = (hero, json["Index"].OptInt(0));
+        : this(Client.Equip[json["ID"].OptInt(0)]!, json["Rating"].OptInt(0), json["Exp"].OptInt(0), json["Level"].OptInt(0))
+    {
+        Hero = hero;
+        Index = json["Index"].OptInt(0);
+    }
 
     public EquipData Data { get; }
     public int Rating { get; set; }
@@ -78,9 +81,11 @@ public sealed partial class EquipInfo
         get
         {
             var buff = Buff * Growth;
-            var (physical, magic) = (buff.PDeArmor, buff.MDeArmor);
+            float physical = buff.PDeArmor;
+            float magic = buff.MDeArmor;
             foreach (ref float value in buff.Values[..15]) value = ClingValue(value);
-            (buff.PDeArmor, buff.MDeArmor) = (physical, magic);
+            buff.PDeArmor = physical;
+            buff.MDeArmor = magic;
             return buff;
         }
     }

@@ -5,11 +5,18 @@ namespace GameClient;
 /// <summary>A kind of equipment; each has its place on a hero.</summary>
 public sealed class EquipType
 {
-    public EquipType(int id, string name) => (ID, Name) = (id, name);
+    public EquipType(int id, string name)
+    {
+        ID = id;
+        Name = name;
+    }
 
     /// <summary>Reads a row of the table "EquipType".</summary>
-    public EquipType(SqlReader row) : this(row.GetValue<int>("ID"), row.GetValue<string>("Name")) =>
-        (EqIndex, Defuse) = (row.GetValue<int>("EqIndex"), row.GetValue<float>("Defuse"));
+    public EquipType(SqlReader row) : this(row.GetValue<int>("ID"), row.GetValue<string>("Name"))
+    {
+        EqIndex = row.GetValue<int>("EqIndex");
+        Defuse = row.GetValue<float>("Defuse");
+    }
 
     public int ID { get; }
     public string Name { get; }

@@ -11,7 +11,11 @@ public abstract class HeadItem<T> : ListItem<T>
     protected T Data => Info;
     protected HeadIconDialog Dialog => Node.GetAbove<HeadIconDialog>()!;
 
-    protected void ShowState(bool isChosen, bool canUse) => (goSelectedTag.Active, look.Grey) = (isChosen, !canUse);
+    protected void ShowState(bool isChosen, bool canUse)
+    {
+        goSelectedTag.Active = isChosen;
+        look.Grey = !canUse;
+    }
 }
 
 public sealed class HeadIconItem : HeadItem<SpriteData>

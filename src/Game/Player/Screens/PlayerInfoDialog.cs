@@ -68,12 +68,14 @@ public sealed class PlayerInfoDialog : DialogUI
         DecorateRedPoint.SetData(Client.Player.NotifyMark);
         playerIcon.SetData(me);
         figure.ShowSingleHero(me.Figure);
-        (labLevel.Text, labID.Text) = (me.Level.ToString(), me.PlayerID);
+        labLevel.Text = me.Level.ToString();
+        labID.Text = me.PlayerID;
         labPower.Text = $"{me.GetTotalBattlePower():#,0}";
         labGuildName.Text = me.Guild is null ? None : Label.Escape(me.Guild.Name);
         labGuildLevel.Text = me.Guild?.Level.ToString() ?? None;
         goCards.Active = Client.FuncMgr.GetFunc("MonthCard") is { Unlocked: true };
-        (labExtremCard.Text, labMonthCard.Text) = (DaysOf(me.ExtremeCard), DaysOf(me.MonthCard));
+        labExtremCard.Text = DaysOf(me.ExtremeCard);
+        labMonthCard.Text = DaysOf(me.MonthCard);
         txtStaminaCard.Text = DaysOf(me.StaminaCard);
         SetWorldLevel(Client.Player.WorldLevel, Client.Player.ExpBonus);
         SetAdvancedLevel(me.Level);
@@ -104,5 +106,9 @@ public sealed class PlayerInfoHelpDialog : DialogUI
     public Label TxtTitle = null!, Txt = null!;
 
     public static void Show(string titleString, string textString) =>
-        UI.Dialog.ShowUI<PlayerInfoHelpDialog>(ThisInfo, dialog => (dialog.TxtTitle.Text, dialog.Txt.Text) = (titleString, textString));
+        UI.Dialog.ShowUI<PlayerInfoHelpDialog>(ThisInfo, dialog =>
+        {
+            dialog.TxtTitle.Text = titleString;
+            dialog.Txt.Text = textString;
+        });
 }

@@ -57,7 +57,8 @@ public sealed class StaminaDialog : DialogUI
         labBuyCount.Text = $"{Stamina.TodayBuyTimes}/{Stamina.BuyLimit}";
         bool isSoldOut = Stamina.GetBuyState() == StaminaBuyState.NoRemainTimes;
         bool leadsToVip = isSoldOut && Stamina.VipWithMorePurchases is not null;
-        (labTip.Node.Active, goCost.Active) = (isSoldOut, !isSoldOut);
+        labTip.Node.Active = isSoldOut;
+        goCost.Active = !isSoldOut;
         labTip.Text = leadsToVip ? $"{SoldOut}，提升VIP等级可以多买几次" : SoldOut;
         labButTip.Text = leadsToVip ? "查看VIP" : "购 买";
         butBuy.SetGrey(isSoldOut && !leadsToVip);

@@ -38,7 +38,8 @@ public sealed partial class BackGroundMovement
         isMoving |= Vector2.GreaterThanAny(Vector2.Abs(pointer - pressedAt), new(MoveTolerance));
         var step = MoveRate * (pointer - lastPointer) * UnitsPerPixel;
         var speed = Time.RealDelta > 0 ? step / Time.RealDelta : inertiaVelocity;
-        (inertiaVelocity, lastPointer) = (inertiaVelocity == default ? speed : (speed + inertiaVelocity) / 2, pointer);
+        inertiaVelocity = inertiaVelocity == default ? speed : (speed + inertiaVelocity) / 2;
+        lastPointer = pointer;
         MoveByDistance(-step);
     }
 

@@ -40,7 +40,11 @@ public sealed partial class BackGroundMovement : Component
             SetBackGroundPosition(shown);
             onDone?.Invoke();
         }
-        else (setPos, this.onDone) = (true, this.onDone + onDone);
+        else
+        {
+            setPos = true;
+            this.onDone += onDone;
+        }
     }
 
     /// <summary>Brings an entrance to a place of the interface, counted from the screen's middle.</summary>

@@ -27,7 +27,11 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
     public static MainMenuPlayer? CreateMainMenuPlayer(TownPlayerInfo info, Vector3 position, Quaternion rotation, Color nameColor)
     {
         if (GameResources.Load($"hero/{info.Figure.Prefab}") is not { } figure) return null;
-        var player = figure.Build(null, made => (made.Position, made.Rotation) = (position, rotation)).Add<MainMenuPlayer>();
+        var player = figure.Build(null, made =>
+        {
+            made.Position = position;
+            made.Rotation = rotation;
+        }).Add<MainMenuPlayer>();
         player.Dress(info, nameColor);
         return player;
     }
@@ -77,7 +81,8 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         c.ChangeMoveSpeed(); // before they mount: all walk alike
         c.OnApplyInfo(info);
         LayerManager.SetLayerRecursion(Node, GameLayer.player);
-        (characterVoice.Enabled, Get<PhysicsBody>()!.Enabled) = (false, false);
+        characterVoice.Enabled = false;
+        Get<PhysicsBody>()!.Enabled = false;
         Node.Find("Selectable")!.Active = false;
         visit = Node.Add<Visit>(it => it.Arrived = () => ChatPlayerInfoDialog.Show(playerInfo));
         hudName = HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), "", nameColor, NameRank.Player);

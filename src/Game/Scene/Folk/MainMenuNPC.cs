@@ -27,7 +27,11 @@ public sealed class MainMenuNPC : TownObject
         });
         TownFigures.RestOutOfSight(node, model);
         var entrance = new Node("Entrance", node) { Position = VisitorsPlace }
-            .Add<DisplayEntrance>(door => (door.type, door.NpcId) = (npc.EnType, npc.NPCID));
+            .Add<DisplayEntrance>(door =>
+            {
+                door.type = npc.EnType;
+                door.NpcId = npc.NPCID;
+            });
         return node.Add<MainMenuNPC>(made =>
         {
             made.data = npc;

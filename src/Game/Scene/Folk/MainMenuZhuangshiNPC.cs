@@ -24,7 +24,11 @@ public sealed class MainMenuZhuangshiNPC : Component
     protected override void OnStart()
     {
         animator = Node.GetBelow<Animator>()!;
-        agent = Node.Add<Agent>(walker => (walker.Radius, walker.TurnSpeed) = (0, 300));
+        agent = Node.Add<Agent>(walker =>
+        {
+            walker.Radius = 0;
+            walker.TurnSpeed = 300;
+        });
         TownFigures.DrawCoarsely(Node);
         if (animator.Node != Node) TownFigures.RestOutOfSight(Node, animator.Node);
         Node.After(Random.Shared.Next(2), RandomMove);

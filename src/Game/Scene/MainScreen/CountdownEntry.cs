@@ -27,7 +27,8 @@ public abstract class CountdownEntry : MainEntry
         {
             long moment = (long)(Time.RealNow * 4);
             if (moment == looked) return end;
-            (looked, end) = (moment, EndTime);
+            looked = moment;
+            end = EndTime;
             txtNote.Text = CommonUtil.GetDayOrTime(Math.Max(end - Client.System.NowTimeStamp, 0));
             return end;
         }

@@ -79,9 +79,15 @@ public abstract class MainEntry : FunctionName
         entry.canThis = effect.groButton;
         entry.tweCommon = effect.twePos;
         entry.tweAlphaCommon = effect.tweCanAlpha;
-        entry.tweAddMove = node.Add<Motion>(static move => (move.What, move.Start) = (MotionOf.Position, MotionStart.Manual));
-        (entry.txtName, entry.txtNote) = (Part<Label>("Name"), Part<Label>("Note"));
-        (entry.imgIcon, entry.imgRedPoint) = (Part<Picture>("Icon"), Part<Picture>("Dot"));
+        entry.tweAddMove = node.Add<Motion>(static move =>
+        {
+            move.What = MotionOf.Position;
+            move.Start = MotionStart.Manual;
+        });
+        entry.txtName = Part<Label>("Name");
+        entry.txtNote = Part<Label>("Note");
+        entry.imgIcon = Part<Picture>("Icon");
+        entry.imgRedPoint = Part<Picture>("Dot");
         node.Get<Button>()!.Clicked.Add(entry.Show);
         return entry;
 

@@ -48,7 +48,8 @@ public sealed class MainLockFuncController : Component
     protected override void OnCreate()
     {
         instance = this;
-        (bottomFuncs, rightFuncs) = (MainEntry.Make(bottom, bars), MainEntry.Make(right, bars));
+        bottomFuncs = MainEntry.Make(bottom, bars);
+        rightFuncs = MainEntry.Make(right, bars);
     }
 
     protected override void OnStart()

@@ -40,7 +40,8 @@ public sealed class MainTeam : Component
         if (hero is null || UIInterface.ShowUIHero(hero.Prefab, true) is not { Node: var figure }) return;
         var stand = new Node(hero.Prefab, CharacterPos[place]);
         figure.SetParent(stand);
-        (figure.Position, figure.Angles) = (default, default);
+        figure.Position = default;
+        figure.Angles = default;
         LayerManager.SetLayerRecursion(stand, (GameLayer)CharacterPos[place].Layer);
         TownFigures.DrawCoarsely(figure);
         TownFigures.RestOutOfSight(stand, figure);

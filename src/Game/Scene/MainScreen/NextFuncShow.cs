@@ -18,7 +18,8 @@ public sealed class NextFuncShow : Component
         effect.Active = func is not null;
         if (func is null) return;
         imgIcon.Show(func.Icon);
-        (labName.Text, labDescribe.Text) = (func.DisplayName, func.Description);
+        labName.Text = func.DisplayName;
+        labDescribe.Text = func.Description;
     }
 
     public void NextFuncShowButton()
@@ -51,6 +52,7 @@ public sealed class NextSystemFuncTipDialog : DialogUI
     public void SetData(SystemFunc func)
     {
         sprIcon.Show(func.Icon);
-        (labFuncName.Text, labDescribe.Text) = (func.DisplayName, func.Description);
+        labFuncName.Text = func.DisplayName;
+        labDescribe.Text = func.Description;
     }
 }

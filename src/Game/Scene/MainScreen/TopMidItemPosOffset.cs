@@ -48,10 +48,12 @@ public sealed class TopMidItemPosOffset : Component
             var entry = FuncItems[i];
             entry.Node.Active = entry.IsOffered;
             if (!entry.Node.Active) continue;
-            var (move, fade) = (entry.Effect.twePos, entry.Effect.tweCanAlpha);
+            var move = entry.Effect.twePos;
+            var fade = entry.Effect.tweCanAlpha;
             entry.SetPos(new(first + pitch * shown++, 0));
             move.To = new(-Node.Rect!.AnchoredPosition, 0); // folded, all rows lie in the corner from which they hang
-            (move.Seconds, fade.Delay) = (FirstPosDuration + PosDelta * i, FirstAlphaDuration + AlphaDelta * i);
+            move.Seconds = FirstPosDuration + PosDelta * i;
+            fade.Delay = FirstAlphaDuration + AlphaDelta * i;
             move.Progress = move.Progress;
         }
         Length = shown == 0 ? 0 : (first + pitch * (shown - 1)).Length() + pitch.Length() / 2;
@@ -101,7 +103,11 @@ public sealed class TopMidItemPosOffsetManage : Component
     void CloseUp()
     {
         if (ground?.Rect is not { } room) return;
-        if (places is null) (places, groundHeight) = ([.. ItemsOffset.Select(static row => row.Place)], room.Size.Y);
+        if (places is null)
+        {
+            places = [.. ItemsOffset.Select(static row => row.Place)];
+            groundHeight = room.Size.Y;
+        }
         int filled = 0;
         foreach (var row in ItemsOffset.Where(static row => Array.Exists(row.FuncItems, static entry => entry.IsOffered)))
             row.Place = places[filled++];

@@ -36,7 +36,8 @@ public sealed class MapBoard : DialogUI
     {
         if (SelectedLocation == PortalEnum.None) SelectedLocation = RoleLocation;
         bool isWorld = MapType == MapType.World;
-        (Whole.Node.Active, Local.Node.Active) = (isWorld, !isWorld);
+        Whole.Node.Active = isWorld;
+        Local.Node.Active = !isWorld;
         (TxtTitle.Text, TxtSwitch.Text) = isWorld ? ("世界地图", "当前地图") : (Client.Scene.PortalNames[SelectedLocation], "世界地图");
         if (isWorld) Whole.SetData(RoleLocation);
         else Local.SetData(SelectedLocation);

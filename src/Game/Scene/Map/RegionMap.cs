@@ -69,7 +69,8 @@ public sealed class RegionMap
     void Film()
     {
         var built = building!;
-        (building, lastBuilding) = (null, lastBuilding == built ? Task.CompletedTask : lastBuilding);
+        building = null;
+        lastBuilding = lastBuilding == built ? Task.CompletedTask : lastBuilding;
         hasFailed = built.IsFaulted;
         if (hasFailed)
         {

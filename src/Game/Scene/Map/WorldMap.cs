@@ -28,7 +28,8 @@ public sealed class WorldMapRegion : Component
     {
         var map = view.Map = RegionMap.Of(Region);
         view.Part = map.SquareAround(map.Region.Landmark, Shown);
-        (txtName.Text, txtLands.Text) = (map.Region.Name, map.Region.Lands);
+        txtName.Text = map.Region.Name;
+        txtLands.Text = map.Region.Lands;
     }
 
     public void OnRegionBtnClicked() => Node.GetAbove<MapBoard>()!.SelectMap(Region);

@@ -78,7 +78,11 @@ public abstract class DiggingTip : TipUI
         if ((int)(timer / StrokeSeconds) > strokes) Effect.Show("effects/DugEarth", place.Position);
         if (timer < DiscoveringTime) return;
         isAsking = true;
-        Dig(() => (isAsking, timer) = (false, 0));
+        Dig(() =>
+        {
+            isAsking = false;
+            timer = 0;
+        });
     }
 
     void StopDiscovering(EventEnum eventType, object[] args)

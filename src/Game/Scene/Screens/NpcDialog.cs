@@ -25,12 +25,17 @@ public sealed partial class NpcDialog : DialogUI
         if (npcData is null) return;
         if (UI.Dialog.NeedCloseUI && UI.Dialog.CurrentDialog != UIType.None) UI.Dialog.BackToMainMenu();
         UI.Dialog.NeedCloseUI = false;
-        UI.Dialog.ShowUI<NpcDialog>(ThisInfo, dialog => (dialog.speaker, dialog._npcType) = (npcData, npcType));
+        UI.Dialog.ShowUI<NpcDialog>(ThisInfo, dialog =>
+        {
+            dialog.speaker = npcData;
+            dialog._npcType = npcType;
+        });
     }
 
     public override void SetData()
     {
-        (txtName.Text, txtWords.Text) = (speaker.Name, speaker.Words);
+        txtName.Text = speaker.Name;
+        txtWords.Text = speaker.Words;
         if (speaker.hero is { } hero) portraitShow.ShowSingleHero(hero);
         portraitShow.Perform("greet");
         title.Text = _npcType == NpcType.WorldBoss ? "密境猎魔" : "副本";

@@ -30,8 +30,10 @@ public sealed class SameScreenTip : DialogUI
 
     public void OnValueChange(float value)
     {
-        var (isLeast, isMost) = (value <= slider.Min, value >= slider.Max);
-        (startText.Color, endText.Color) = (isLeast ? tempColor : defultColor, isMost ? tempColor : defultColor);
+        bool isLeast = value <= slider.Min;
+        bool isMost = value >= slider.Max;
+        startText.Color = isLeast ? tempColor : defultColor;
+        endText.Color = isMost ? tempColor : defultColor;
         changeText.Text = isLeast || isMost ? "" : $"{value:0}";
         foreach (var (place, figure) in crowd.Children.Index()) figure.Get<Picture>()!.Grey = place >= slider.Part * crowd.Children.Count;
     }

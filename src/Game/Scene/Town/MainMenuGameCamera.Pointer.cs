@@ -41,7 +41,8 @@ public sealed partial class MainMenuGameCamera
         // Other players mustn't keep anybody from a character before whom they stand.
         var hit = (UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem) ?? UnderPointer(LayerManager.player))?.Collider;
         if (hit?.Node.GetAbove<GuideRing>() != null) return; // it answers by itself
-        var (selected, portal) = (hit?.Get<IMainMenuCanBeSelected>(), hit?.Get<PortalItem>());
+        var selected = hit?.Get<IMainMenuCanBeSelected>();
+        var portal = hit?.Get<PortalItem>();
         if (LastSelected != selected) LastSelected?.CancelSelected();
         if (LastPortal != portal) LastPortal?.CancelSelected();
         LastSelected = selected;

@@ -49,7 +49,11 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
         Client.Scene.CurrentStayScene = region;
         LayGround(data);
         foreach (var way in data.Portals)
-            portal.Build(Node, node => (node.Position, node.Get<PortalItem>()!.SceneID) = (way.Position, way.To));
+            portal.Build(Node, node =>
+            {
+                node.Position = way.Position;
+                node.Get<PortalItem>()!.SceneID = way.To;
+            });
         foreach (var npc in Client.Scene.Npcs.Values)
             if (npc.SceneID == region) MainMenuNPC.Create(npc, Node);
         ChangePrefab();

@@ -10,7 +10,8 @@ public sealed class PetFollow : Component
 
     public void SetFollow(CharacterCom character, PetInfo petInfo)
     {
-        (_character, _characterPet) = (character, Get<CharacterState>()!);
+        _character = character;
+        _characterPet = Get<CharacterState>()!;
         character.followPetObj = this;
         _characterPet.StartWalking(Heel);
         var head = MountPoint.Find(Node, MountPointType.Head);

@@ -17,7 +17,11 @@ public sealed class DriftingPicture : Component
         {
             var copy = new Node("Copy", Node);
             copies[i] = copy.Add<UiRect>();
-            copy.Add<Picture>(p => (p.Path, p.Touchable) = (Path, false));
+            copy.Add<Picture>(p =>
+            {
+                p.Path = Path;
+                p.Touchable = false;
+            });
         }
     }
 

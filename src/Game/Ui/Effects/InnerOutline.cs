@@ -16,7 +16,11 @@ public sealed class InnerOutline : Component
     protected override void OnCreate() => label = Get<Label>()!;
 
     // Labels change their colors without telling; they are only painted anew when a value really differs.
-    protected override void OnLateFrame() => (label.InnerLineColor, label.InnerLineWidth) = (Over(label.Color), outlineThickness);
+    protected override void OnLateFrame()
+    {
+        label.InnerLineColor = Over(label.Color);
+        label.InnerLineWidth = outlineThickness;
+    }
 
     protected override void OnDisable() => label.InnerLineWidth = 0;
 

@@ -40,6 +40,10 @@ public sealed class ShowTime : Component
     {
         var now = TimeProvider.System.GetLocalNow();
         long second = now.Ticks / TimeSpan.TicksPerSecond;
-        if (second != shownSecond) (shownSecond, label.Text) = (second, now.ToString("HH:mm:ss"));
+        if (second != shownSecond)
+        {
+            shownSecond = second;
+            label.Text = now.ToString("HH:mm:ss");
+        }
     }
 }

@@ -21,7 +21,11 @@ public sealed class SkyLanterns : Component
         {
             lanterns[i] = new("Lantern", Node);
             lanterns[i].Add<UiRect>(r => r.SizeDelta = new(Size(i)));
-            lanterns[i].Add<Picture>(p => (p.Path, p.Touchable) = ("scenes/night/lantern", false));
+            lanterns[i].Add<Picture>(p =>
+            {
+                p.Path = "scenes/night/lantern";
+                p.Touchable = false;
+            });
         }
         OnFrame();
     }

@@ -59,5 +59,9 @@ public sealed class UIEffectDialog : PopEffect
     protected override void OnEnable() => PlayUIAnimation(UIAnimationType.OpenDialog);
 
     // Those who listen add themselves again whenever they appear.
-    protected override void OnDisable() => (onDone, onPlay) = (null, null);
+    protected override void OnDisable()
+    {
+        onDone = null;
+        onPlay = null;
+    }
 }

@@ -25,7 +25,8 @@ public sealed class FocusFingerTip : FocusUI
             UI.Focus.CloseUI();
             return;
         }
-        var (place, size) = (GetTargetPos(), Node.Rect!.BoundsOf(item!.Marked).Size + new Vector2(2 * Margin));
+        var place = GetTargetPos();
+        var size = Node.Rect!.BoundsOf(item!.Marked).Size + new Vector2(2 * Margin);
         float way = item.UseLerpEffect ? MathF.Min(Time.RealDelta * Speed, 1) : 1;
         item.UseLerpEffect = true;
         traContent.AnchoredPosition = Vector2.Lerp(traContent.AnchoredPosition, place, way);

@@ -11,13 +11,18 @@ public sealed class HelpFingerSlide : Component
     public void SetPositon(Vector3 from, Vector3 to)
     {
         isWorldSpace = slide.Enabled = true;
-        (slide.From, slide.To) = (slide.Node.Parent!.ToLocal(from), slide.Node.Parent.ToLocal(to));
+        slide.From = slide.Node.Parent!.ToLocal(from);
+        slide.To = slide.Node.Parent.ToLocal(to);
     }
 
     /// <summary>Takes the places that were given as seen from the finger's parent.</summary>
     public void CloseWorldSpace()
     {
-        if (isWorldSpace) (slide.From, slide.To) = (slide.Node.Parent!.ToWorld(slide.From), slide.Node.Parent.ToWorld(slide.To));
+        if (isWorldSpace)
+        {
+            slide.From = slide.Node.Parent!.ToWorld(slide.From);
+            slide.To = slide.Node.Parent.ToWorld(slide.To);
+        }
         isWorldSpace = false;
     }
 

@@ -13,7 +13,11 @@ public sealed class HelpFingerTip : HelpUI
 
     public void UpdateParam(HelpParams step) => param = step;
 
-    public override void SetData() => (traContent.Pivot, traContent.Node.Position) = (param.ShowAnchor, param.ShowPosition);
+    public override void SetData()
+    {
+        traContent.Pivot = param.ShowAnchor;
+        traContent.Node.Position = param.ShowPosition;
+    }
 }
 
 /// <summary>Keeps all presses from the screens below, while something is shown that has to run to its end.</summary>

@@ -36,7 +36,8 @@ public sealed class StoryDialog : HelpUI
     {
         Click.Clear();
         Click.ActClick = param.Next;
-        (Left.Node.Active, Right.Node.Active) = (param.isLeft, !param.isLeft);
+        Left.Node.Active = param.isLeft;
+        Right.Node.Active = !param.isLeft;
         LeftSkipDialog.Active = param is { isLeft: true, SkipDialog: not null };
         RightSkipDialog.Active = param is { isLeft: false, SkipDialog: not null };
         (param.isLeft ? Left : Right).ShowContent(param, isPlayTween, CameraPlace);

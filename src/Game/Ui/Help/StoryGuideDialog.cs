@@ -50,7 +50,8 @@ public sealed class StoryGuideDialog : HelpUI
     {
         param = null;
         base.HideUI();
-        (tutorialClick.Node.Active, fingerEffect.Active) = (false, true);
+        tutorialClick.Node.Active = false;
+        fingerEffect.Active = true;
     }
 
     public override void SetData()
@@ -62,7 +63,8 @@ public sealed class StoryGuideDialog : HelpUI
         ShowSpeaker(step);
         CatchTaps(step);
         CatchPresses(step);
-        (holeSize, targetPos) = (new(FirstRadius), HolePlace);
+        holeSize = new(FirstRadius);
+        targetPos = HolePlace;
         darkHole.SetByWorld(targetPos, holeSize); // or the first picture would show the last step's
         darkHole.Alpha = 0; // it falls while the hole closes in, whose edges would cut the screen in two
         See();
@@ -175,8 +177,10 @@ public sealed class StoryGuideDialog : HelpUI
         if (Client.Game.IsOpening) fingerEffect.Active = false;
         tutorialClick.Node.Active = Client.Game.IsOpening && step.Press is not null;
         if (!tutorialClick.Node.Active) return;
-        (tutorialClick.ActPress, tutorialClick.ActRelease) = (step.Press, step.Release);
-        (tutorialClick.ActEnter, tutorialClick.ActExit) = (step.Enter, step.Exit);
+        tutorialClick.ActPress = step.Press;
+        tutorialClick.ActRelease = step.Release;
+        tutorialClick.ActEnter = step.Enter;
+        tutorialClick.ActExit = step.Exit;
         updateTutorialPos.vecPlus = step.vecTargetPlus;
         updateTutorialPos.TargetTra = step.traTarget;
     }

@@ -15,7 +15,11 @@ public sealed class TypewriterEffect : Component
         Enabled = true;
     }
 
-    public void Finish() => (Get<Label>()!.VisibleCharacters, Enabled) = (-1, false);
+    public void Finish()
+    {
+        Get<Label>()!.VisibleCharacters = -1;
+        Enabled = false;
+    }
 
     protected override void OnFrame()
     {

@@ -11,5 +11,9 @@ public sealed class UpdateUI : LoadUI
 
     public static void Show(string text, float value) => UI.Load.ShowUI<UpdateUI>(info, screen => screen.SetData(text, value));
 
-    public void SetData(string text, float value) => (labTip.Text, bar.Value) = (text, value);
+    public void SetData(string text, float value)
+    {
+        labTip.Text = text;
+        bar.Value = value;
+    }
 }

@@ -17,7 +17,8 @@ public sealed partial class BindCardUI : TipUI
 
     public void BindCard()
     {
-        var (name, card) = (inpName.Text, inpCard.Text);
+        string name = inpName.Text;
+        string card = inpCard.Text;
         if (MistakeIn(name, card) is { } mistake) TextTip.Show(mistake);
         else Client.Login.BindCard(name, card, result =>
         {

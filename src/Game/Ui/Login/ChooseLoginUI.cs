@@ -24,7 +24,11 @@ public sealed class ChooseLoginUI : LoadUI
         else Client.Login.Login(account.Account, account.Password);
     }
 
-    public void ShowOther() => (otherBtn.Active, goOther.Active) = (false, true);
+    public void ShowOther()
+    {
+        otherBtn.Active = false;
+        goOther.Active = true;
+    }
     public void LoginByFacebook() => Client.Login.Login(LoginType.Facebook);
     public void LoginByGoogle() => Client.Login.Login(LoginType.Google);
     public void LoginByApple() => Client.Login.Login(LoginType.Apple);

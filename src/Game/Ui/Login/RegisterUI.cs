@@ -31,7 +31,8 @@ public sealed class RegisterUI : SignInUI
 
     public void Register()
     {
-        var (account, password) = (inpAccount.Text, inpPassword.Text);
+        string account = inpAccount.Text;
+        string password = inpPassword.Text;
         if (!Begin(MistakeIn(account, password, inpCheckPassword.Text))) return;
         bool isTest = Client.Config.IsTestAccount(account); // that one begins with everything
         if (Visitor is not { } visitor) Client.Login.Register(account, password);

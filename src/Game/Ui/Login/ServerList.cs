@@ -42,7 +42,8 @@ public sealed class ServerList : LoadUI
         var sections = Client.Network.ServerList.Chunk(ShowCount).Select(static servers => servers.ToList()).ToList();
         var last = sections.LastOrDefault();
         if (onlyShowAccessable) sections.RemoveAll(static section => !section.Exists(static server => server.MeInfo is not null));
-        (listPos.Active, noServer.Active) = (sections.Count > 0, sections.Count == 0);
+        listPos.Active = sections.Count > 0;
+        noServer.Active = sections.Count == 0;
         if (sections.Count == 0) return;
         if (sections[^1] == last) SetServerListData(last);
         sections.Reverse();

@@ -49,6 +49,7 @@ public sealed class UserAgreement : Component
         userAgreements = Client.Words.GetUserProtocal();
         ShowAgreementPage(0);
         Node.Active = true;
-        (goChooseButtons.Active, goCloseButton.Active) = (isFirst, !isFirst);
+        goChooseButtons.Active = isFirst;
+        goCloseButton.Active = !isFirst;
     }
 }

@@ -84,7 +84,8 @@ public sealed class RawImagePot : PictureScript
     public void SetOriginSize()
     {
         var rect = Node.Rect!;
-        (rect.AnchorMax, rect.SizeDelta) = (rect.AnchorMin, OriginSize);
+        rect.AnchorMax = rect.AnchorMin;
+        rect.SizeDelta = OriginSize;
     }
 }
 

@@ -126,7 +126,8 @@ public sealed partial class ModDialog : UIModule
         stacks.Clear();
         waiting.Clear();
         memories.Clear();
-        (OnBack, OnShow) = (null, null);
+        OnBack = null;
+        OnShow = null;
     }
 
     /// <summary>Forgets the way that the player came, once all its screens are cleared.</summary>

@@ -59,7 +59,8 @@ public sealed class MsgTipItem : Component
         this.onDone = onDone;
         Node.Active = true;
         labText.Text = text;
-        (twePos.From, twePos.To) = (default, default);
+        twePos.From = default;
+        twePos.To = default;
         twePos.ResetToStart();
         tweAlpha.Restart();
     }

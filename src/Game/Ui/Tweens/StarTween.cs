@@ -25,7 +25,8 @@ public sealed class StarTween : Component
     /// <summary>Puts it back to how it was when it was switched on.</summary>
     public void setOrignTrans()
     {
-        (Node.Position, Node.Scale) = (initPos, initScale);
+        Node.Position = initPos;
+        Node.Scale = initScale;
         hideTaskTip?.Active = true;
     }
 

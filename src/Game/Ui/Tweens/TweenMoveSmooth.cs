@@ -36,8 +36,10 @@ public sealed class TweenMoveSmooth : Component
     void Begin()
     {
         step = 1;
-        (origin1, origin2) = (go1.AnchoredPosition, go2.AnchoredPosition);
-        (goal1, goal2) = (origin1 - moveOffset, origin1 + moveOffset);
+        origin1 = go1.AnchoredPosition;
+        origin2 = go2.AnchoredPosition;
+        goal1 = origin1 - moveOffset;
+        goal2 = origin1 + moveOffset;
     }
 
     bool Turn()
@@ -50,7 +52,8 @@ public sealed class TweenMoveSmooth : Component
             goal2 = origin2;
             return true;
         }
-        (go1.AnchoredPosition, go2.AnchoredPosition) = (goal1, goal2);
+        go1.AnchoredPosition = goal1;
+        go2.AnchoredPosition = goal2;
         step = 0;
         IsPlay = false;
         OnDone?.Invoke(2); // may start the next run

@@ -104,7 +104,8 @@ public abstract class FunctionName : Component
     {
         if (tweAddMove != null)
         {
-            (tweAddMove.From, tweAddMove.To) = (Place, toPos);
+            tweAddMove.From = Place;
+            tweAddMove.To = toPos;
             tweAddMove.Progress = 0;
             tweAddMove.PlayForward();
         }

@@ -45,7 +45,11 @@ public sealed class OwnedAmount : Component
     ItemData item = null!;
     PulsingAmount amount = null!;
 
-    protected override void OnStart() => (item, amount) = (Client.Item.FindItemByType(type)!, Get<PulsingAmount>()!);
+    protected override void OnStart()
+    {
+        item = Client.Item.FindItemByType(type)!;
+        amount = Get<PulsingAmount>()!;
+    }
 
     protected override void OnFrame() => amount.Show(item.NowAmount);
 }

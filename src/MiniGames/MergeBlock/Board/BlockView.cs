@@ -89,7 +89,8 @@ public sealed class BlockView : Component
     /// <summary>Hops up and tumbles off the board, across its middle.</summary>
     public void Throw(float pitch)
     {
-        var (from, side) = (Place, item.X switch { < 2 => 1, > 3 => -1, _ => Random.Shared.Next(2) * 2 - 1 });
+        var from = Place;
+        int side = item.X switch { < 2 => 1, > 3 => -1, _ => Random.Shared.Next(2) * 2 - 1 };
         float reach = side * pitch * (2 + 2 * Random.Shared.NextSingle());
         Tween.Number(this, 0, 1, 0.8f, part =>
         {

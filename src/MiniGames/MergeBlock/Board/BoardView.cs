@@ -152,8 +152,13 @@ public sealed class BoardView : Component, IPressable
     {
         lane.Node.Active = Game.MidItem is not null;
         if (Game.MidItem?.MoveItem is not { } held) return;
-        var (left, right) = (GameManager.Column, 0);
-        foreach (var item in held.Items) (left, right) = (Math.Min(left, item.X), Math.Max(right, item.X));
+        int left = GameManager.Column;
+        int right = 0;
+        foreach (var item in held.Items)
+        {
+            left = Math.Min(left, item.X);
+            right = Math.Max(right, item.X);
+        }
         lane.Size = new((right - left + 1) * Pitch, Node.Rect!.Size.Y);
         lane.Node.Position = new(ToLocal(new(((left + right) / 2f + held.Nearest.Columns) * GameManager.GridSize, 0)).X, 0, 0);
     }

@@ -51,7 +51,8 @@ public sealed class EffectManager : Component
 
     void ShowEffect(GameItem survivor, int step)
     {
-        var (place, color) = (PlaceOf(lastMerged = survivor), ClientData.Game.SkinOf(survivor.Number).EffectColor);
+        var place = PlaceOf(lastMerged = survivor);
+        var color = ClientData.Game.SkinOf(survivor.Number).EffectColor;
         After(BlockView.SlideTime, () =>
         {
             Sound.Play(Random.Shared.Pick(MergeSounds), RisingNotes.PitchOf(step));

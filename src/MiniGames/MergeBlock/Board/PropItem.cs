@@ -14,8 +14,10 @@ public sealed class PropItem : Component
     public void Refresh()
     {
         int stock = ClientData.GameData.Stock(type);
-        (Img.Node.Active, ImgLock.Active) = (IsUnlocked, !IsUnlocked);
-        (count.Node.Parent!.Active, video.Active) = (IsUnlocked && stock > 0, IsUnlocked && stock == 0);
+        Img.Node.Active = IsUnlocked;
+        ImgLock.Active = !IsUnlocked;
+        count.Node.Parent!.Active = IsUnlocked && stock > 0;
+        video.Active = IsUnlocked && stock == 0;
         price.IsFree = !video.Active;
         count.Write(stock);
     }

@@ -13,7 +13,11 @@ public sealed class ModSign : ClientModule
     public SignCard Card
     {
         get => new(Host.Save["SignDayNum"].OptInt(0) % Signs.Count, Host.Save["LastSignTime"].OptLong(0));
-        private set => (Host.Save["SignDayNum"], Host.Save["LastSignTime"]) = (value.Count, value.Stamp);
+        private set
+        {
+            Host.Save["SignDayNum"] = value.Count;
+            Host.Save["LastSignTime"] = value.Stamp;
+        }
     }
 
     public override void Init(DbAccess db)

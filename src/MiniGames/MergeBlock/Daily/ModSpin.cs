@@ -64,7 +64,11 @@ public sealed class ModSpin : ClientModule
         if (GetBoxStatus(box) != BoxStatus.UnLocked) return false;
         OpenSpinBox |= box.Bit;
         ClientData.GameData.AcquireReward(box.Reward);
-        if (BoxSpins.TrueForAll(each => GetBoxStatus(each) == BoxStatus.Opened)) (UseSpinNum, OpenSpinBox) = (UseSpinNum - MaxBoxNum, 0);
+        if (BoxSpins.TrueForAll(each => GetBoxStatus(each) == BoxStatus.Opened))
+        {
+            UseSpinNum -= MaxBoxNum;
+            OpenSpinBox = 0;
+        }
         return true;
     }
 }

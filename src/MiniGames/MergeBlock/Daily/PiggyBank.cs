@@ -37,7 +37,8 @@ public sealed class PiggyCoin : UIBehaviour
 
     public override void OnUIShow()
     {
-        (endCoin, coinNum) = (ClientData.GameData.PiggyBankNum, content.Children.Count);
+        endCoin = ClientData.GameData.PiggyBankNum;
+        coinNum = content.Children.Count;
         curCoin = Math.Max(endCoin - banked, 0); // it may have been broken since
         ShowBank();
         foreach (var (i, coin) in content.Children.Index())
@@ -63,5 +64,9 @@ public sealed class PiggyCoin : UIBehaviour
         if (--coinNum == 0) After(LastLook, Close);
     }
 
-    void ShowBank() => (bank.Text, full.Active) = ($"{curCoin}", ClientData.GameData.BankIsFull(curCoin));
+    void ShowBank()
+    {
+        bank.Text = $"{curCoin}";
+        full.Active = ClientData.GameData.BankIsFull(curCoin);
+    }
 }

@@ -76,7 +76,8 @@ public sealed class TimeTaskItem : TaskLine
     public void SetData(MergeBlockTaskInfo task, Action onSeen)
     {
         info = task;
-        (titleLabel.Text, rewardLabel.Text) = (task.Data.Des.ToLocalized(task.Target, task.Data.TargetType), $"+{task.Data.Score}");
+        titleLabel.Text = task.Data.Des.ToLocalized(task.Target, task.Data.TargetType);
+        rewardLabel.Text = $"+{task.Data.Score}";
         icon.Path = task.Data.Type switch
         {
             TaskType.UseProp => ClientData.Item.FindItem((ItemType)task.Data.TargetType).Icon,

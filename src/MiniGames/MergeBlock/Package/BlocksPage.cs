@@ -88,7 +88,8 @@ public sealed class BlocksPage : BasePackagePage
         foreach (var tab in Node.Widgets<TimeBlockTypeItem>()) tab.RefreshUi();
         bool buyAll = Package.CheckHaveAllBlock();
         btnBuy.Usable = HasKey || !buyAll && !Package.IsDefBlockTheme();
-        (coinIcon.Active, keyIcon.Active) = (!HasKey, HasKey);
+        coinIcon.Active = !HasKey;
+        keyIcon.Active = HasKey;
         price.Text = HasKey ? "USE_KEY".ToLocalized() : $"{(buyAll ? 0 : Package.BlockPrice)}";
         string onSale = ClientData.Item.FindItem(Package.CurBlockThemeType).Name;
         string advice = (HasKey, buyAll, btnBuy.Usable) switch
@@ -118,7 +119,8 @@ public sealed class TimeBlockTypeItem : Component
     {
         var package = ClientData.Package;
         Node.Active = type != ItemType.Theme_Bag || package.IsOpen(type);
-        (mask.Active, tick.Active) = (!package.IsOpen(type), package.SelectBlockTheme == type);
+        mask.Active = !package.IsOpen(type);
+        tick.Active = package.SelectBlockTheme == type;
         title.Text = ClientData.Item.FindItem(type).Name;
         content.Init("", package.GetDefineBlockSkin(type));
     }
@@ -144,7 +146,8 @@ public sealed class TimeBlockItem : PageItem
 
     public override void RefreshUI()
     {
-        var (package, type) = (ClientData.Package, BlocksPage.ShownType);
+        var package = ClientData.Package;
+        var type = BlocksPage.ShownType;
         bool isLocked = serial <= ModPackage.SoldBlocks && !package.HasBlock(type, serial);
         mask.Active = isLocked;
         shade.Opacity = isLocked ? 0.3f : 1;

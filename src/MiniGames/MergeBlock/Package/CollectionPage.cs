@@ -48,7 +48,8 @@ public sealed class TimeCollectionItem : Component
 
     public void Init()
     {
-        var (package, data) = (ClientData.Package, ClientData.Item[(int)groupType]);
+        var package = ClientData.Package;
+        var data = ClientData.Item[(int)groupType];
         image.Path = data.Icon;
         title.Text = data.Name;
         des.Text = data.Des;

@@ -107,7 +107,8 @@ public sealed partial class ModPackage
 
     void RefreshBlockPrice()
     {
-        var (values, type) = (ClientData.GameData.specialValues, (int)CurBlockThemeType);
+        var values = ClientData.GameData.specialValues;
+        int type = (int)CurBlockThemeType;
         BlockPrice = values[$"SkinPrice_{type}"] + values[$"SkinRise_{type}"] * Math.Min(CurBlockThemeAmount, DearerUntil);
     }
 }

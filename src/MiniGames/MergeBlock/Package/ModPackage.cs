@@ -72,7 +72,8 @@ public sealed class PackageShelf(ItemType type, string defaultKey, string nextKe
     public bool Buy(int id)
     {
         if (id != Next || Find(id) is null) return false;
-        (Selected, Next) = (id, id + 1);
+        Selected = id;
+        Next = id + 1;
         return true;
     }
 

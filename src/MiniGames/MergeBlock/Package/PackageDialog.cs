@@ -34,7 +34,8 @@ public sealed class PackageDialog : UIBehaviour
     void RefreshDots()
     {
         var package = ClientData.Package;
-        (themeDot.Active, effectDot.Active) = (package.Themes.CanBuyNext, package.Effects.CanBuyNext);
+        themeDot.Active = package.Themes.CanBuyNext;
+        effectDot.Active = package.Effects.CanBuyNext;
         blockDot.Active = package.CheckBlockPackagePoint();
     }
 }

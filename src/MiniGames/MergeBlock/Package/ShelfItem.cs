@@ -25,7 +25,8 @@ public class ShelfItem : PageItem
 
     public override void RefreshUI()
     {
-        var (shelf, id) = (Page.Shelf, Item.Id);
+        var shelf = Page.Shelf;
+        int id = Item.Id;
         price.Active = id == shelf.Next;
         tick.Active = id == shelf.Selected;
         bagTag.Active = shelf.IsOfBag(id);

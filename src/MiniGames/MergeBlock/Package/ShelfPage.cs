@@ -52,5 +52,9 @@ public abstract class ShelfPage : BasePackagePage
         Changed.Trigger();
     }
 
-    void Describe() => (title.Text, des.Text) = (ClientData.Item[Shelf.Selected].Name, ClientData.Item[Shelf.Selected].Des);
+    void Describe()
+    {
+        title.Text = ClientData.Item[Shelf.Selected].Name;
+        des.Text = ClientData.Item[Shelf.Selected].Des;
+    }
 }

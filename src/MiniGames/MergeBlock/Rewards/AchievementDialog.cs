@@ -30,7 +30,8 @@ public sealed class AchievementDialog : UIBehaviour
     public void OnClickNext()
     {
         if (isLeaving) return;
-        (isLeaving, root.Active) = (true, false);
+        isLeaving = true;
+        root.Active = false;
         block.Node.MoveTo(end.Position + new Vector3(0, Rise, 0), RiseSeconds).Then(FlyHome);
     }
 
@@ -44,7 +45,8 @@ public sealed class AchievementDialog : UIBehaviour
         Sound.Play(MusicEnum.Reward);
         RefreshUi();
         block.Init(Board.Game.MaxCount);
-        (block.Node.WorldPosition, block.Node.Scale) = (Board.listTar.Dequeue(), new(SmallScale));
+        block.Node.WorldPosition = Board.listTar.Dequeue();
+        block.Node.Scale = new(SmallScale);
         block.Node.ScaleTo(1, ComeSeconds);
         block.Node.MoveTo(end.Position, ComeSeconds).Then(() =>
         {
@@ -55,9 +57,11 @@ public sealed class AchievementDialog : UIBehaviour
 
     void RefreshUi()
     {
-        var (game, records) = (Board.Game, ClientData.Game);
+        var game = Board.Game;
+        var records = ClientData.Game;
         var (now, own) = isTime ? (game.First26Time, records.BestFirst26Time) : (game.Count26, records.MaxCount26);
-        (timeRecord.Active, numRecord.Active) = (isTime, !isTime);
+        timeRecord.Active = isTime;
+        numRecord.Active = !isTime;
         title.Text = "GoalReached".ToLocalized(records.TextOf(game.MaxCount));
         current.Text = Write(now);
         best.Text = Write(own);

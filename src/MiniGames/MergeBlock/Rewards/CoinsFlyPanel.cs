@@ -16,7 +16,11 @@ public class CoinsFlyPanel : UIBehaviour
 
     /// <summary>The coins are the player's already.</summary>
     public static void Show(int amount, Action? onEnd = null) =>
-        Host.Tip.Overlay<CoinsFlyPanel>(["UI/CoinsFlyPanel"], flight => (flight.amount, flight.onEnd) = (amount, onEnd));
+        Host.Tip.Overlay<CoinsFlyPanel>(["UI/CoinsFlyPanel"], flight =>
+        {
+            flight.amount = amount;
+            flight.onEnd = onEnd;
+        });
 
     /// <summary>Gives them first.</summary>
     public static void Give(int amount, Action? onEnd = null)

@@ -17,7 +17,8 @@ public sealed class OpenBoxPanel : RewardPopup
     protected override void Arrive()
     {
         Sound.Play(MusicEnum.Unlock);
-        (closed.Active, opened.Active) = (false, true);
+        closed.Active = false;
+        opened.Active = true;
         base.Arrive();
     }
 }

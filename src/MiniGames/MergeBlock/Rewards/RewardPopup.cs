@@ -50,7 +50,8 @@ public abstract class RewardPopup : UIBehaviour
     {
         Sound.Play(MusicEnum.Reward);
         item.Bounce();
-        (content.Active, button.Active) = (true, isClick);
+        content.Active = true;
+        button.Active = isClick;
         if (!isClick) After(staySeconds, OnGetClick);
     }
 

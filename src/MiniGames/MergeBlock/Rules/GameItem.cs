@@ -37,8 +37,16 @@ public sealed class GameItem(int number, int x, int y)
     /// <summary>Links it to the block on its right or above it.</summary>
     internal void SetConnection(GameItem other)
     {
-        if (other.Y == Y && other.X == X + 1) (Right, other.Left) = (other, this);
-        else if (other.X == X && other.Y == Y + 1) (Up, other.Down) = (other, this);
+        if (other.Y == Y && other.X == X + 1)
+        {
+            Right = other;
+            other.Left = this;
+        }
+        else if (other.X == X && other.Y == Y + 1)
+        {
+            Up = other;
+            other.Down = this;
+        }
     }
 
     internal void ClearRelations()

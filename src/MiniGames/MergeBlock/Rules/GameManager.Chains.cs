@@ -155,7 +155,8 @@ public sealed partial class GameManager
     void AddScore()
     {
         if (scores.Count == 0) return;
-        var (merges, points) = (scores.Count, GameCalc.Points(scores, MaxNumber));
+        int merges = scores.Count;
+        int points = GameCalc.Points(scores, MaxNumber);
         scores.Clear();
         if (IsTutorial) return;
         GameScore += points;

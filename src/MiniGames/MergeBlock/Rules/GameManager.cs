@@ -131,7 +131,11 @@ public sealed partial class GameManager
     public void Update(float seconds)
     {
         if (isOver && !isReviving) return;
-        if (!IsTutorial && !isReviving && !useSaw) (timer, TotalTimer) = (timer + seconds, TotalTimer + seconds);
+        if (!IsTutorial && !isReviving && !useSaw)
+        {
+            timer += seconds;
+            TotalTimer += seconds;
+        }
         if (Advance(seconds)) Rest(seconds);
     }
 

@@ -35,7 +35,8 @@ public sealed class MoveItem
     /// </summary>
     internal (int Columns, int Rows)? Move(Vector2 to)
     {
-        (shift, wanted) = (Items[0].Shift, Vector2.Round(Vector2.Clamp(to, new(-OutOfReach), new(OutOfReach))));
+        shift = Items[0].Shift;
+        wanted = Vector2.Round(Vector2.Clamp(to, new(-OutOfReach), new(OutOfReach)));
         while (FindMerge() is null && Advance()) { }
         foreach (var item in Items) item.Shift = shift;
         return FindMerge();
@@ -84,7 +85,8 @@ public sealed class MoveItem
     bool Slip(Vector2 way)
     {
         if (way == default) return false;
-        var (start, sideways) = (shift, way.X == 0 ? Vector2.UnitX : Vector2.UnitY);
+        var start = shift;
+        var sideways = way.X == 0 ? Vector2.UnitX : Vector2.UnitY;
         float offLine = Vector2.Dot(new Vector2(Nearest.Columns, Nearest.Rows) * GridSize - shift, sideways);
         for (float steps = Math.Abs(offLine); steps > 0 && !IsFree(way) && Step(sideways * Math.Sign(offLine)); steps--) { }
         while (Vector2.Dot(wanted - shift, way) > 0 && FindMerge() is null && Step(way)) { }

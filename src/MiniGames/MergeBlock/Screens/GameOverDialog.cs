@@ -31,7 +31,8 @@ public sealed class GameOverDialog : UIBehaviour
 
     public void OnRateClick() => RateUsDialog.Show(isGood =>
     {
-        (ClientData.Game.Judged, rate.Active) = (true, false);
+        ClientData.Game.Judged = true;
+        rate.Active = false;
         (isGood ? Stats.Rate_Game_Good : Stats.Rate_Game_Bad).Trigger();
     }, offered: 0);
 

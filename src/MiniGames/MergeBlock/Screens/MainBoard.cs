@@ -97,16 +97,21 @@ public sealed class MainBoard : SingleUiBehaviour<MainBoard>
 
     void Refresh()
     {
-        var (data, bought) = (ClientData.GameData, ClientData.Purchase);
-        (endlessBtn.Active, unEndlessBtn.Active) = (data.EndlessOpen, !data.EndlessOpen);
+        var data = ClientData.GameData;
+        var bought = ClientData.Purchase;
+        endlessBtn.Active = data.EndlessOpen;
+        unEndlessBtn.Active = !data.EndlessOpen;
         goContinue.Active = !ClientData.Game.GameOver_Normal;
         goStart.Active = !goContinue.Active;
         endlessText.Text = (ClientData.Game.Kept(GameMode.Endless) is null ? "ENDLESS" : "GO_ON_ENDLESS").ToLocalized();
         bestScore.Write(data.BestScore);
-        (spinRedPoint.Active, bankRedPoint.Active) = (true, data.CheckBankRedPoint());
-        (signRedPoint.Active, taskRedPoint.Active) = (!ClientData.Sign.CheckSigned(), ClientData.Task.ShowRedPoint());
+        spinRedPoint.Active = true;
+        bankRedPoint.Active = data.CheckBankRedPoint();
+        signRedPoint.Active = !ClientData.Sign.CheckSigned();
+        taskRedPoint.Active = ClientData.Task.ShowRedPoint();
         pakeageRedPoint.Active = ClientData.Package.CheckAllPackagePoint();
-        (gift.Active, btnRemoveAds.Active) = (ClientData.Shop.Offer is not null, Host.Ads.HasAdverts && !bought.RemoveAds);
+        gift.Active = ClientData.Shop.Offer is not null;
+        btnRemoveAds.Active = Host.Ads.HasAdverts && !bought.RemoveAds;
         giftDown.SetEndTime(ClientData.Shop.NextLimitTimeStamp);
         vipPrice.Text = bought.IsVip ? "VIP_OWNED".ToLocalized()
             : bought.GetProduct(ProductEnum.WeekVip) is { } week ? "FROM_MONEY".ToLocalized(week.LocalPrice) : "";

@@ -10,7 +10,8 @@ public sealed class ModeTipDialog : UIBehaviour
 
     public override void OnUIShow()
     {
-        (tip.Active, tip2.Active) = (!ClientData.GameData.EndlessOpen, ClientData.GameData.EndlessOpen);
+        tip.Active = !ClientData.GameData.EndlessOpen;
+        tip2.Active = ClientData.GameData.EndlessOpen;
         block.Init("25", ClientData.Game.SkinOf(25));
     }
 }

@@ -91,7 +91,8 @@ public sealed partial class PlayBoard
         ObjGameInfo.Active = ObjProp.Active = Bar.Node.Parent!.Active = !Game.IsTutorial;
         ObjTutorial.Node.Active = false; // so that it begins anew
         ObjTutorial.Node.Active = Game.IsTutorial;
-        (isWaiting, ObjTapToPlay.Node.Active) = (false, false);
+        isWaiting = false;
+        ObjTapToPlay.Node.Active = false;
         ShowTapToPlay();
         PointAt(null);
         RefreshPropUI();

@@ -31,7 +31,8 @@ public sealed partial class PlayBoard
         ClientData.Game.Forget(Game.Mode);
         ClientData.Game.FinishedGames++;
         ClientData.GameData.ReportBestScore();
-        var (times, number) = (("times", (object?)Game.ReviveCount), ("number", (object?)Game.MaxNumber));
+        var times = ("times", (object?)Game.ReviveCount);
+        var number = ("number", (object?)Game.MaxNumber);
         if (Game.Mode == GameMode.Endless) Stats.Level_Endless_Finish.Trigger(times, number);
         else
         {

@@ -52,7 +52,8 @@ public sealed partial class PlayBoard
     void RefreshBlockSkin()
     {
         board.RefreshBlockSkin();
-        (ObjNormal.Active, ObjEndless.Active) = (Game.Mode == GameMode.Normal, Game.Mode != GameMode.Normal);
+        ObjNormal.Active = Game.Mode == GameMode.Normal;
+        ObjEndless.Active = Game.Mode != GameMode.Normal;
         normalBlock25.Init(Game.MaxCount);
         ImgBest.Init(Game.MaxNumber);
     }
@@ -90,7 +91,8 @@ public sealed partial class PlayBoard
     void ReachGoal(GameItem item)
     {
         bool isFirst = Game.Count26 == 1;
-        (ClientData.Game.MaxCount26, ClientData.Game.BestFirst26Time) = (Game.Count26, Game.First26Time);
+        ClientData.Game.MaxCount26 = Game.Count26;
+        ClientData.Game.BestFirst26Time = Game.First26Time;
         TxtCount25.Text = $"x{Game.Count26}";
         var place = board.ToWorld(item.Pos);
         if (isFirst || Game.Count26 % CelebratedEvery == 0) Celebrate(place, isFirst);

@@ -124,8 +124,10 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         table.Scale = new(Math.Clamp(1 + (Node.Rect!.Size.Y - DesignHeight) / table.Rect!.Size.Y, 1, LargestTable));
         board.Step(isPause);
         if (!isUsingProp) BarValueChange(1 - Game.timer / GameManager.interval);
-        (BtnUp.Usable, PropSaw.Img.Grey) = (!Game.IsTopReached, !Game.HasLinks);
-        (ADButton.Active, keyDot.Active) = (Host.Ads.Manager.CanShowInter(), ClientData.Game.GetKey);
+        BtnUp.Usable = !Game.IsTopReached;
+        PropSaw.Img.Grey = !Game.HasLinks;
+        ADButton.Active = Host.Ads.Manager.CanShowInter();
+        keyDot.Active = ClientData.Game.GetKey;
         if (Game.OperatorIsOver && !wasAtRest) KeepGame();
         wasAtRest = Game.OperatorIsOver;
         undisturbed = IsUppermost ? undisturbed + Time.Delta : 0;

@@ -12,7 +12,8 @@ public sealed class ReviveDialog : UIBehaviour
 
     public override void OnUIShow()
     {
-        (unFree.Active, free.Active) = (!ClientData.Purchase.IsVip, ClientData.Purchase.IsVip);
+        unFree.Active = !ClientData.Purchase.IsVip;
+        free.Active = ClientData.Purchase.IsVip;
         price.Text = "REVIVE_FOR".ToLocalized(costCoin);
         left.Text = "REVIVES_LEFT".ToLocalized(GameManager.MaxReviveCount - PlayBoard.Ins!.Game.ReviveCount);
     }

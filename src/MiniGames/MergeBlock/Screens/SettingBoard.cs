@@ -10,7 +10,8 @@ public sealed class SettingBoard : UIBehaviour
     public override void OnUIShow()
     {
         Sound.PauseBGMusic();
-        (giveUp.Active, vip.Active) = (PlayBoard.Ins!.IsUnderWay, !ClientData.Purchase.IsVip);
+        giveUp.Active = PlayBoard.Ins!.IsUnderWay;
+        vip.Active = !ClientData.Purchase.IsVip;
         this.Hear(EventManager.VipGoodRefresh, () => vip.Active = !ClientData.Purchase.IsVip);
     }
 

@@ -51,7 +51,11 @@ public sealed class GameReward : Component
 
     public static int Amount => ClientData.GameData.specialValues["StageCoins"];
 
-    public void Init(Action onTaken) => (cb, adReward.Text) = (onTaken, $"x{Amount}");
+    public void Init(Action onTaken)
+    {
+        cb = onTaken;
+        adReward.Text = $"x{Amount}";
+    }
 
     public void OnClickGemReward()
     {

@@ -76,7 +76,8 @@ public sealed class TutorialPage : Component
         wasHeld = wasLifted = false;
         var (cell, column) = Game.TutorialStep;
         Say($"TUTORIAL_{step}".ToLocalized(), Barrier is null ? "" : "TUTORIAL_ROUND".ToLocalized());
-        (Lane.Active, Cell.Active) = (cell >= 0, false);
+        Lane.Active = cell >= 0;
+        Cell.Active = false;
         Lane.Position = PlaceOf(new(column, (GameManager.Row - 1) / 2f));
         float scale = (PlaceOf(Vector2.UnitX) - PlaceOf(default)).X / Lane.Rect!.Size.X; // the board fits itself to the window
         Lane.Scale = Cell.Scale = finger.Node.Scale = new(scale);

@@ -32,5 +32,9 @@ public sealed class RemoveAdsBuyDialog : UIBehaviour
         ShowProduct();
     }
 
-    void ShowProduct() => (price.Text, des.Text) = (Product?.LocalPrice ?? "", Product?.Desc ?? "");
+    void ShowProduct()
+    {
+        price.Text = Product?.LocalPrice ?? "";
+        des.Text = Product?.Desc ?? "";
+    }
 }

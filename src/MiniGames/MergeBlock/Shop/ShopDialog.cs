@@ -24,8 +24,11 @@ public sealed class ShopDialog : UIBehaviour
         RefreshProducts();
     }
 
-    void RefreshPropCount() =>
-        (clockAmount.Text, rawAmount.Text) = ($"x{ClientData.GameData.TotalRestTime}", $"x{ClientData.GameData.TotalSaw}");
+    void RefreshPropCount()
+    {
+        clockAmount.Text = $"x{ClientData.GameData.TotalRestTime}";
+        rawAmount.Text = $"x{ClientData.GameData.TotalSaw}";
+    }
 
     void RefreshProducts()
     {
@@ -72,8 +75,11 @@ public sealed class ItemBagReward : Component
     public Picture icon = null!;
     public Label text = null!;
 
-    public void Init(ItemAmount reward) =>
-        (icon.Path, text.Text) = (reward.Data.Icon, reward.Data.Type == ItemType.RemoveAd ? reward.Data.Name : $"x{reward.Amount}");
+    public void Init(ItemAmount reward)
+    {
+        icon.Path = reward.Data.Icon;
+        text.Text = reward.Data.Type == ItemType.RemoveAd ? reward.Data.Name : $"x{reward.Amount}";
+    }
 }
 
 /// <summary>Coins for money.</summary>
@@ -116,7 +122,8 @@ public sealed class ItemShopProp : Component
         good.Path = data.Reward.Data.Icon;
         amount.Text = $"x{data.Reward.Amount}";
         priceAmount.Write(data.Price);
-        (buy.Node.Active, watch.Node.Active) = (data.Price > 0, data.Price == 0);
+        buy.Node.Active = data.Price > 0;
+        watch.Node.Active = data.Price == 0;
         this.Hear(EventManager.CoinChanged, CoinChanged);
         CoinChanged();
     }

@@ -96,7 +96,8 @@ public sealed class VKPassUI : UIBehaviour
     {
         var config = Host.Config;
         bool isOwnEdition = !config.TypeName.Contains("base") && !config.TypeName.Contains("google");
-        (goFindPasswordButton.Active, goArgeementTip.Active) = (config.SupportQRCode && isOwnEdition, isOwnEdition);
+        goFindPasswordButton.Active = config.SupportQRCode && isOwnEdition;
+        goArgeementTip.Active = isOwnEdition;
         txtTip.Text = config.TVMode ? VKPassLogin.LoginTip : "";
         txtVersion.Text = $"v{config.Version}\n<size=15>灯火西行 版权所有 {TimeUtil.Now.Year}</size>";
         inpLoginUserName.Text = PassAccount.Username;

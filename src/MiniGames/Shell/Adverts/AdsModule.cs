@@ -29,7 +29,11 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     static int WatchedToday
     {
         get => TimeUtil.IsOver(Host.Save[WatchedDay].OptLong(0)) ? 0 : Host.Save[Watched].OptInt(0);
-        set => (Host.Save[WatchedDay], Host.Save[Watched]) = (TimeUtil.TodayStamp, value);
+        set
+        {
+            Host.Save[WatchedDay] = TimeUtil.TodayStamp;
+            Host.Save[Watched] = value;
+        }
     }
 
     /// <summary>Whether the player can watch one more today. If not, a toast says so.</summary>

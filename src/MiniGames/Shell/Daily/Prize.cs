@@ -9,5 +9,9 @@ public sealed class PrizeItem : Component
     public Picture icon = null!;
     public Label amount = null!;
 
-    public void Show(Prize prize) => (icon.Path, amount.Text) = (prize.Icon, $"x{prize.Amount}");
+    public void Show(Prize prize)
+    {
+        icon.Path = prize.Icon;
+        amount.Text = $"x{prize.Amount}";
+    }
 }

@@ -20,7 +20,8 @@ public sealed class SignSheet : Component
             this[i].Show(i + 1, [.. ofTheDay], i == signed && !card.IsSigned, i < signed);
             lights.Children[i].Get<Picture>()!.Color = Color.White.WithAlpha(i < signed ? 1 : Unlit);
         }
-        (buttons.Active, comeAgain.Active) = (!card.IsSigned, card.IsSigned);
+        buttons.Active = !card.IsSigned;
+        comeAgain.Active = card.IsSigned;
     }
 }
 

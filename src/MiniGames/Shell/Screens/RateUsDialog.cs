@@ -15,7 +15,11 @@ public sealed class RateUsDialog : UIBehaviour
     /// <summary>The callback hears whether the rating is good, and nothing of "later". Some stars may be lit from the start.</summary>
     public static void Show(Action<bool> onJudged, int offered = MostStars) =>
         Host.Menu.Overlay<RateUsDialog>(["UI/AlphaBGBlock", "UI/RateUsDialog"],
-            page => (page.onJudged, page.stars.Value) = (onJudged, offered));
+            page =>
+            {
+                page.onJudged = onJudged;
+                page.stars.Value = offered;
+            });
 
     public override void OnUIShow() => After(LaterAfter, () => ObjLater.Active = true);
 

@@ -14,13 +14,18 @@ public sealed class VekoAdDialog : UIBehaviour
     Action<bool>? onReward;
 
     public static void Show(VekoAdInfo info, Action<bool>? onReward) =>
-        Host.Menu.Overlay<VekoAdDialog>(["UI/AlphaBGBlock", "UI/VekoAdDialog"], page => (page.info, page.onReward) = (info, onReward));
+        Host.Menu.Overlay<VekoAdDialog>(["UI/AlphaBGBlock", "UI/VekoAdDialog"], page =>
+        {
+            page.info = info;
+            page.onReward = onReward;
+        });
 
     public override void OnUIShow()
     {
         info.ShowPicture(img);
         QRCode.Image = QRGenerator.EncodeString(info.ADUrl);
-        (goInstall.Active, goView.Active) = (info.ADType == VekoAdType.Install, info.ADType == VekoAdType.View);
+        goInstall.Active = info.ADType == VekoAdType.Install;
+        goView.Active = info.ADType == VekoAdType.View;
         AfterReal(CloseAfter, () => btnBack.Active = true);
     }
 

@@ -45,7 +45,8 @@ public sealed class WordFilterModule : BaseModule
         {
             int found = text.IndexOf($"{letter}", last + 1, StringComparison.OrdinalIgnoreCase);
             if (found < 0 || first >= 0 && found - last - 1 > deep) return null;
-            (first, last) = (first < 0 ? found : first, found);
+            first = first < 0 ? found : first;
+            last = found;
         }
         return (first, last);
     }

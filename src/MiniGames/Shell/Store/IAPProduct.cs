@@ -41,7 +41,8 @@ public sealed class IAPProduct(OrvGamePayOrder order, IAPModule store)
     public void Consumable(Action<JArray?> callback)
     {
         var otherInfo = new JObject { ["productType"] = (int)Type, ["desc"] = Desc, ["payType"] = Host.Config.TypeName };
-        var (device, isOrdered) = (Host.Native, false);
+        var device = Host.Native;
+        bool isOrdered = false;
         WaitTip.Show(); // a second press would order it twice
         order.StartPay(1, otherInfo, Pay, answer =>
         {

@@ -8,7 +8,8 @@ public sealed class SettingToggle : Component
 
     protected override void OnCreate()
     {
-        var (player, toggle) = (isMusic ? AudioManager.Ins!.MusicPlayer : AudioManager.Ins!.SfxPlayer, Get<Toggle>()!);
+        var player = isMusic ? AudioManager.Ins!.MusicPlayer : AudioManager.Ins!.SfxPlayer;
+        var toggle = Get<Toggle>()!;
         toggle.On = player.IsOn;
         toggle.Changed.Add(isOn => player.IsOn = isOn);
     }

@@ -59,7 +59,8 @@ public static class Flights
     /// <summary>Flies from where it is now to a place of the window, on a way that bulges to its left, or below 0 to its right.</summary>
     public static Tween FlyTo(this Node node, Vector3 goal, float seconds, float bend = 0)
     {
-        var (start, end) = (node.Position, node.Parent!.ToLocal(goal));
+        var start = node.Position;
+        var end = node.Parent!.ToLocal(goal);
         var way = end - start;
         var over = start + way / 2 + new Vector3(-way.Y, way.X, 0) * bend / Math.Max(way.Length(), 1);
         return Tween.Number(node.Rect!, 0, 1, seconds, part => node.Position = Utils.GetBezierPoint(part, start, over, end))

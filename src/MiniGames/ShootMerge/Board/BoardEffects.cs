@@ -10,7 +10,8 @@ public sealed class BoardEffects : Component
     /// <summary>The light that a shot leaves below the cell where it lands; both places are in the world.</summary>
     public void ShowStreak(Vector3 to, Vector3 from, int number)
     {
-        var (top, foot) = (Node.ToLocal(to) - new Vector3(0, GameManager.Offset / 2, 0), Node.ToLocal(from));
+        var top = Node.ToLocal(to) - new Vector3(0, GameManager.Offset / 2, 0);
+        var foot = Node.ToLocal(from);
         var light = streak.Build(Node, made => made.Position = (top + foot) / 2);
         light.Rect!.Size = light.Rect.Size with { Y = Math.Max(top.Y - foot.Y, 0) };
         light.Get<Picture>()!.Color = Themes.Hue(number).Effect;

@@ -20,7 +20,11 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     int? shot;
     double lastRelease;
 
-    public void OnEnter(Pointer at) => (pointer, isOver) = (at, true);
+    public void OnEnter(Pointer at)
+    {
+        pointer = at;
+        isOver = true;
+    }
 
     public void OnLeave(Pointer at) => isOver = false;
 
@@ -70,7 +74,8 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
         timer = aimed is null ? 0 : timer + Time.Delta;
         int? lit = board.Tutorial.Column ?? aimed;
         int? cell = timer > PreviewAfter && board.CanMove ? rules.GetTarGrid(aimed!.Value) : null;
-        (beam.Active, preview.Node.Active) = (lit is not null, cell is not null);
+        beam.Active = lit is not null;
+        preview.Node.Active = cell is not null;
         if (lit is { } column) beam.Position = beam.Position with { X = GameManager.PlaceOf(column).X };
         if (cell is null) return;
         preview.Node.Position = board.game.Node.Position + GameManager.PlaceOf(cell.Value);

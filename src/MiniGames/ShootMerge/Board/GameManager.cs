@@ -99,7 +99,8 @@ public sealed class GameManager : Component
 
     IEnumerable<float> Fly(Shot shot)
     {
-        var (from, to) = (PlaceOf(BoardRules.Cells + shot.Index % BoardRules.Columns), PlaceOf(shot.Index));
+        var from = PlaceOf(BoardRules.Cells + shot.Index % BoardRules.Columns);
+        var to = PlaceOf(shot.Index);
         var item = Spawn(shot.Block, from - Node.Position); // the bow stays where it is when the board sinks
         item.Init(shot.Number, shot.GemCount);
         AudioManager.Play("shootmerge/launch");

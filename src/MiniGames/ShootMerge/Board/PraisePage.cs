@@ -8,7 +8,8 @@ public sealed class PraisePage : Component
     /// <summary>While it is still seen, only its words change.</summary>
     public void Show(int merges)
     {
-        (Txt.Text, count.Text) = ((Random.Shared.Next(2) == 1 ? "Beautiful" : "Perfect").ToLocalized(), "COMBO_X".ToLocalized(merges));
+        Txt.Text = (Random.Shared.Next(2) == 1 ? "Beautiful" : "Perfect").ToLocalized();
+        count.Text = "COMBO_X".ToLocalized(merges);
         AudioManager.Play("tgame/praise");
         if (Node.Active) return;
         Node.Active = true;

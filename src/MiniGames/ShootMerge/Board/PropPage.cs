@@ -29,7 +29,8 @@ public sealed class PropPage : Component
         tip.Text = (type == ItemType.Hammer ? "TAP_BLOCK_REMOVE" : "TAP_SWAP_BLOCK").ToLocalized();
         AudioManager.Play("ui/equip");
         SetOpen(true);
-        (icon.Node.Position, icon.Node.Angles) = (iconPos.Position, default);
+        icon.Node.Position = iconPos.Position;
+        icon.Node.Angles = default;
     }
 
     /// <summary>A block was touched. The spanner lets go of one that it has already.</summary>
@@ -138,7 +139,8 @@ public sealed class PropButton : Component
     public void Refresh(MapInfo map)
     {
         int have = ModMenu.Bag.PropCount(type);
-        (owned.Active, forSale.Active) = (have > 0, have <= 0);
+        owned.Active = have > 0;
+        forSale.Active = have <= 0;
         count.Write(have);
         price.Write(ModMenu.Bag.PropPrice(type, map.BuyCount(type)));
     }

@@ -32,7 +32,8 @@ public sealed class SelectNumPage : Component
     {
         curIndex = index;
         foreach (var (i, slot) in Items.Children.Index()) slot.Find("Chosen")!.Active = i == index;
-        (free.Active, paid.Active) = (index == 0, index > 0);
+        free.Active = index == 0;
+        paid.Active = index > 0;
         TxtCost.Write(GetPrice(choices[index]));
         board.Item.Init(choices[index], 0);
     }

@@ -48,8 +48,10 @@ public sealed class ItemTaskTime : TaskLine
 
     public void SetData(TaskInfo task)
     {
-        var (data, isBlock) = (task.Data, task.Data.Type == TaskType.MergeBlock);
-        (block.Node.Active, icon.Node.Active) = (isBlock, !isBlock);
+        var data = task.Data;
+        bool isBlock = task.Data.Type == TaskType.MergeBlock;
+        block.Node.Active = isBlock;
+        icon.Node.Active = !isBlock;
         if (isBlock) block.Init(task.Target);
         else icon.Path = data.Icon;
         titleLabel.Text = string.Format(data.Des, isBlock ? Tool.PowToString(task.Target) : data.TargetNum);

@@ -65,7 +65,8 @@ public sealed class PiggyPanel : Component
     protected override void OnFrame()
     {
         if (GameBoard.Ins is not { } board) return;
-        (piggy.Enabled, board.game.Rules.DealsGems) = (IsPiggyCount && !board.IsCovered, !IsPiggyCount && !GemAni.Active);
+        piggy.Enabled = IsPiggyCount && !board.IsCovered;
+        board.game.Rules.DealsGems = !IsPiggyCount && !GemAni.Active;
     }
 
     void OnGemCollected(ClientEvent evt, object?[] args) => PlayGemAni((Vector3)args[0]!);

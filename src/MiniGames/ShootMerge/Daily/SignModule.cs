@@ -9,7 +9,11 @@ public sealed class SignModule() : SavedModule("SignMod")
     public SignCard Card
     {
         get => new(this["Day"].OptInt(0) % SignDatas.Count, this["Stamp"].OptLong(0));
-        private set => (this["Day"], this["Stamp"]) = (value.Count, value.Stamp);
+        private set
+        {
+            this["Day"] = value.Count;
+            this["Stamp"] = value.Stamp;
+        }
     }
 
     /// <summary>Whether today's reward waits.</summary>

@@ -13,7 +13,11 @@ public sealed class SpinModule() : SavedModule("Spin")
     public int StopNum
     {
         get => TimeUtil.IsOver(this["Stamp"].OptLong(0)) ? 0 : this["Stop"].OptInt(0);
-        private set => (this["Stamp"], this["Stop"]) = (TimeUtil.TodayStamp, value);
+        private set
+        {
+            this["Stamp"] = TimeUtil.TodayStamp;
+            this["Stop"] = value;
+        }
     }
 
     /// <summary>Null when there is no limit.</summary>

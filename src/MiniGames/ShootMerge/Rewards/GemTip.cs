@@ -41,7 +41,11 @@ public sealed class GemTip : GemPopup
 
     /// <summary>The gems are in the bag already.</summary>
     public static void Show(int amount, Action? onClosed = null) =>
-        Host.Tip.Overlay<GemTip>(["UI/BlackBG", "UI/GemTip"], tip => (tip.amount, tip.onClosed) = (amount, onClosed));
+        Host.Tip.Overlay<GemTip>(["UI/BlackBG", "UI/GemTip"], tip =>
+        {
+            tip.amount = amount;
+            tip.onClosed = onClosed;
+        });
 
     /// <summary>Puts them into the bag first.</summary>
     public static void Give(int amount, Action? onClosed = null)

@@ -49,7 +49,8 @@ public sealed partial class BoardRules
         if (near.Count == 0) return null;
         if (near is [var only] && only.Index + Columns == block.Index) block.Index = only.Index;
         Remove(near);
-        (block.Number, block.GemCount) = (block.Number + near.Count, 0);
+        block.Number += near.Count;
+        block.GemCount = 0;
         SetMaxNumber(block);
         Map.Score += Math.ScaleB(1, block.Number);
         return new(block, near, block.Index, block.Number);

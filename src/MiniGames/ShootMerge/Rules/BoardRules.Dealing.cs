@@ -28,9 +28,14 @@ public sealed partial class BoardRules
     int GetGemCount()
     {
         if (!DealsGems || Map.GemItem is not null) return 0;
-        if (Map.ShootTar <= 0) (Map.ShootTar, Map.ShootCount) = (random.Next(SoonestGem, LatestGem + 1), 0);
+        if (Map.ShootTar <= 0)
+        {
+            Map.ShootTar = random.Next(SoonestGem, LatestGem + 1);
+            Map.ShootCount = 0;
+        }
         if (++Map.ShootCount < Map.ShootTar) return 0;
-        (Map.ShootTar, Map.ShootCount) = (0, 0);
+        Map.ShootTar = 0;
+        Map.ShootCount = 0;
         return GemUnit * random.Next(FewestGemUnits, MostGemUnits + 1);
     }
 }

@@ -37,6 +37,10 @@ public sealed partial class BoardRules
         Map.TimeRecord += seconds;
         if (Map.Mode != GameMode.Challenge) return;
         if (Danger == Danger.Below) Map.IsOver = (gameOverTimer += seconds) > GameOverInterval;
-        else (gameOverTimer, Map.GameTime) = (0, Items.Count > 0 ? Map.GameTime + seconds : 0);
+        else
+        {
+            gameOverTimer = 0;
+            Map.GameTime = Items.Count > 0 ? Map.GameTime + seconds : 0;
+        }
     }
 }

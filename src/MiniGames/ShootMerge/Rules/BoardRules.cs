@@ -91,7 +91,11 @@ public sealed partial class BoardRules
     }
 
     /// <summary>The same number isn't offered again.</summary>
-    public void DeclineDouble() => (Map.DoubleItem, Map.DoubleNumber) = (null, Map.DoubleNumber + 1);
+    public void DeclineDouble()
+    {
+        Map.DoubleItem = null;
+        Map.DoubleNumber++;
+    }
 
     /// <summary>Takes away the numbers that have left play.</summary>
     public List<Step> ClearMinItems()

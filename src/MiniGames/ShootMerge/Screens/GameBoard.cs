@@ -173,7 +173,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     void Begin(MapInfo map)
     {
         game.InitGame(map);
-        (isEnding, tapToPlay.Active) = (false, Progress.TutorialIsFinished && !map.IsOver);
+        isEnding = false;
+        tapToPlay.Active = Progress.TutorialIsFinished && !map.IsOver;
         Score.SetStartNumber(map.Score);
         SpawnItem();
         Tutorial.Refresh(game.Rules);

@@ -85,7 +85,8 @@ public sealed class MainBoard : UIBehaviour
         goOn.Active = GameBoard.Unfinished(GameMode.Normal) is not null;
         start.Active = !goOn.Active;
         challengeAmount.Write(Bag.SpecialValue(SpecialKey.OpenChallengeGem));
-        (challenge.Active, unChallenge.Active) = (Bag.OpenChallenge, !Bag.OpenChallenge);
+        challenge.Active = Bag.OpenChallenge;
+        unChallenge.Active = !Bag.OpenChallenge;
         sound.Path = SoundIsOn ? "ui/glyph/speaker-on" : "ui/glyph/speaker-off";
         PointChange();
     }

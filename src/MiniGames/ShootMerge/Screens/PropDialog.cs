@@ -17,7 +17,8 @@ public sealed class PropDialog : BoardDialog
         title.Text = prop.Name;
         what.Text = prop.Des;
         cost.Text = CostText();
-        (hammer.Active, spanner.Active) = (type == ItemType.Hammer, type == ItemType.Spanner);
+        hammer.Active = type == ItemType.Hammer;
+        spanner.Active = type == ItemType.Spanner;
     }
 
     public void OnClickWatch() => Host.Ads.ShowVideo(isWatched =>

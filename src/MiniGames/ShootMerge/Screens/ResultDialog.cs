@@ -41,7 +41,11 @@ public sealed class ResultDialog : BoardDialog
 
     public void OnClickFreeGem() => VideoOffer.ForFreeGems("Result", "Game", "ResultDialog");
 
-    public void OnClickRate() => RateUsDialog.Show(_ => (ModMenu.Progress.Judged, rate.Active) = (true, false));
+    public void OnClickRate() => RateUsDialog.Show(_ =>
+    {
+        ModMenu.Progress.Judged = true;
+        rate.Active = false;
+    });
 
     void Roll()
     {
@@ -50,7 +54,8 @@ public sealed class ResultDialog : BoardDialog
         score.SetEndNumber(Board.Map.Score, () =>
         {
             counting.Stop();
-            (button.Active, record.Active) = (true, Board.Map.Score > 0 && Board.Map.Score >= ModMenu.Progress.BestScore);
+            button.Active = true;
+            record.Active = Board.Map.Score > 0 && Board.Map.Score >= ModMenu.Progress.BestScore;
         });
     }
 }

@@ -22,7 +22,8 @@ public sealed class StageDialog : BoardDialog
 
     public override void OnUIShow()
     {
-        (rewardTip.Text, adReward.Text) = (captions[Random.Shared.Next(captions.Length)], $"x{RewardGem}");
+        rewardTip.Text = captions[Random.Shared.Next(captions.Length)];
+        adReward.Text = $"x{RewardGem}";
         Stats.NumberCreate(block1.Number, (int)Board.Map.TimeRecord);
         SwingMarker();
         After(ClaimAfter, () => btnClaim.Active = true);

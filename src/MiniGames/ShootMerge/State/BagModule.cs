@@ -121,7 +121,8 @@ public sealed class BagModule() : SavedModule("GameMod")
     /// <summary>Its time begins to run when it holds enough to be bought.</summary>
     public void AddPiggyBank(int value)
     {
-        var (basis, most) = (SpecialValue(SpecialKey.BasisBankNum), SpecialValue(SpecialKey.MaxBankNum));
+        int basis = SpecialValue(SpecialKey.BasisBankNum);
+        int most = SpecialValue(SpecialKey.MaxBankNum);
         if (PiggyBank >= most) return;
         if (PiggyBank < basis && PiggyBank + value >= basis) PiggyRefreshTime = TimeUtil.Timestamp + PiggySeconds;
         PiggyBank = Math.Min(PiggyBank + value, most);

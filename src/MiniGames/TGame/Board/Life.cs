@@ -17,7 +17,8 @@ public sealed class Life : Component
                 lantern.Scale = new(i < lives ? 1.4f : 0.7f);
                 lantern.ScaleTo(1, 0.3f).Ease(Easing.OutBack);
             }
-            (lit.Active, lantern.Find("Promised")!.Active) = (i < lives, i >= lives && i < promised);
+            lit.Active = i < lives;
+            lantern.Find("Promised")!.Active = i >= lives && i < promised;
         }
         flash.Active = lives == 1;
     }

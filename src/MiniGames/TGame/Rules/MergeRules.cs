@@ -82,7 +82,8 @@ public sealed class MergeRules(DropTable drops, Random random)
     /// <summary>Lays the board of a record, as far as that can be read.</summary>
     public void Recover(JObject record)
     {
-        (Life, Score) = (record["life"].OptInt(MostLives), record["score"].OptInt(0));
+        Life = record["life"].OptInt(MostLives);
+        Score = record["score"].OptInt(0);
         var rows = record["cells"].OptArray();
         foreach (var slot in Slots)
             this[slot] = rows.ElementAtOrDefault(slot.Row)?.GetArray()?.ElementAtOrDefault(slot.Col) is { } kept

@@ -84,9 +84,12 @@ public sealed partial class GameBoard
         toolTipText.Text = armed is null ? "" : (IsInTool1 ? "TOOL_TIP_ANY_WHERE" : "TOOL_TIP_ANY_NUMBER").ToLocalized();
         tool1.Order = lifeObj.Order = IsInTool1 ? OverTheShadow : 0;
         tool2.Order = gridObj.Order = IsInTool2 ? OverTheShadow : 0;
-        (tool1Text.Text, tool2Text.Text) = (CountText(Defines.TOOL1_COUNT), CountText(Defines.TOOL2_COUNT));
-        (tool1Film.Active, tool2Film.Active) = (tool1Text.Text == "", tool2Text.Text == "");
-        (tool1Video.IsFree, tool2Video.IsFree) = (FreeUses(Defines.TOOL1_COUNT) > 0, FreeUses(Defines.TOOL2_COUNT) > 0);
+        tool1Text.Text = CountText(Defines.TOOL1_COUNT);
+        tool2Text.Text = CountText(Defines.TOOL2_COUNT);
+        tool1Film.Active = tool1Text.Text == "";
+        tool2Film.Active = tool2Text.Text == "";
+        tool1Video.IsFree = FreeUses(Defines.TOOL1_COUNT) > 0;
+        tool2Video.IsFree = FreeUses(Defines.TOOL2_COUNT) > 0;
         Life.Show(grid.Rules.Life, IsInTool1 ? grid.Rules.Life + LivesOfTool1 : 0);
     }
 

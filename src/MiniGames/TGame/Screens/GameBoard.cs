@@ -97,8 +97,11 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         Keep();
     }
 
-    void Keep() =>
-        (Host.Save[Defines.Recover], Host.Save[Defines.MAX_CURRENT_MERGE_NUM]) = (grid.Rules.ToRecord(), grid.Rules.currentMaxMergeNum);
+    void Keep()
+    {
+        Host.Save[Defines.Recover] = grid.Rules.ToRecord();
+        Host.Save[Defines.MAX_CURRENT_MERGE_NUM] = grid.Rules.currentMaxMergeNum;
+    }
 
     void OnUIShowArgs(JObject? record)
     {

@@ -7,7 +7,11 @@ public sealed class SettingBoard : UIBehaviour
 
     public static void Show() => Host.Menu.Overlay("UI/AlphaBGBlock", "UI/TSettingBoard");
 
-    public override void OnUIShow() => (VersionText.Text, goContact.Active) = ($"v{Host.Config.Version}", Host.Config.SupportFeedback);
+    public override void OnUIShow()
+    {
+        VersionText.Text = $"v{Host.Config.Version}";
+        goContact.Active = Host.Config.SupportFeedback;
+    }
 
     public void OnInstructionClick()
     {

@@ -58,7 +58,8 @@ abstract class ActivityFamilyActions : TaskFamilyActions
     protected static int CountAsBought(TaskFamily family, TaskRow task, string kind)
     {
         int count = Bought(family, task.ID) + 1;
-        (Own(family)[task.ID], family.Stat[OfferChecker.KeyOf(task.ID, kind)]) = (count, count);
+        Own(family)[task.ID] = count;
+        family.Stat[OfferChecker.KeyOf(task.ID, kind)] = count;
         if (count >= task.TaskGoal) family.State.OpenObject("Reward")[task.ID] = true;
         return count;
     }

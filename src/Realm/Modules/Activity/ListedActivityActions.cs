@@ -40,7 +40,8 @@ abstract class ListedActivityActions : ActivityFamilyActions
         foreach (var order in orders)
         {
             if (order.Subject.Split('/') is not [var shelf, var activity, var offer] || shelf != Shelf) continue;
-            var (id, taskID) = (int.Parse(activity), int.Parse(offer));
+            int id = int.Parse(activity);
+            int taskID = int.Parse(offer);
             if (FindFamily(id, taskID) is not { } family || family.Find(taskID) is not { } task) continue;
             bool isOfNow = My<PayActions>().CountsNow(order, PeriodOf(id, taskID));
             int count = isOfNow ? CountAsBought(family, task, $"{kind}") : Bought(family, taskID);
@@ -83,7 +84,8 @@ abstract class ListedActivityActions : ActivityFamilyActions
         Check(Me.Profile.Level >= level, "活动礼包未开启，暂不可购买");
         string key = LevelGiftPackageChecker.TimeKeyOf(level);
         long time = Own(family)[key].OptLong(Now);
-        (Own(family)[key], family.Stat[key]) = (time, time);
+        Own(family)[key] = time;
+        family.Stat[key] = time;
         return time;
     }
 }

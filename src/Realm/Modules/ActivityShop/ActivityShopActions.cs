@@ -84,7 +84,8 @@ sealed class ActivityShopActions : ModuleActions
 
     ActivityShopItem OnSale(int shopID, int slot, bool forMoney)
     {
-        var (shop, place) = (Open(shopID), PlaceOf(shopID, slot));
+        var shop = Open(shopID);
+        var place = PlaceOf(shopID, slot);
         var entry = Tables.Find<ActivityShopItem>(place[0].AsInt());
         Check(entry is not null && forMoney == (entry.CurrencyID == Bag.First(ItemType.RMB)), "商品不存在");
         Check(StockOf(shopID).Time >= shop.When.Latest(Now).Start, "货物已经换了一批");

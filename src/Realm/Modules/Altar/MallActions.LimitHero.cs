@@ -6,7 +6,8 @@ sealed partial class MallActions : ModuleActions
     /// <summary>Gives the event and the player's score.</summary>
     public JArray InitLimitHero(int heldID = 0, int heldVersion = 0)
     {
-        var (hero, entry) = (HeroOf(ThisWeek), MyEntry);
+        var hero = HeroOf(ThisWeek);
+        var entry = MyEntry;
         var json = new JObject
         {
             ["ID"] = ThisWeek, ["HeroID"] = hero.HeroID, ["TenCostTip"] = hero.TenCostTip, ["OneCostCount"] = entry.Singles,

@@ -31,14 +31,20 @@ sealed class Ladder(JObject json) : Record(json)
     /// <summary>A challenger who has won changes places with one who stood ahead.</summary>
     public void Overtake(int winner, int loser)
     {
-        var (from, to) = (PlaceOf(winner), PlaceOf(loser));
-        if (to < from) (Order[to - 1], Order[from - 1]) = (winner, loser);
+        int from = PlaceOf(winner);
+        int to = PlaceOf(loser);
+        if (to < from)
+        {
+            Order[to - 1] = winner;
+            Order[from - 1] = loser;
+        }
     }
 
     /// <summary>Puts these, who all have places, in this order among themselves. All others stay where they are.</summary>
     public void Rearrange(IReadOnlyList<int> players)
     {
-        var (moving, next) = (players.ToHashSet(), 0);
+        var moving = players.ToHashSet();
+        int next = 0;
         foreach (var (index, id) in Players.Index())
             if (moving.Contains(id)) Order[index] = players[next++];
     }

@@ -26,7 +26,8 @@ abstract partial class LadderActions
     /// <summary>Each turn passes once, and with a day's last one its rewards are sent.</summary>
     protected void SettleUntil(long time)
     {
-        var (ladder, calendar) = (Ladder, Request.Realm.Calendar);
+        var ladder = Ladder;
+        var calendar = Request.Realm.Calendar;
         if (ladder.SettledAt == 0)
         {
             ladder.SettledAt = time - (time - calendar.NextDay(time) + GameCalendar.Day) % Turn;

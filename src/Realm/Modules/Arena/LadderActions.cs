@@ -58,7 +58,10 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
         int place = PlaceToOfferFor();
         string occasion = $"{place} {Request.Realm.Calendar.NextDay(Now)}";
         if (anew || Mine["OfferedFor"].GetString() != occasion)
-            (Mine["OfferedFor"], Mine["Offered"]) = (occasion, JArray.From(DrawPlaces(place), drawn => Ladder[drawn]));
+        {
+            Mine["OfferedFor"] = occasion;
+            Mine["Offered"] = JArray.From(DrawPlaces(place), drawn => Ladder[drawn]);
+        }
         return [.. Offered.OrderBy(Ladder.PlaceOf)];
     }
 
@@ -80,7 +83,8 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     /// <param name="detail">What else a side's log keeps; it is told whether that is the defender's.</param>
     protected void Decide(int challenger, int defender, bool isWon, long time, Func<bool, JObject>? detail = null)
     {
-        var (ladder, winner) = (Ladder, isWon ? challenger : defender);
+        var ladder = Ladder;
+        int winner = isWon ? challenger : defender;
         int[] before = [ladder.PlaceOf(challenger), ladder.PlaceOf(defender)];
         if (isWon) ladder.Overtake(challenger, defender);
         ladder.Wins[winner] = ladder.Wins[winner].OptInt(0) + 1;
@@ -92,7 +96,8 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
         {
             if (IsResident(player)) return;
             var more = detail?.Invoke(player == defender) ?? [];
-            (more["Ranking"], more["RankingChange"]) = (ladder.PlaceOf(player), placeBefore - ladder.PlaceOf(player));
+            more["Ranking"] = ladder.PlaceOf(player);
+            more["RankingChange"] = placeBefore - ladder.PlaceOf(player);
             Twin(player).NoteFight(enemy, time, player == winner, player == defender, more);
         }
     }

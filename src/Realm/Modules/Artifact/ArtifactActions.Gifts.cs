@@ -18,7 +18,8 @@ sealed partial class ArtifactActions
         var copies = Me["Artifact"].OpenObject(artifact["ID"].AsInt());
         var adopted = artifact.Copy();
         int index = copies.FreeIndex();
-        (adopted["Index"], copies[index]) = (index, adopted);
+        adopted["Index"] = index;
+        copies[index] = adopted;
         return adopted.Copy();
     }
 }

@@ -5,7 +5,8 @@ static class ArtifactPower
 {
     public static int Of(JObject artifact, GameTables tables)
     {
-        var (kind, level) = (tables.Find<Artifact>(artifact["ID"].AsInt())!, artifact["Level"].AsInt());
+        var kind = tables.Find<Artifact>(artifact["ID"].AsInt())!;
+        int level = artifact["Level"].AsInt();
         var openTalents = artifact["Skill"].AsArray().Where((_, slot) => level >= tables.Number($"Artifact.SkillUnlock_{slot}"));
         float attributes = BattlePower.OfArtifact(At(kind.Life), At(kind.PAttack) + At(kind.MAttack), At(kind.PArmor) + At(kind.MArmor));
         return (int)attributes + BattlePower.ArtifactLevel * level

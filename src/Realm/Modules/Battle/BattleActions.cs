@@ -13,7 +13,8 @@ sealed class BattleActions : ModuleActions
     internal JObject Begin(GameMode mode, int level)
     {
         Battle.Clear();
-        (Battle["Mode"], Battle["Level"]) = ((int)mode, level);
+        Battle["Mode"] = (int)mode;
+        Battle["Level"] = level;
         return Battle.OpenObject("Notes");
     }
 
@@ -30,7 +31,8 @@ sealed class BattleActions : ModuleActions
             return told.Copy().AsArray();
         }
         var reply = settle(Battle.OpenObject("Notes"));
-        (Battle["IsWon"], Battle["Reply"]) = (isWon, reply.Copy());
+        Battle["IsWon"] = isWon;
+        Battle["Reply"] = reply.Copy();
         return reply;
     }
 

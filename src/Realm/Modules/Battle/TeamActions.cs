@@ -36,7 +36,8 @@ sealed class TeamActions : ModuleActions
     /// </summary>
     internal JObject Show(JArray heroes, JToken pet)
     {
-        var (rival, team) = (ProfileOf(Me.ID), heroes.OfType<JInt>().Select(id => Heroes.Find(id.AsInt())).ToArray());
+        var rival = ProfileOf(Me.ID);
+        var team = heroes.OfType<JInt>().Select(id => Heroes.Find(id.AsInt())).ToArray();
         rival["Team"] = JArray.From(team, static hero => hero.Json.Copy());
         rival["BattlePoint"] = PowerOf(heroes);
         rival["Buff"] = Me.List("Buff").Copy();

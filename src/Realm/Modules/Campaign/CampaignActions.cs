@@ -23,7 +23,8 @@ sealed partial class CampaignActions : ModuleActions
         My<TeamActions>().CheckHeroes(Progress.Team);
         My<TeamActions>().FindPet(pet);
         var notes = My<BattleActions>().Begin(GameMode.Campaign, id);
-        (notes["Team"], notes["Pet"]) = (Progress.Team.Copy(), pet.Copy());
+        notes["Team"] = Progress.Team.Copy();
+        notes["Pet"] = pet.Copy();
         My<StaminaActions>().Take(StaminaAtStart(level));
         return [Stamina.Value, Stamina.RestoreStart];
     }

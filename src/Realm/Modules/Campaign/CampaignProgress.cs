@@ -33,7 +33,8 @@ sealed class CampaignProgress(Player player, GameTables tables) : Record(player[
         int before = StarsOf(level.ID), best = Math.Max(before, stars);
         if (level.IsRepeat) TotalRank += best - before;
         var info = Info.OpenObject(level.ID);
-        (info["ClearRank"], info["PlayTime"]) = (best, info["PlayTime"].OptInt(0) + 1);
+        info["ClearRank"] = best;
+        info["PlayTime"] = info["PlayTime"].OptInt(0) + 1;
         return info["PlayTime"].AsInt();
     }
 

@@ -99,7 +99,8 @@ sealed class CarnivalActions : ActivityFamilyActions
         foreach (var entry in Tables.All<CarnivalEntry>())
         {
             var day = days.OpenObject(entry.Day);
-            (day["ListID"], day["ListName"]) = (entry.Day, entry.DayName);
+            day["ListID"] = entry.Day;
+            day["ListName"] = entry.DayName;
             day.OpenObject("Task")[entry.ID] = new JObject
             {
                 ["ID"] = entry.ID, ["Name"] = entry.Name, ["TaskList"] = ActivityRows.ActivityTask.Describe(TasksOf(entry.ID)),

@@ -66,7 +66,8 @@ sealed partial class ConquestActions : ModuleActions
             .Except(way.Rivals.Select(static id => id.AsInt())).Take(RivalsToChooseFrom).ToArray();
         int rival = near[Random.Next(near.Length)];
         way.Rivals.Add(rival);
-        (way.State, way.Enemy) = (ConquestState.UnPass, Show(rival, 0));
+        way.State = ConquestState.UnPass;
+        way.Enemy = Show(rival, 0);
     }
 
     JObject Tell(int id)

@@ -58,7 +58,8 @@ sealed partial class FriendActions
         Check(waiting.Count < Tables.Number("Friend.MostGifts"), "对方还有太多礼物没有领取");
         var numbers = Me["_GiftNumber"]; // none is used twice, or a late request could take another gift than it meant
         int id = numbers["Last"].OptInt(0) + 1;
-        (numbers["Last"], waiting[id]) = (id, gift.Json);
+        numbers["Last"] = id;
+        waiting[id] = gift.Json;
         Note(gift, giver, isGiver: false);
         Push("Friend.OnReceiveGift", new GiftNews(giver.MyID, id, gift.Json.Copy().AsObject()));
     }

@@ -121,9 +121,12 @@ sealed partial class FriendActions : ModuleActions
 
     JObject ShownFriend(string playerID)
     {
-        var (shown, bond) = (ProfileOf(playerID), BondWith(playerID));
-        (shown["ReceivedSta"], shown["Gift"]) = (bond.ReceivedSta, bond.Gift.Copy());
-        (shown["Online"], shown["LoginTime"]) = (IsOnline(int.Parse(playerID)), LastSeen(int.Parse(playerID)));
+        var shown = ProfileOf(playerID);
+        var bond = BondWith(playerID);
+        shown["ReceivedSta"] = bond.ReceivedSta;
+        shown["Gift"] = bond.Gift.Copy();
+        shown["Online"] = IsOnline(int.Parse(playerID));
+        shown["LoginTime"] = LastSeen(int.Parse(playerID));
         return shown;
     }
 

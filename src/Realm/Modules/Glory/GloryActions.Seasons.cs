@@ -52,7 +52,8 @@ sealed partial class GloryActions
             if (today < Season.EndTime)
                 foreach (int player in RealPlayers) MeetChallenger(player, today);
             if (today == Season.EndTime) PaySeason();
-            (Season.NextDay, scores) = (today + GameCalendar.Day, null);
+            Season.NextDay = today + GameCalendar.Day;
+            scores = null;
             if (today >= Season.EndTime + (long)Misc("CDTime") * GameCalendar.Day) BeginSeason(today);
         }
         CrownFirst();
@@ -63,7 +64,8 @@ sealed partial class GloryActions
         int number = Season.Number + 1;
         Season.Json.Clear();
         Scores.Clear();
-        (Season.Number, Season.NextDay) = (number, start + GameCalendar.Day);
+        Season.Number = number;
+        Season.NextDay = start + GameCalendar.Day;
         Season.EndTime = start + (long)Misc("SeasonDays") * GameCalendar.Day;
     }
 
@@ -100,7 +102,8 @@ sealed partial class GloryActions
             int before = ScoreOf(player), now = Math.Max(0, before + (player == defender ? points / 2 : points));
             if (IsResident(player)) Season.Shifts[player] = Season.Shifts[player].OptInt(0) + now - before;
             else Scores.Enter(player, now);
-            (Season.Wins[player], scores) = (Season.Wins[player].OptInt(0) + (player == winner ? 1 : 0), null);
+            Season.Wins[player] = Season.Wins[player].OptInt(0) + (player == winner ? 1 : 0);
+            scores = null;
             if (IsResident(player)) return;
             var side = Of<GloryActions>(player);
             side.Mine["Best"] = Math.Max(side.Mine["Best"].OptInt(0), now);

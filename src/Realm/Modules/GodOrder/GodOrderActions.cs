@@ -88,7 +88,8 @@ sealed partial class GodOrderActions : TaskFamilyActions
 
     JObject WriteSeason()
     {
-        var (run, row) = (Run, Season);
+        var run = Run;
+        var row = Season;
         var levels = new JObject();
         foreach (var reward in Rewards) levels[reward.Key] = Goods.Write(reward.Goods);
         var season = new JObject

@@ -74,7 +74,11 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
         new GuildRaid(before.Section("Campaign"), tables).KeepOpened(new(Section("Campaign"), tables));
         Json["Features"] = before.Group("Features").Copy();
         foreach (var old in before.Members)
-            if (this[old.ID] is { } member) (member.TotalDevote, member.DayDevote) = (old.TotalDevote, old.DayDevote);
+            if (this[old.ID] is { } member)
+            {
+                member.TotalDevote = old.TotalDevote;
+                member.DayDevote = old.DayDevote;
+            }
     }
 
     /// <summary>Writes a line of the log, to which "Player", "Duty", "Exp" or "Level" can be added.</summary>

@@ -26,8 +26,10 @@ sealed partial class GuildActions
         CheckNotice(notice);
         Bag.Take(ItemType.Gem, Tables.Number("Guild.CreateGemCost"));
         var guild = Guilds.Found(name, Me.ID);
-        (guild.IconID, guild.Notice) = (iconID, notice);
-        (guild.JoinPolicy, guild.RequireLevel) = (GuildJoinPolicy.NeedAccept, Tables.Number("Guild.JoinRequireLevel"));
+        guild.IconID = iconID;
+        guild.Notice = notice;
+        guild.JoinPolicy = GuildJoinPolicy.NeedAccept;
+        guild.RequireLevel = Tables.Number("Guild.JoinRequireLevel");
         guild.NextKnock = Now - (Tables.Number("Guild.FirstKnocks") - 1) * KnockInterval;
         guild.Note(GuildLogType.Create, Now, MyName);
         return [Bag.AmountOf(ItemType.Gem), $"{guild.ID}"];

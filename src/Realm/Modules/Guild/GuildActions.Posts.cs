@@ -15,7 +15,8 @@ sealed partial class GuildActions
         TellOthers(guild, "Guild.OnDutyChange", new DutyNews(playerID, NameOf(member.ID), member.Duty, duty, MyName));
         member.Duty = duty;
         var entry = guild.Note(GuildLogType.DutyChange, Now, MyName);
-        (entry["Player"], entry["Duty"]) = (NameOf(member.ID), (int)duty);
+        entry["Player"] = NameOf(member.ID);
+        entry["Duty"] = (int)duty;
     }
 
     public void ChangeMaster(string playerID)
@@ -142,7 +143,8 @@ sealed partial class GuildActions
     void HandOver(Guild guild, Guild.Member heir)
     {
         var master = guild.Master;
-        (master.Duty, heir.Duty) = (GuildDuty.Elder, GuildDuty.Master);
+        master.Duty = GuildDuty.Elder;
+        heir.Duty = GuildDuty.Master;
         guild.Note(GuildLogType.ChangeMaster, Now, NameOf(master.ID))["Player"] = NameOf(heir.ID);
     }
 }

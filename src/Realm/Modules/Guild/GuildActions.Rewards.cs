@@ -45,8 +45,13 @@ sealed partial class GuildActions
     /// <summary>A member brings the guild experience.</summary>
     internal void Contribute(Guild guild, Guild.Member member, int exp, long time)
     {
-        if (time >= member.DayEnd) (member.DayDevote, member.DayEnd) = (0, Request.Realm.Calendar.NextDay(time));
-        (member.TotalDevote, member.DayDevote) = (Plus(member.TotalDevote), Plus(member.DayDevote));
+        if (time >= member.DayEnd)
+        {
+            member.DayDevote = 0;
+            member.DayEnd = Request.Realm.Calendar.NextDay(time);
+        }
+        member.TotalDevote = Plus(member.TotalDevote);
+        member.DayDevote = Plus(member.DayDevote);
         guild.Note(GuildLogType.AddExp, time, NameOf(member.ID))["Exp"] = exp;
         guild.Gain(exp, time);
 

@@ -65,8 +65,10 @@ sealed partial class GuildActions : ModuleActions
     JObject Show(Guild.Member member)
     {
         var shown = ProfileOf(member.ID);
-        (shown["Duty"], shown["LoginTime"]) = ((int)member.Duty, IsOnline(member.ID) ? Now : LastSeen(member.ID));
-        (shown["TotalDevote"], shown["TodayDevote"]) = (member.TotalDevote, Now < member.DayEnd ? member.DayDevote : 0);
+        shown["Duty"] = (int)member.Duty;
+        shown["LoginTime"] = IsOnline(member.ID) ? Now : LastSeen(member.ID);
+        shown["TotalDevote"] = member.TotalDevote;
+        shown["TodayDevote"] = Now < member.DayEnd ? member.DayDevote : 0;
         return shown;
     }
 

@@ -95,7 +95,8 @@ sealed class Guilds(Request request)
     Guild Found(int id, string name, int masterID, long time)
     {
         var guild = Open(id);
-        (guild.ID, guild.LivedUntil) = (id, time);
+        guild.ID = id;
+        guild.LivedUntil = time;
         Rename(guild, name);
         Admit(guild, masterID, time).Duty = GuildDuty.Master;
         return guild;

@@ -22,7 +22,8 @@ sealed partial class HeroActions
         Check(exp > mantra.Exp, "请选择材料");
         var reached = StepLevel.At(exp, levels.Length - 1, level => levels[level].MantraExp);
         var gems = Bag.Take(ItemType.Gem, levels[mantra.Level..reached.Level].Sum(static level => level.GemCost));
-        (mantra.Level, mantra.Exp) = (reached.Level, reached.Exp);
+        mantra.Level = reached.Level;
+        mantra.Exp = reached.Exp;
         return new(mantra.Exp, gems[1].AsInt(), Bag.Rows);
     }
 

@@ -63,7 +63,8 @@ sealed partial class HeroActions
         Talent now = TalentOf(hero, index), back = new(discarded[discardedIndex].AsObject());
         int price = LevelOf(back).Total + Tables.Number("Talent.Refresh_k") - ReturnFor(now) - ReturnFor(back);
         var material = price < 0 ? Bag.Give(ItemType.SoulStuff, -price) : Bag.Take(ItemType.SoulStuff, price);
-        (hero.Talent[index], discarded[discardedIndex]) = (back.Json.Copy(), now.Json.Copy());
+        hero.Talent[index] = back.Json.Copy();
+        discarded[discardedIndex] = now.Json.Copy();
         return [material[1]];
     }
 

@@ -19,7 +19,8 @@ sealed partial class BagActions : ModuleActions
         Check(data is { ConsumeID: > 0, ConsumeAmount: > 0 }, "该物品不能购买");
         CheckAmount(amount);
         Check(amount <= data.MaxAmount - Bag.AmountOf(item), "超过持有上限");
-        var (paid, bought) = (Bag.Take(data.ConsumeID.Value, data.ConsumeAmount.Value, amount), Bag.Give(item, amount));
+        var paid = Bag.Take(data.ConsumeID.Value, data.ConsumeAmount.Value, amount);
+        var bought = Bag.Give(item, amount);
         return [paid[1], data.ItemType == ItemType.RewardAmulet ? 0 : bought[1]]; // amulets make no stack; the game fetches them
     }
 

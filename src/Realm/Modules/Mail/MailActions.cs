@@ -130,7 +130,8 @@ sealed class MailActions : ModuleActions
             SendTime = Now, ValidTime = Now + Tables.Number("Mail.Days") * GameCalendar.Day, AutoDestroy = false,
             IconID = goods is [var first, ..] ? Tables.Find<PlayerRows.Item>(first.Item)!.Icon ?? 0 : 0,
         };
-        (Me["_Mail"]["LastID"], Box[mail.ID]) = (mail.ID, mail.Json);
+        Me["_Mail"]["LastID"] = mail.ID;
+        Box[mail.ID] = mail.Json;
         return mail;
     }
 
@@ -159,7 +160,8 @@ sealed class MailActions : ModuleActions
             return;
         }
         Mail[] alike = [.. Mails.GroupBy(static mail => mail.Due.Count > 0).MaxBy(static kind => kind.Count())!.TakeLast(2)];
-        var (older, parcel) = (alike[0], alike[1]);
+        var older = alike[0];
+        var parcel = alike[1];
         parcel.Title = "积压的包裹";
         parcel.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
         parcel.Sender = Tables.Text("Mail.Sender");

@@ -6,7 +6,8 @@ sealed partial class MineActions
     /// <summary>Gives the day's attacks or occupations, and the mine as <see cref="GetDetailInfo"/> does.</summary>
     public JArray Start(int id, bool isOccupying)
     {
-        var (own, pit) = (Own, Find(id));
+        var own = Own;
+        var pit = Find(id);
         Check(Admits(pit.Place.Page0, Me.Profile.Level), "当前等级无法进入该矿洞");
         Check(pit.Holder != Me.ID && (isOccupying || !pit.IsFree), "该矿不可抢夺");
         Check(!pit.IsLockedFor(Me.ID, Now), "矿洞正在被攻打");
@@ -23,7 +24,8 @@ sealed partial class MineActions
         };
         if (!pit.IsFree)
         {
-            (pit.LockTime, pit.Raider) = (Now, Me.ID);
+            pit.LockTime = Now;
+            pit.Raider = Me.ID;
             NoteForBoth(raid, pit, isWon: false, 0);
         }
         Me.Deeds.Add("PlayMine");
@@ -43,12 +45,17 @@ sealed partial class MineActions
     /// <summary>Gives the player's coins. A robber gets what was promised at the start.</summary>
     public JArray Win(int id, int operation) => My<BattleActions>().End(GameMode.Mine, id, isWon: true, notes =>
     {
-        var (raid, pit) = (new Raid(notes), Find(id));
+        var raid = new Raid(notes);
+        var pit = Find(id);
         Check(raid.Holder != 0 && (int)raid.Type == operation, "战斗尚未开始");
         bool isUnchanged = (pit.Holder, pit.StartTime) == (raid.Holder, raid.StartTime);
         if (raid.Type == MineOperationType.Attack)
         {
-            if (isUnchanged) (pit.RobCount, pit.LockTime) = (pit.RobCount + 1, 0);
+            if (isUnchanged)
+            {
+                pit.RobCount++;
+                pit.LockTime = 0;
+            }
             Me.Deeds.Add($"MineAttack_{operation}");
             NoteForBoth(raid, pit, isWon: true, Earn(raid.Profit));
         }
@@ -68,7 +75,8 @@ sealed partial class MineActions
     void MoveIn(Pit pit)
     {
         pit.Occupy(Me.ID, Now);
-        (pit.NextVisit, State["Held"]) = (pit.SafeUntil + Pause("Mine.RaidPause"), pit.ID);
+        pit.NextVisit = pit.SafeUntil + Pause("Mine.RaidPause");
+        State["Held"] = pit.ID;
         State.Remove("Lost");
     }
 

@@ -13,7 +13,8 @@ sealed partial class MineActions : ModuleActions
     public MinePageReply InitInfo(JArray ids)
     {
         if (ids.Count > MostOnAPage || !ids.All(static id => id is JInt)) throw Refusal.WrongRequest("This is no page of mines");
-        var (own, page) = (Own, new JObject());
+        var own = Own;
+        var page = new JObject();
         foreach (var id in ids) page[id.AsInt()] = TellAll(Find(id.AsInt()));
         return new(page, own is null ? [] : Tell(own), State["BattlePoint"].OptInt(0));
     }
@@ -27,7 +28,8 @@ sealed partial class MineActions : ModuleActions
     {
         Teams.CheckHeroes(heroes);
         State["Pet"] = Teams.FindPet(pet) is null ? new JNull() : new JObject { ["ID"] = pet["ID"], ["Index"] = pet["Index"] };
-        (State["Team"], State["BattlePoint"]) = (heroes.Copy(), power);
+        State["Team"] = heroes.Copy();
+        State["BattlePoint"] = power;
     }
 
     /// <summary>Never changes who defends. The power is only told back to the game; raids go by the heroes themselves.</summary>

@@ -47,7 +47,8 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
     {
         int id = ID;
         Json.Clear();
-        (ID, NextVisit) = (id, nextVisit);
+        ID = id;
+        NextVisit = nextVisit;
     }
 }
 

@@ -92,7 +92,8 @@ sealed class MoneyTreeActions : ModuleActions
     // It grows no higher than players can.
     void Grow(int exp)
     {
-        var (tree, levels) = (MyTree, Tables.All<MoneyTreeLevel>());
+        var tree = MyTree;
+        var levels = Tables.All<MoneyTreeLevel>();
         int highest = Math.Min(levels.Length, Math.Max(My<WorldLevelActions>().Level, Me.Profile.Level));
         (tree.Level, tree.Exp) = Levels.Reach(tree.Exp + exp, Array.ConvertAll(levels, static level => level.LuckPoint), highest);
     }

@@ -95,7 +95,8 @@ sealed partial class PetActions
     /// <summary>Uses up another pet to raise all aptitudes; gives the pet.</summary>
     public JArray Refine(int petID, int index, int materialID, int materialIndex)
     {
-        var (pet, material) = (FindTame(petID, index), FindTame(materialID, materialIndex));
+        var pet = FindTame(petID, index);
+        var material = FindTame(materialID, materialIndex);
         Check(!pet.Is(material.Json), "不能选择自己!");
         Check(!IsFollowing(material), "无法炼化已跟随宠物");
         Check(Math.Min(pet.Level, material.Level) >= Misc("SwallowLevel"), $"宠物需要大于{Misc("SwallowLevel")}级");

@@ -31,7 +31,11 @@ sealed partial class PinnacleArenaActions
 
     /// <summary>What the game reckons for the defenders. Others read it while the place asks for as many; no match goes by it.</summary>
     [Feature(Pinnacle)]
-    public void SyncBattle(int power) => (Mine["Power"], Mine["PowerTeams"]) = (Math.Max(power, 0), TeamsOf(Me.ID));
+    public void SyncBattle(int power)
+    {
+        Mine["Power"] = Math.Max(power, 0);
+        Mine["PowerTeams"] = TeamsOf(Me.ID);
+    }
 
     protected override int DefencePower => Defenders(TeamsOf(Me.ID)).Sum(PowerOf);
 
@@ -119,7 +123,11 @@ sealed partial class PinnacleArenaActions
     static JArray Tell(List<Squad> teams, Func<int, string> keyOf)
     {
         JObject heroes = [], pets = [];
-        foreach (var (index, team) in teams.Index()) (heroes[keyOf(index)], pets[keyOf(index)]) = (team.HeroList, team.PetCopy);
+        foreach (var (index, team) in teams.Index())
+        {
+            heroes[keyOf(index)] = team.HeroList;
+            pets[keyOf(index)] = team.PetCopy;
+        }
         return [heroes, pets];
     }
 

@@ -33,9 +33,14 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
         CheckSeason();
         var notes = Challenge(GameMode.PinnacleArena, rivalID);
         int rival = NumberOf(rivalID), bouts = Mine["Bouts"][$"{rival}"].AsInt();
-        (notes["Season"], notes["Bouts"]) = (Season.ID, bouts);
+        notes["Season"] = Season.ID;
+        notes["Bouts"] = bouts;
         notes["Defenders"] = Side(rival).Remember(Side(rival).Defenders(bouts));
-        if (Best == 0) (Best, notes["IsFirst"]) = (Ladder.PlaceOf(Me.ID), true);
+        if (Best == 0)
+        {
+            Best = Ladder.PlaceOf(Me.ID);
+            notes["IsFirst"] = true;
+        }
         Me.Deeds.Add("PlayPinnacleArena");
     }
 
@@ -83,8 +88,10 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
 
     protected override void BeChallenged(Resident challenger, int defender, long time)
     {
-        var (attack, defence) = (Side(challenger.ID), Side(defender));
-        var (coming, waiting) = (attack.Defenders(TeamsOf(defender)), defence.Defenders(TeamsOf(defender)));
+        var attack = Side(challenger.ID);
+        var defence = Side(defender);
+        var coming = attack.Defenders(TeamsOf(defender));
+        var waiting = defence.Defenders(TeamsOf(defender));
         bool[] bouts = [.. coming.Zip(waiting, (one, other) => Beats(attack.PowerOf(one), defence.PowerOf(other)))];
         bool isWon = bouts.Count(static won => won) > bouts.Length / 2;
         Count(challenger.ID, defender, isWon, time, bouts, attack.Remember(coming), defence.Remember(waiting));
@@ -131,7 +138,8 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
     {
         if (place < 1 || place >= Best) return (0, 0);
         var passed = Enumerable.Range(place, Best - place).Select(BandOf<PinnacleArenaReward>).OfType<PinnacleArenaReward>().ToList();
-        var (gems, coins) = (passed.Sum(static band => band.BestGem), passed.Sum(static band => band.BestCoin));
+        int gems = passed.Sum(static band => band.BestGem);
+        int coins = passed.Sum(static band => band.BestCoin);
         Best = place;
         Bag.Give(ItemType.Gem, gems);
         Bag.Give(ItemType.PinnacleArenaCoin, coins);

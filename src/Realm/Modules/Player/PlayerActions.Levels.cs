@@ -21,7 +21,8 @@ sealed partial class PlayerActions
     internal JArray ReceiveExp(Item item, int amount)
     {
         AddExp(amount);
-        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+        var me = Me.Profile;
+        var stamina = My<StaminaActions>().Value;
         return [item.ID, me.Exp, me.Level, stamina.Value, stamina.RestoreStart, me.AdvancedLevel, me.AdvancedExp];
     }
 

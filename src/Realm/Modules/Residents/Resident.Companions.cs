@@ -29,7 +29,8 @@ sealed partial class Resident
         };
         for (var type = QualityType.Life; type <= QualityType.Growth; type++)
         {
-            var (range, digits) = (kind.RangeOf(type).Numbers<double>(), type == QualityType.Growth ? 2 : 0);
+            var range = kind.RangeOf(type).Numbers<double>();
+            int digits = type == QualityType.Growth ? 2 : 0;
             pet[type].MaxValue = Math.Round(double.Lerp(range[0], range[^1], 0.7 * progress + 0.3 * Luck("Aptitude", (int)type)), digits);
             pet[type].Value = Math.Round(pet[type].MaxValue * (0.7 + 0.3 * progress), digits);
         }

@@ -10,7 +10,8 @@ sealed partial class Resident
 
     public Resident(ResidentRows.Resident row, int day, GameTables tables)
     {
-        (this.row, this.tables) = (row, tables);
+        this.row = row;
+        this.tables = tables;
         var pace = tables.All<Pace>();
         int reached = row.Level;
         for (double days = day * row.Zeal; (days -= pace[Math.Min(reached, pace.Length) - 1].Days) >= 0;) reached++;

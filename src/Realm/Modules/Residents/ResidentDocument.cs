@@ -9,9 +9,14 @@ static class ResidentDocument
 
     public static void BringUpToDate(Player player, Resident resident, Request request)
     {
-        var (profile, tables) = (player.Profile, request.Realm.Tables);
+        var profile = player.Profile;
+        var tables = request.Realm.Tables;
         if (profile.ID != "" && profile.Level + profile.AdvancedLevel >= resident.Level + resident.AdvancedLevel) return;
-        if (profile.ID == "") (profile.ID, profile.CreateAt) = ($"{resident.ID}", request.Now);
+        if (profile.ID == "")
+        {
+            profile.ID = $"{resident.ID}";
+            profile.CreateAt = request.Now;
+        }
         WriteProfile(profile, resident, tables);
         WriteHeroes(player, resident, tables);
         WriteCompanions(player, resident);
@@ -22,13 +27,16 @@ static class ResidentDocument
         profile.Nickname = resident.Nickname;
         profile.Role = resident.Role;
         profile.AvatarID = resident.Avatar;
-        (profile.Level, profile.Exp) = (resident.Level, tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0);
+        profile.Level = resident.Level;
+        profile.Exp = tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0;
         profile.VipLevel = resident.VipLevel;
         profile.VipPaidGem = tables.Find<PlayerRows.VIP>(profile.VipLevel - 1)?.PaidGem ?? 0;
         profile.BattlePower = resident.Power;
         if (resident.AdvancedLevel > 0)
-            (profile.AdvancedLevel, profile.AdvancedExp) =
-                (resident.AdvancedLevel, PlayerLevel.AdvancedExpOf(resident.AdvancedLevel - 1, tables.Real));
+        {
+            profile.AdvancedLevel = resident.AdvancedLevel;
+            profile.AdvancedExp = PlayerLevel.AdvancedExpOf(resident.AdvancedLevel - 1, tables.Real);
+        }
 
         var honors = tables.All<PlayerRows.Achieve>().Where(honor => honor.NeedScore <= AchieveActions.ScoreOf(resident)).ToArray();
         if (resident.Luck("Honor") < 0.4 && honors.LastOrDefault(static honor => honor.Name is not null) is { } name)

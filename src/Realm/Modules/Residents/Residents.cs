@@ -26,7 +26,8 @@ sealed class Residents(Request request)
     {
         get
         {
-            var (realm, day) = (request.Realm, request.AgeOf("Residents"));
+            var realm = request.Realm;
+            int day = request.AgeOf("Residents");
             return realm.Census?.Day == day ? realm.Census : realm.Census = new(day, realm.Tables);
         }
     }
@@ -39,7 +40,8 @@ sealed class Residents(Request request)
 
         public Census(int day, GameTables tables)
         {
-            (Day, this.tables) = (day, tables);
+            Day = day;
+            this.tables = tables;
             All = [.. tables.All<ResidentRows.Resident>().Select(row => new Resident(row, day, tables))
                 .OrderBy(static resident => resident.Level + resident.AdvancedLevel)];
             byID = All.ToDictionary(static resident => resident.ID);

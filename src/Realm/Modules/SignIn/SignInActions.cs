@@ -94,7 +94,8 @@ sealed class SignInActions : ModuleActions
     {
         int total = signs.Total;
         Me.Rounds.Turn("SignIn", signs.Month, month, signs.Json);
-        (signs.Month, signs.Total) = (month, total);
+        signs.Month = month;
+        signs.Total = total;
     }
 
     Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(Date.Month, day)!;
@@ -103,7 +104,8 @@ sealed class SignInActions : ModuleActions
 
     void Sign(Rows.SignIn day, string key)
     {
-        (Me.Today[key], Mine.Days[day.Day]) = (true, true);
+        Me.Today[key] = true;
+        Mine.Days[day.Day] = true;
         Mine.Total++;
         Me.Deeds.Add("SignIn");
         Bag.Give(day.Item, day.Amount);

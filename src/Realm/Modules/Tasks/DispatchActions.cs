@@ -9,7 +9,11 @@ class Dispatch(JObject json) : Record(json)
     public long StartTime { get => Get(0L); set => Set(value); }
     public JArray Team { get => List(); set => Set(value); }
 
-    public void Reset() => (StartTime, Team) = (0, new());
+    public void Reset()
+    {
+        StartTime = 0;
+        Team = new();
+    }
 }
 
 /// <summary>How long a task takes, and how many heroes of which level and type at least.</summary>
@@ -32,7 +36,8 @@ abstract class DispatchActions<T> : ModuleActions where T : Dispatch
         Check(team.All(hero => Fits(hero, terms)), "英雄不符合要求");
         Check(!team.Any(hero => IsAway(hero.ID)), "英雄正在别的任务中");
         My<StaminaActions>().Take(Rules.StaminaCost(terms.Minutes));
-        (task.StartTime, task.Team) = (Now, heroes.Copy().AsArray());
+        task.StartTime = Now;
+        task.Team = heroes.Copy().AsArray();
         OnStarted();
         var stamina = My<StaminaActions>().Value;
         return new(Now, stamina.Value, stamina.RestoreStart);

@@ -12,7 +12,11 @@ sealed partial class TaskActions : TaskFamilyActions
         var days = Tables.All<WeekTask>().FirstOrDefault(task =>
             task.Unit == WeekTaskData.TaskUnit.Day && Conditions.KeyOf(task.TaskType, task.TaskParam) == key);
         if (days is null) Weekly.Stat.Keep(key, value);
-        else if (!Me.Today[days.ID].OptBool(false)) (Weekly.Stat[key], Me.Today[days.ID]) = (Weekly.Stat[key].OptInt(0) + 1, true);
+        else if (!Me.Today[days.ID].OptBool(false))
+        {
+            Weekly.Stat[key] = Weekly.Stat[key].OptInt(0) + 1;
+            Me.Today[days.ID] = true;
+        }
         return [Weekly.Stat[key].IsValid ? Weekly.Stat[key].Copy() : 0];
     }
 

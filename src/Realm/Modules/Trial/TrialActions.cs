@@ -23,7 +23,8 @@ sealed class TrialActions : ModuleActions
         CheckTeam(chapter, team);
         var energy = Teams.FindPet(pet) is { } own ? My<PetActions>().EnergyOf(new(own)) : null;
         var notes = My<BattleActions>().Begin(GameMode.Trial, id);
-        (notes["Team"], notes["Pet"]) = (team.Copy(), pet.Copy());
+        notes["Team"] = team.Copy();
+        notes["Pet"] = pet.Copy();
         My<StaminaActions>().Take(StaminaAtStart(chapter));
         return new(Stamina.Value, Stamina.RestoreStart, energy?.Value ?? 0, energy?.RestoreStart ?? 0);
     }
@@ -84,7 +85,8 @@ sealed class TrialActions : ModuleActions
         My<PlayerActions>().EarnExp(level.RewardPlayerExp * runs);
         Me.Deeds.Add($"PlayTrial_{(int)chapter.TrialType}", runs);
         int chance = Math.Max(Tables.Number("Trial.LeastChance"), TrialChapter.FullChance - played * Tables.Number("Trial.ChanceLost"));
-        (Me.Today[TrialChapter.ChanceKey(chapter.ID)], Me.Today[TrialChapter.DroppedKey(chapter.ID)]) = (chance, hasDropped);
+        Me.Today[TrialChapter.ChanceKey(chapter.ID)] = chance;
+        Me.Today[TrialChapter.DroppedKey(chapter.ID)] = hasDropped;
         return (played, chance, hasDropped);
     }
 

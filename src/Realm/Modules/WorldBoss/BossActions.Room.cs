@@ -15,7 +15,8 @@ abstract partial class BossActions
         var me = round.Find(Me.ID);
         Check(me is { Since: not 0 }, "战斗尚未开始");
         var hero = Heroes.Find(representative);
-        (me.IsIn, me.Seat) = (true, SeatOf(Me.ID, Me.Profile.Name, hero.ID, hero.Rank, hero.Rating, hero.Level, Team.Copy()));
+        me.IsIn = true;
+        me.Seat = SeatOf(Me.ID, Me.Profile.Name, hero.ID, hero.Rank, hero.Rating, hero.Level, Team.Copy());
         int[] company = CompanyOf(me, round);
         me.Company = JArray.From(company, static id => id);
         TellNews(round);
@@ -25,7 +26,8 @@ abstract partial class BossActions
     protected void LeaveRoom(BossRound? round)
     {
         if (round?.Find(Me.ID) is not { Seat.Count: > 0 } me) return;
-        (me.Seat, me.Company) = (new(), []);
+        me.Seat = new();
+        me.Company = [];
         TellNews(round);
     }
 
@@ -55,7 +57,8 @@ abstract partial class BossActions
         var places = round.Places(Now);
         foreach (var fighter in round.Fighters.Where(IsPresent))
         {
-            var (place, mark) = (PlaceOf(fighter.ID, places), MarkOf(places));
+            int place = PlaceOf(fighter.ID, places);
+            long mark = MarkOf(places);
             Tell(fighter, round, "OnDamage", TotalOf(places));
             if (place != fighter.Ranking) Tell(fighter, round, "OnRankingChange", fighter.Ranking = place);
             if (mark != fighter.LeaderMark) Tell(fighter, round, "OnLeaderChange", fighter.LeaderMark = mark);

@@ -28,7 +28,8 @@ abstract partial class BossActions : ModuleActions
 
     protected BossFieldReply Enter(BossRound round)
     {
-        var (me, places) = (round.Join(Me.ID), round.Places(Now));
+        var me = round.Join(Me.ID);
+        var places = round.Places(Now);
         me.IsIn = true;
         me.Seen = Now;
         me.Ranking = PlaceOf(Me.ID, places);
@@ -90,7 +91,8 @@ abstract partial class BossActions : ModuleActions
         var me = round.Find(Me.ID);
         Check(me is not null && IsWaiting(me, 0), "队伍无需复活");
         Bag.Take(ItemType.Gem, Setting("TeamReviveGemCost_a") + Setting("TeamReviveGemCost_b") * me.GemRevive);
-        (me.DeadCD, me.GemRevive) = (0, me.GemRevive + 1);
+        me.DeadCD = 0;
+        me.GemRevive++;
         return [Bag.AmountOf(ItemType.Gem), me.GemRevive];
     }
 
@@ -98,7 +100,8 @@ abstract partial class BossActions : ModuleActions
     protected JArray Leaders((int ID, long Damage)[] places, int count) => new(places.Take(count).Select((entry, index) =>
     {
         var leader = ProfileOf(entry.ID);
-        (leader["Ranking"], leader["TotalDamage"]) = (index + 1, entry.Damage);
+        leader["Ranking"] = index + 1;
+        leader["TotalDamage"] = entry.Damage;
         return leader;
     }));
 
@@ -123,7 +126,8 @@ abstract partial class BossActions : ModuleActions
         if (me.Since == 0 || round.IsPaid) return me;
         long seconds = Math.Max(Math.Min(Now, round.CloseTime) - me.Since, 0) + Tables.Number("WorldBoss.BurstSeconds");
         long counted = Math.Clamp(seconds * me.MostASecond - me.Dealt, 0, damage);
-        (me.Dealt, me.TotalDamage) = (me.Dealt + counted, me.TotalDamage + counted);
+        me.Dealt += counted;
+        me.TotalDamage += counted;
         return me;
     }
 

@@ -7,8 +7,13 @@ public abstract class BuffStrongest : BuffBaseOverlayWithEffect
 
     protected override void UpdateValues()
     {
-        (value, Flat) = (0, 0);
-        foreach (var entry in overlayInfos) (value, Flat) = (MathF.Max(value, entry.value), MathF.Max(Flat, entry.UserData));
+        value = 0;
+        Flat = 0;
+        foreach (var entry in overlayInfos)
+        {
+            value = MathF.Max(value, entry.value);
+            Flat = MathF.Max(Flat, entry.UserData);
+        }
         OnUpdateValues();
     }
 }

@@ -50,7 +50,8 @@ public sealed class BuffRepel : BuffPush
     /// <summary>Lets the next throw rise to a height, or not.</summary>
     public static void Init(CharacterCom holder, bool Fly, float height, float time)
     {
-        var (repel, rise) = (holder.characterBuff.buffRepel, time / 2);
+        var repel = holder.characterBuff.buffRepel;
+        float rise = time / 2;
         if (!repel.isAffect)
         {
             repel.Fly = Fly && rise > 0;

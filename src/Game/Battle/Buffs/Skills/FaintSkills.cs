@@ -20,7 +20,11 @@ public class SkillBuffFaint : SkillBuffControl
     public FaintType faintType;
     public bool showHud = true;
 
-    public SkillBuffFaint() => (buffEffect, enableLevelControl) = ("faintEffect_yellow", false);
+    public SkillBuffFaint()
+    {
+        buffEffect = "faintEffect_yellow";
+        enableLevelControl = false;
+    }
 
     protected virtual string? Word => faintType switch
     {

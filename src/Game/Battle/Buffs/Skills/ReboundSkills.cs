@@ -72,6 +72,10 @@ public sealed class SkillBuffReboundDisableCureLevel : SkillBuffAnswer
     {
         float seconds = time.Value(skillBase);
         if (timer <= seconds)
-            murderer.Node.Add<SimpleDisableCureLevelBuff>(buff => (buff.time, buff.cureLevel) = (seconds, (int)cureLevel.Value(skillBase)));
+            murderer.Node.Add<SimpleDisableCureLevelBuff>(buff =>
+            {
+                buff.time = seconds;
+                buff.cureLevel = (int)cureLevel.Value(skillBase);
+            });
     }
 }

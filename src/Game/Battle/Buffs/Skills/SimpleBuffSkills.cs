@@ -40,7 +40,8 @@ public sealed class SkillAddSimpleDisableImmunityBuff : SkillAddSimpleBuff<Simpl
         if (Read(Arg) == 1) seconds = Moment;
         Add(c, seconds);
         if (seconds > 0) Tell(c, "破免", false);
-        var (magic, physics) = (c.characterBuff.buffImmunityMagic, c.characterBuff.buffImmunityPhysics);
+        var magic = c.characterBuff.buffImmunityMagic;
+        var physics = c.characterBuff.buffImmunityPhysics;
         if (Log.InfoEnabled) c.Node.Log($"[破免]{seconds} 个数魔免:{magic.overlayInfos.Count}物免：{physics.overlayInfos.Count}");
         magic.Stop();
         physics.Stop();
@@ -56,7 +57,8 @@ public sealed class SkillAddSimpleReboundBuff : SkillAddSimpleBuff<SimpleRebound
     protected override void Apply(CharacterCom c, float seconds)
     {
         var buff = Add(c, seconds);
-        (buff.percent, buff.reboundDamage) = (Read(percent), Read(reboundDamage));
+        buff.percent = Read(percent);
+        buff.reboundDamage = Read(reboundDamage);
         if (buff.percent > 0 || buff.reboundDamage > 0) Tell(c, "反弹伤害", true);
     }
 }

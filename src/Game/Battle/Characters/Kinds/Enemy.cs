@@ -28,7 +28,8 @@ public sealed class Enemy : CharacterKind
         enemy.enemyDef = enemyDef;
         enemy.spawnPosition = pos;
         enemy.c.ApplyAttr(enemyDef.HeroInfo, true, enemyDef.IsBoss ? enemy.BecomeBoss : null);
-        (enemy.characterAi.AutoFindPath, enemy.characterAi.AutoUseSkill) = (false, true);
+        enemy.characterAi.AutoFindPath = false;
+        enemy.characterAi.AutoUseSkill = true;
         if (enemyDef.AppearMode == AppearMode.ApproachToHero) enemy.Node.WorldPosition -= enemy.Node.Forward * ApproachDistance;
         enemy.Node.Active = false;
         return enemy;
@@ -107,7 +108,8 @@ public sealed class Enemy : CharacterKind
     // A hero has to stand against a whole party here.
     void GrowIntoChampion()
     {
-        var (rules, health) = (CharacterManager.Ins!, characterHealth);
+        var rules = CharacterManager.Ins!;
+        var health = characterHealth;
         Node.Scale *= rules.enemyScaleWhenIsHero;
         health.originHPMax *= rules.enemyHealthFactorWhenIsHero;
         health.HPMax *= rules.enemyHealthFactorWhenIsHero;

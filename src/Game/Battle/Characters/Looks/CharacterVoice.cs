@@ -48,7 +48,11 @@ public sealed class CharacterVoice : CharacterCom
     public void PlayRunAudio() => Enabled = true;
 
     /// <summary>The next run begins somewhere between two steps, or a team that sets out together would march.</summary>
-    public void StopRunAudio() => (Enabled, timer) = (false, Random.Shared.NextSingle() * TimeInterval);
+    public void StopRunAudio()
+    {
+        Enabled = false;
+        timer = Random.Shared.NextSingle() * TimeInterval;
+    }
 
     protected override void OnCreate()
     {

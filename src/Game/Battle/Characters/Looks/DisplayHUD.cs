@@ -47,7 +47,11 @@ public sealed class DisplayHUD : Component
         health.doDeath += _ => HideHud();
     }
 
-    public void InitProgress(HealthBar bar, Color? color = null) => (Bar, BarColor) = (bar, color);
+    public void InitProgress(HealthBar bar, Color? color = null)
+    {
+        Bar = bar;
+        BarColor = color;
+    }
     public void InitNickName(string name) => NickName = name;
     public void ShowHud() => Change(ref isWanted, true);
     public void HideHud() => Change(ref isWanted, false);

@@ -13,7 +13,8 @@ sealed class HeldWay
     {
         if (walker.Time.Now < orderAt) return null;
         orderAt = walker.Time.Now + SecondsBetweenOrders;
-        var (ahead, aside) = (camera.Node.Forward with { Y = 0 }, camera.Node.Right with { Y = 0 });
+        var ahead = camera.Node.Forward with { Y = 0 };
+        var aside = camera.Node.Right with { Y = 0 };
         return walker.Position + Vector3.Normalize(Vector3.Normalize(ahead) * way.Y + Vector3.Normalize(aside) * way.X) * Stride;
     }
 }

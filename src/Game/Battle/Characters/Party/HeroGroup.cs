@@ -34,7 +34,11 @@ public sealed class HeroGroup : Component
     }
 
     // Without a radius it makes nobody step aside.
-    Agent agent => field ??= Node.Add<Agent>(made => (made.Enabled, made.Radius) = (false, 0));
+    Agent agent => field ??= Node.Add<Agent>(made =>
+    {
+        made.Enabled = false;
+        made.Radius = 0;
+    });
 
     /// <summary>Null when there is one already.</summary>
     public static Node? CreateHeroGroup(Vector3 position, Quaternion rotation, Vector3 endPoint = default)
@@ -81,7 +85,8 @@ public sealed class HeroGroup : Component
     public void OnBattleOver()
     {
         if (GameManager.ins is not { NotInBattle: true }) return;
-        (agent.Enabled, inBattle) = (true, false);
+        agent.Enabled = true;
+        inBattle = false;
         MoveForwardWithSpeed(groupMoveSpeed);
         OnMarchChange?.Invoke(true);
         foreach (var player in players) player.OnBattleOver();

@@ -115,7 +115,8 @@ public abstract class GameModeDuel : GameModeBase
     /// <summary>Takes the life of those in the field as the whole of each side's bar.</summary>
     protected void FillBars()
     {
-        (herosHpTotal, enemiesHpTotal) = (CalcHpTotal(Hero.Party), CalcHpTotal(enemies));
+        herosHpTotal = CalcHpTotal(Hero.Party);
+        enemiesHpTotal = CalcHpTotal(enemies);
         ShowBars();
     }
 

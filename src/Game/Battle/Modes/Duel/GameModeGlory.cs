@@ -45,7 +45,8 @@ public sealed class GameModeGlory : GameModeDuel
         if (waitingEnemies.TryDequeue(out var next))
         {
             var rival = GloryEnemy.CreateGloryEnemy(Ground.enemySpawn.WorldPosition, Ground.enemySpawn.WorldRotation, next);
-            (rival.index, GloryEnemy.gloryEnmey[enemy.index]) = (enemy.index, rival);
+            rival.index = enemy.index;
+            GloryEnemy.gloryEnmey[enemy.index] = rival;
             enemies.Add(rival);
             Arrive(rival);
         }

@@ -40,7 +40,11 @@ public sealed class Door_Air : Door
         Show(MathF.Abs(left) < 0.01f ? targetAlpha : targetAlpha + left);
     }
 
-    void Show(float alpha) => (skin.Opacity, skin.Visible) = (alpha, alpha > 0);
+    void Show(float alpha)
+    {
+        skin.Opacity = alpha;
+        skin.Visible = alpha > 0;
+    }
 }
 
 /// <summary>A door that sinks or rises.</summary>

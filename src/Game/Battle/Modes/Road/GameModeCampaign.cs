@@ -57,7 +57,8 @@ public sealed class GameModeCampaign : GameModeRoad
         base.OnGameOver();
         if (Guild is not { } guild) return;
         foreach (var boss in Boss.bossList) guild.SetBossLife(boss.EnmeyCom.enemyDef!.ID, boss.characterHealth.LifeFraction);
-        (guild.BossDamage, guild.BossDamagePercent) = (DamageStatis!.MineTotalDamage, bloodLeft - BossLifeLeft());
+        guild.BossDamage = DamageStatis!.MineTotalDamage;
+        guild.BossDamagePercent = bloodLeft - BossLifeLeft();
         levelStar = CampaignInfo.AllStars;
     }
 

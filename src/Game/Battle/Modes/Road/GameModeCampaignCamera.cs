@@ -29,12 +29,17 @@ public sealed class GameModeCampaignCamera : Singleton<GameModeCampaignCamera>
     public void EnableFollowGroup() => worldPosition = null;
 
     /// <summary>The speed holds for its following afterwards, too.</summary>
-    public void SmoothMoveToWorldPosition(Vector3 position, float maxDelta) => (worldPosition, this.maxDelta) = (position, maxDelta);
+    public void SmoothMoveToWorldPosition(Vector3 position, float maxDelta)
+    {
+        worldPosition = position;
+        this.maxDelta = maxDelta;
+    }
 
     /// <summary>Looks from the other side.</summary>
     public void ReverseCamera()
     {
-        (OffsetPos, CameraAngle) = (new(-15, 29, 1), new(50, 144, 0));
+        OffsetPos = new(-15, 29, 1);
+        CameraAngle = new(50, 144, 0);
         if (heroGroup != null) SetTarget(heroGroup, false);
     }
 

@@ -50,7 +50,8 @@ public abstract partial class GameModeRoad
         {
             hero.characterSkill.InteruptSkill();
             hero.characterAttack.StopAttack();
-            (hero.Gethered, hero.characterAi.AutoFindPath) = (false, true);
+            hero.Gethered = false;
+            hero.characterAi.AutoFindPath = true;
             if (area == 0) hero.Node.WorldPosition = PlaceOf(hero, roadLine.spawn.Node);
         }
     }

@@ -19,7 +19,8 @@ public sealed class ArenaVictoryBoard : DialogUI
     public override void SetData()
     {
         if (Level is not { } level) return;
-        var (team, standing) = (Client.Game.GameInfo.Team!, level.Standing);
+        var team = Client.Game.GameInfo.Team!;
+        var standing = level.Standing;
         player.SetData(Client.Me, team, standing?.Caption, standing?.Mine);
         enemy.SetData(level.Rival, level.RivalTeams[0], standing?.Caption, standing?.Theirs);
         if (level.Loot is { } loot) player.ShowLoot(loot);
@@ -47,12 +48,14 @@ public sealed class DuelResultSide : Component
     {
         icon.SetData(who);
         heros.ShowTeam(team.Heros);
-        (labCaption.Text, labNumber.Text) = (caption ?? "", $"{number}");
+        labCaption.Text = caption ?? "";
+        labNumber.Text = $"{number}";
     }
 
     public void ShowLoot(ItemAmount loot)
     {
-        (labCaption.Text, labNumber.Text) = ("夺得", $"{loot.Amount}");
+        labCaption.Text = "夺得";
+        labNumber.Text = $"{loot.Amount}";
         sprLoot.Show(loot.Data.Icon.Content);
         sprLoot.SetShown(true);
     }

@@ -21,7 +21,11 @@ public abstract class DuelPlayBoard : PlayBoard, IArenaUI
         if (Client.Game.MapInfo is DuelInfo level) enemySide.SetData(level.Rival);
     }
 
-    public void SetHpLeftMe(float hp) => (mySide.Life, tweWarning.Active) = (hp, hp < LowLife);
+    public void SetHpLeftMe(float hp)
+    {
+        mySide.Life = hp;
+        tweWarning.Active = hp < LowLife;
+    }
     public void SetHpLeftEnemy(float hp) => enemySide.Life = hp;
 
     public override void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo)

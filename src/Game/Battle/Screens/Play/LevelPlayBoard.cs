@@ -81,7 +81,11 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         ShowLevelName();
     }
 
-    void SwitchToBoss(bool isBoss) => (BossHPProgress.Node.Active, WaveCountLabel.Node.Parent!.Active) = (isBoss, !isBoss);
+    void SwitchToBoss(bool isBoss)
+    {
+        BossHPProgress.Node.Active = isBoss;
+        WaveCountLabel.Node.Parent!.Active = !isBoss;
+    }
 
     void ShowLevelName()
     {

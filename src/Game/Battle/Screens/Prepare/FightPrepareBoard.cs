@@ -55,7 +55,11 @@ public sealed class FightPrepareBoard : TeamEditor
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
-        if (!preparation.TakesPets) (goPetLock.Active, labPetLock.Text) = (true, NoPetText);
+        if (!preparation.TakesPets)
+        {
+            goPetLock.Active = true;
+            labPetLock.Text = NoPetText;
+        }
         bool isNew = Kept.Team is null;
         var team = Kept.Team ??= preparation.MakeTeam();
         Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);

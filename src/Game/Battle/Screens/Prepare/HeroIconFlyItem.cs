@@ -48,7 +48,11 @@ public sealed class HeroIconFlyItem : Component
         Follow();
     }
 
-    public void FlyOut() => (iconState, data.flyIcon) = (IconState.Leaving, null);
+    public void FlyOut()
+    {
+        iconState = IconState.Leaving;
+        data.flyIcon = null;
+    }
 
     protected override void OnLateFrame()
     {

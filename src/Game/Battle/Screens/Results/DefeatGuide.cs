@@ -11,7 +11,8 @@ public sealed class DefeatGuide : Component
     /// <param name="beaten">Of whom it will show the first that it can help.</param>
     public void SetData(GuideData guide, TeamInfo? beaten)
     {
-        (screen, args) = (guide.GotoViewName, guide.ArgsFor(beaten));
+        screen = guide.GotoViewName;
+        args = guide.ArgsFor(beaten);
         labName.Text = guide.Name;
         labWhy.Text = guide.Description;
         Icon.Show(guide.Icon);

@@ -67,7 +67,8 @@ public sealed class RaidVictoryBoard : DialogUI, IExpAnimation
 
     void CountUp(CampaignInfo level, double way)
     {
-        (labMoney.Text, labDamage.Text) = ($"+{(long)(way * Reward.GoldReward)}", $"+{(long)(way * level.BossDamage)}");
+        labMoney.Text = $"+{(long)(way * Reward.GoldReward)}";
+        labDamage.Text = $"+{(long)(way * level.BossDamage)}";
         labAddProgress.Text = FormattableString.Invariant($"+{way * level.BossDamagePercent * 100:0.##}%");
     }
 }

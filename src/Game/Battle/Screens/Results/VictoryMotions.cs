@@ -14,7 +14,11 @@ public sealed class VictoryTweenPosition : Component
     protected override void OnFrame() =>
         Node.Position = Damp.Vector(Node.Position, initPos with { X = offsetX }, ref speed, maxTime, Time.RealDelta);
 
-    protected override void OnDisable() => (Node.Position, speed) = (initPos, default);
+    protected override void OnDisable()
+    {
+        Node.Position = initPos;
+        speed = default;
+    }
 }
 
 /// <summary>Lets an ornament grow beyond its size and settle.</summary>
@@ -65,7 +69,8 @@ public sealed class VictoryNextPrevControl : Component, IDraggable
         foreach (var panel in nextPrevControl)
             if (panel.IsSelect(goLeft)) panel.SetMove(goLeft);
         curIndex += goLeft ? 1 : -1;
-        (LeftBtn.Active, RightBtn.Active) = (curIndex > 0, curIndex < maxIndex);
+        LeftBtn.Active = curIndex > 0;
+        RightBtn.Active = curIndex < maxIndex;
     }
 
     public bool OnDragStart(Pointer pointer)

@@ -65,7 +65,8 @@ public sealed class SkillAffectTargetOnArrival : SkillBaseAssist
             skillBase.Despawn();
             return;
         }
-        var (way, step) = (target.Node.HigherPosition() - Node.WorldPosition, speed * Time.Delta);
+        var way = target.Node.HigherPosition() - Node.WorldPosition;
+        float step = speed * Time.Delta;
         if (way.Length() <= step + target.characterHealth.skinRadius * 0.5f) Arrive(target);
         else
         {

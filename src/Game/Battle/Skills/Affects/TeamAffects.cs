@@ -34,9 +34,14 @@ public class SkillAffectTeamAtSpawned : SkillAffector
 
     void AffectMinHp()
     {
-        (CharacterCom? weakest, float least) = (null, 1);
+        CharacterCom? weakest = null;
+        float least = 1;
         foreach (var ally in CharacterManager.AlliesOf(User))
-            if (ally.IsAlive && ally.characterHealth.LifeFraction <= least) (weakest, least) = (ally, ally.characterHealth.LifeFraction);
+            if (ally.IsAlive && ally.characterHealth.LifeFraction <= least)
+            {
+                weakest = ally;
+                least = ally.characterHealth.LifeFraction;
+            }
         if (weakest != null) Reach(weakest);
     }
 

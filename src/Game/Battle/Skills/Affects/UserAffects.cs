@@ -43,7 +43,8 @@ public sealed class SkillAffectUserOnHp : SkillAffectUserAtSpawned
 
     protected override void Tick(float delta)
     {
-        var (life, most) = (User.characterHealth.HP, User.characterHealth.HPMax);
+        float life = User.characterHealth.HP;
+        float most = User.characterHealth.HPMax;
         if (most * HpPct0.Value(skillBase) * 0.01 <= life && life < most * HpPct1.Value(skillBase) * 0.01) AffectUser();
     }
 }

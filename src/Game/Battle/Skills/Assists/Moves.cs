@@ -58,7 +58,11 @@ public sealed class SkillSprintToTarget : SkillApproach
     float timer;
 
     protected override void HandleOnSkillAffect(CharacterCom character) => targetPos = PlaceBy(character);
-    protected override void OnEnable() => (targetPos, timer) = (null, 0);
+    protected override void OnEnable()
+    {
+        targetPos = null;
+        timer = 0;
+    }
 
     protected override void OnLateFrame()
     {
@@ -95,8 +99,10 @@ public sealed class SkillTeleportByRay : SkillMove
 {
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
-        var (from, aimed) = (Node.WorldPosition, skillBase.skillInfo.position with { Y = character.Position.Y });
-        var (way, length) = (FlatWay(character.Position, aimed), Vector3.Distance(character.Position, aimed));
+        var from = Node.WorldPosition;
+        var aimed = skillBase.skillInfo.position with { Y = character.Position.Y };
+        var way = FlatWay(character.Position, aimed);
+        float length = Vector3.Distance(character.Position, aimed);
         if (way == default) return;
         Put(character, World.Get<Physics>().RayCast(from, way, out var hit, length, LayerManager.enemy) ? hit.Point : from + way * length);
     }

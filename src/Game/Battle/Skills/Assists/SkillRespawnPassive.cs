@@ -21,7 +21,9 @@ public sealed class SkillRespawnPassive : SkillBaseAssist
 
     bool Respawn()
     {
-        var (user, health, skills) = (User, User.characterHealth, User.characterSkill);
+        var user = User;
+        var health = User.characterHealth;
+        var skills = User.characterSkill;
         if (skillAnimationIndex >= 0 && !skills.skillSlots[skillAnimationIndex].Useable) return false;
         if (skillBase.Tally(this) > 0 && canOnlyUseOnce) return false;
         BuffImmunityMagic.ImmunityMagic(user, immunityTime, 100, 0, "", 0);

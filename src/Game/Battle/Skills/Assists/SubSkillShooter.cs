@@ -19,7 +19,11 @@ public sealed class SubSkillShooter : SkillBaseAssist
 
     public override Template? Spawns => SubSkill;
 
-    protected override void OnEnable() => (usedTime, amountCount) = (0, 0);
+    protected override void OnEnable()
+    {
+        usedTime = 0;
+        amountCount = 0;
+    }
 
     protected override void OnFrame()
     {

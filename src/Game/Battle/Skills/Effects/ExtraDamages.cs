@@ -103,7 +103,8 @@ public sealed class SkillExtraDamageToTargetAndSelf : SkillExtraDamage
 {
     public override void DamageObjectOnce(CharacterCom character)
     {
-        var (user, amount) = (User, Amount(character));
+        var user = User;
+        float amount = Amount(character);
         Hurt(character, amount, false, HitArgs.Extra);
         Hurt(user, amount, false, HitArgs.Extra);
     }

@@ -54,7 +54,8 @@ public sealed class SkillDamageDirectByAttackCount : SkillDamageSimple
 
     public override void DamageObjectOnce(CharacterCom character)
     {
-        var (blows, every) = (User.characterAttack.BlowsBegun, (int)DirectCount.Value(skillBase));
+        int blows = User.characterAttack.BlowsBegun;
+        int every = (int)DirectCount.Value(skillBase);
         IsDirect = blows > 0 && every > 0 && blows % every == 0;
         base.DamageObjectOnce(character);
     }

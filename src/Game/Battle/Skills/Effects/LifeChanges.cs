@@ -28,7 +28,8 @@ public sealed class SkillChangeSelfHPBaseOnHP : SkillListener
 
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
-        var (health, amount) = (character.characterHealth, CureType.Of(character) * percent.Share(skillBase));
+        var health = character.characterHealth;
+        float amount = CureType.Of(character) * percent.Share(skillBase);
         if (!add)
         {
             health.HP = MathF.Max(health.HP - amount, minHp.Value(skillBase));

@@ -10,7 +10,8 @@ public abstract class SkillStacking(int slot, int limit) : SkillBaseAssist
 
     protected void Stack(SkillArg percent)
     {
-        var (args, which) = (User.characterSkill.skillSlots[slot].args, Skill03DamageArg.argIndex);
+        var args = User.characterSkill.skillSlots[slot].args;
+        int which = Skill03DamageArg.argIndex;
         if (skillBase.Tally(this) < skillOverlayLimit && which >= 0 && which < args.Length) args[which] *= 1 + percent.Share(skillBase);
     }
 }

@@ -19,7 +19,8 @@ public sealed class SkillZDjijiaAlert : SkillBaseAssist
 
     protected override void OnFrame()
     {
-        var (life, mark) = (User.characterHealth.LifeFraction, hpLessThan.Value(skillBase) / 100);
+        float life = User.characterHealth.LifeFraction;
+        float mark = hpLessThan.Value(skillBase) / 100;
         if (spawnedSubSkill != null && life > mark) Calm();
         else if (spawnedSubSkill == null && life < mark)
         {

@@ -40,7 +40,8 @@ public abstract class RuneBase : Component
         bool wasShown = Node.Active;
         Hide();
         if (!wasShown || !canUseSkill || !hero.IsAlive || !hero.characterSkill.skillSlots[skillIndex].Useable) return false;
-        var (place, runToPos) = (hero.index, runeInfo.runeType is SkillRuneType.Circle or SkillRuneType.Fixed);
+        int place = hero.index;
+        bool runToPos = runeInfo.runeType is SkillRuneType.Circle or SkillRuneType.Fixed;
         return hero.characterSkill.UseSkill(skillIndex, targetPoint, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(place));
     }
 

@@ -12,7 +12,8 @@ public sealed class ActivityRows : Component
         foreach (var (place, task) in tasks.Index())
         {
             var slip = task.TaskChecker is ExchangeChecker ? Take<ExchangeTaskItem>() : (TaskSlip)Take<AnnouncementTaskItem>();
-            (slip.Node.Active, slip.Node.SiblingIndex) = (true, place);
+            slip.Node.Active = true;
+            slip.Node.SiblingIndex = place;
             slip.OnSetItemData(place, task);
         }
         ShowWaiting();

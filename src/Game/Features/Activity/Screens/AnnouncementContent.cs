@@ -44,7 +44,8 @@ public sealed class AnnouncementContent : Component
     public void UpdateInfo()
     {
         if (info is null) return;
-        (goDetail.Active, txtDetail.Text) = (info.Detail != "", info.Detail);
+        goDetail.Active = info.Detail != "";
+        txtDetail.Text = info.Detail;
         rows.RefreshData();
         lopGiftPackages.RefreshItemData();
         detailGoto.SetShown(IsFundOnSale);
@@ -82,7 +83,11 @@ public sealed class AnnouncementContent : Component
         imgDetailPic.Enabled = false;
         notice.DetailPic.LoadAsync(() =>
         {
-            if (info == notice && notice.DetailPic.Pic is { } picture) (imgDetailPic.Image, imgDetailPic.Enabled) = (picture, true);
+            if (info == notice && notice.DetailPic.Pic is { } picture)
+            {
+                imgDetailPic.Image = picture;
+                imgDetailPic.Enabled = true;
+            }
         });
     }
 

@@ -50,11 +50,13 @@ public sealed class AnnouncementDialog : DialogUI
     {
         var listed = Client.Activity.GetActivityList(Kept.Type);
         bool isFestival = Kept.Type == ActivityType.Festival;
-        (txtTitle.Text, goFestivalTop.Active) = (isFestival ? "节日活动" : "福利活动", isFestival);
+        txtTitle.Text = isFestival ? "节日活动" : "福利活动";
+        goFestivalTop.Active = isFestival;
         if (isFestival) figure.ShowSingleHero(Client.Hero[host]!);
         InitToggleses(isFestival ? [] : [.. preferred.Where(tab => listed.Exists(activity => activity.Tab == tab))]);
         if (!isFestival) listed.RemoveAll(static activity => activity.Tab != Kept.Tab);
-        (goList.Active, goEmpty.Active) = (listed.Count > 0, listed.Count == 0);
+        goList.Active = listed.Count > 0;
+        goEmpty.Active = listed.Count == 0;
         if (listed.Count == 0) return;
         ShowContent(listed.Find(static activity => (activity.Module, activity.ID) == (Chosen?.Module, Chosen?.ID)) ?? listed[0]);
         scrollContent.Refill(listed, Kept.PlaceOf(tabs.Current), Chosen);
@@ -116,7 +118,8 @@ public sealed class AnnouncementToggles : Component
 
     public void SetData(bool isInUse, bool isLast)
     {
-        (Node.Active, Liusu.Active) = (isInUse, isLast);
+        Node.Active = isInUse;
+        Liusu.Active = isLast;
         redPoint.SetData(isInUse ? Client.Activity.GetTabMark(itemClass) : null);
     }
 }

@@ -62,7 +62,8 @@ public sealed class GiftPackageItem : PackageCard
     public override void RefreshData()
     {
         base.RefreshData();
-        (txtLimitTimes.Text, txtBtnText.Text) = ($"限购 {Info.ProgressStr}", GiftPackagePayStateMsg.CaptionOf(Info));
+        txtLimitTimes.Text = $"限购 {Info.ProgressStr}";
+        txtBtnText.Text = GiftPackagePayStateMsg.CaptionOf(Info);
     }
 
     public void ShowContent() => GiftPackageInfoDialog.Show(Info);
@@ -116,7 +117,8 @@ public sealed class GiftPackageInfoDialog : DialogUI
 
     public override void SetData()
     {
-        (txtName.Text, txtBtnText.Text) = (Package.Data.Name, GiftPackagePayStateMsg.CaptionOf(Package));
+        txtName.Text = Package.Data.Name;
+        txtBtnText.Text = GiftPackagePayStateMsg.CaptionOf(Package);
         imgIcon.Show(Package.Data.Icon);
         loopListGo.ShowCentered(Package.Data.RewardList, MostInARow);
     }

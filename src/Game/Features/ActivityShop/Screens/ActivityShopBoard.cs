@@ -38,7 +38,8 @@ public sealed class ActivityShopBoard : DialogUI
     {
         Follow(info);
         info.Read();
-        (txtName.Text, txtDesc.Text) = (info.Name, info.Detail);
+        txtName.Text = info.Name;
+        txtDesc.Text = info.Detail;
         ShowBanner();
         info.DetailPic.LoadAsync(ShowBanner);
         imgCurrency.Show(info.RefreshCurrency.Data.Icon.Content);
@@ -116,7 +117,8 @@ public sealed class ActivityShopTitleItem : ListItem<ActivityShopInfo>
 
     public override void RefreshData()
     {
-        (txtTitle.Text, goChosen.Active) = (Info.Name, Board.CurrentShop?.ID == Info.ID);
+        txtTitle.Text = Info.Name;
+        goChosen.Active = Board.CurrentShop?.ID == Info.ID;
         redPoint.SetData(Info.NotifyMark);
     }
 

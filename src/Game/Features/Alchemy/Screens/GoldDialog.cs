@@ -102,7 +102,8 @@ public sealed class GoldContinueDialog : DialogUI
     {
         count = Client.Alchemy.BatchUseCount;
         labUseCount.Write(count);
-        (labGemCount.Text, labGoldCount.Text) = ($"x{Client.Alchemy.GetGemCost(count)}", $"x{Client.Alchemy.GetGoldReward(count)}");
+        labGemCount.Text = $"x{Client.Alchemy.GetGemCost(count)}";
+        labGoldCount.Text = $"x{Client.Alchemy.GetGoldReward(count)}";
     }
 
     public override void Renew() => SetData();

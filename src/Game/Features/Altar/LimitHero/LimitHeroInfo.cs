@@ -46,13 +46,19 @@ public sealed class LimitHeroInfo
     /// <summary>Without data it is neither shown nor begun.</summary>
     public void InitInfo(JObject? json)
     {
-        (ShowTimeBegin, StartTime) = (0, 0);
+        ShowTimeBegin = 0;
+        StartTime = 0;
         if (json is null) return;
-        (ID, Version) = (json["ID"].AsInt(), json["Version"].OptInt(0));
-        (StartTime, EndTime) = (json["StartTime"].AsLong(), json["EndTime"].AsLong());
-        (ShowTimeBegin, ShowTimeEnd) = (json["ShowTimeBegin"].AsLong(), json["ShowTimeEnd"].AsLong());
-        (OnceCost, TenCost) = (json["OnceCost"].AsInt(), json["TenCost"].AsInt());
-        (TenCostTip, OneCostCount) = (json["TenCostTip"].GetString() ?? "", json["OneCostCount"].OptInt(0));
+        ID = json["ID"].AsInt();
+        Version = json["Version"].OptInt(0);
+        StartTime = json["StartTime"].AsLong();
+        EndTime = json["EndTime"].AsLong();
+        ShowTimeBegin = json["ShowTimeBegin"].AsLong();
+        ShowTimeEnd = json["ShowTimeEnd"].AsLong();
+        OnceCost = json["OnceCost"].AsInt();
+        TenCost = json["TenCost"].AsInt();
+        TenCostTip = json["TenCostTip"].GetString() ?? "";
+        OneCostCount = json["OneCostCount"].OptInt(0);
         Items = json["Rewards"].AsArray().ToList(ReadChest);
         RankItems = json["RankRewards"].AsArray().ToList(static row => (row[0].AsString(), row[1].AsString()));
         Hero = Client.Hero[json["HeroID"].OptInt(0)];

@@ -21,7 +21,8 @@ public class PackageRewardItem(int id, int score, int spriteID, List<ItemAmount>
         else Client.DataPack.Ask("Mall", "GetLimitHeroReward", [Client.LimitHero.LimitHeroInfo!.ID, ID], isDone => onDone(isDone, rewards),
             reply =>
             {
-                (rewards, State) = (RewardItems.ConvertAll(static item => new RewardItemInfo(item)), RewardState.Rewarded);
+                rewards = RewardItems.ConvertAll(static item => new RewardItemInfo(item));
+                State = RewardState.Rewarded;
                 Client.Bag.ApplyItemAmount(reply[0].AsArray(), rewards);
             });
     }

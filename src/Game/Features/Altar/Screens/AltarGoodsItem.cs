@@ -79,7 +79,8 @@ public sealed class AltarGoodsItem : Component
 
     void TurnOver()
     {
-        (goBack.Active, goFace.Active) = (false, true);
+        goBack.Active = false;
+        goFace.Active = true;
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Item);
         if (pause > 0) flash.Restart();
     }

@@ -16,7 +16,8 @@ public sealed class AltarItem : Component
     public void SetData(AltarInfo altar)
     {
         info = altar;
-        (labTitle.Text, labTenTip.Text) = (altar.Data.Name, $"（{altar.Data.Call_10_Tip}）");
+        labTitle.Text = altar.Data.Name;
+        labTenTip.Text = $"（{altar.Data.Call_10_Tip}）";
         labCounter.Text = $"单次开光{CallsToSureFind - altar.TotalCallCount_1}次后{altar.Data.Call_10_Tip}";
         tenPrice.SetData(altar.Data.Currency, altar.Data.Call_10);
         highlights.ShowEach(altar.extraItems, static (icon, item) => icon.SetData(item));

@@ -17,7 +17,8 @@ public sealed class AltarItemListDialog : DialogUI
     public static void Show(string name, List<AltarProbabilityData>[] groups, string remark) =>
         UI.Dialog.ShowUI<AltarItemListDialog>(ThisInfo, dialog =>
         {
-            (dialog.labTitle.Text, dialog.labSure.Text) = ($"{name}可获得物品", remark);
+            dialog.labTitle.Text = $"{name}可获得物品";
+            dialog.labSure.Text = remark;
             dialog.Fill(groups);
         });
 

@@ -32,7 +32,8 @@ public sealed class BK_AltarShow : Component
     {
         if (could.Active || onStopAnimation is not { } onDone) return;
         coming?.Cancel();
-        (could.Active, onStopAnimation) = (true, null);
+        could.Active = true;
+        onStopAnimation = null;
         figure.SetShown(true);
         figure.Figure?.Active = true;
         figure.Perform("show");
@@ -44,7 +45,8 @@ public sealed class BK_AltarShow : Component
     public void CloseAltarShow()
     {
         coming?.Cancel();
-        (could.Active, onStopAnimation) = (false, null);
+        could.Active = false;
+        onStopAnimation = null;
         figure.Reset();
     }
 }

@@ -57,7 +57,11 @@ public abstract class SummonResultDialog : DialogUI
         if (goList.Count == 0) dimming.PlayForward();
         if (goList is [.., { HasTurned: false } flying]) flying.Advance(seconds);
         else if (goList.Count < results.Count) Deal(goList.Count);
-        else (goDown.Active, noClick.Active) = (true, false);
+        else
+        {
+            goDown.Active = true;
+            noClick.Active = false;
+        }
     }
 
     void Deal(int index)
@@ -82,7 +86,8 @@ public sealed class AltarItemDialog : SummonResultDialog
     public static void Show(AltarInfo altar, AltarCallType type, List<RewardItemInfo> results) =>
         UI.Dialog.ShowUI<AltarItemDialog>(ThisInfo, dialog =>
         {
-            (dialog.info, dialog.callType) = (altar, type);
+            dialog.info = altar;
+            dialog.callType = type;
             dialog.ShowResults(results);
         });
 

@@ -75,7 +75,8 @@ public sealed class ArenaBoard : DialogUI
     void UpdateButton()
     {
         var state = Arena.GetEnterState();
-        (goChange.Active, goReset.Active) = (state == ArenaEnterState.CanEnter, state == ArenaEnterState.InCD);
+        goChange.Active = state == ArenaEnterState.CanEnter;
+        goReset.Active = state == ArenaEnterState.InCD;
         goBuy.Active = state == ArenaEnterState.Limited;
         labDiamondNum.Write(Arena.ResetCDGemCost);
         labNextTime.Text = CommonUtil.GetSimpleFormatTime(Arena.PlayCDTime);
@@ -92,7 +93,8 @@ public sealed class ArenaEnemyItem : ListItem<ArenaEnemy>
 
     public override void RefreshData()
     {
-        (labName.Text, labLevel.Text) = (Label.Escape(Info.GetNickName()), $"Lv.{Info.Level.Level}");
+        labName.Text = Label.Escape(Info.GetNickName());
+        labLevel.Text = $"Lv.{Info.Level.Level}";
         labRanking.Write(Info.Ranking);
         labBattlePower.WriteLarge(Info.BattlePoint);
         team.ShowTeam(Info.Team!.Heros.Where(static hero => hero is { IsPet: false }));

@@ -33,7 +33,8 @@ public sealed class ArenaBestRankingDialog : DialogUI
 
     public override void SetData()
     {
-        var (before, best) = (Client.Arena.ArenaInfo.OldHistroyRanking, Client.Arena.HistroyRanking);
+        int before = Client.Arena.ArenaInfo.OldHistroyRanking;
+        int best = Client.Arena.HistroyRanking;
         labHistoryRanking.Text = before < 1 ? "无" : $"{before}";
         labNowRanking.Write(best);
         labAddRanking.Write(before - best);

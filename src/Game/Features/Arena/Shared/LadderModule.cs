@@ -34,15 +34,24 @@ public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum boug
         else Ask("ResetCD", null, onDone, reply =>
         {
             Client.Me.Gem.SetAmount(reply[0].AsInt());
-            (LastTime, Today[Keys.Resets]) = (0, reply[1].AsInt());
+            LastTime = 0;
+            Today[Keys.Resets] = reply[1].AsInt();
             Client.EventMgr.SendEvent(reset, []);
         });
     }
 
     /// <summary>A start was granted.</summary>
-    public void CountFight() => (TodayPlayedTimes, LastTime) = (TodayPlayedTimes + 1, ResetCDGemCost > 0 ? Client.System.NowTimeStamp : 0);
+    public void CountFight()
+    {
+        TodayPlayedTimes++;
+        LastTime = ResetCDGemCost > 0 ? Client.System.NowTimeStamp : 0;
+    }
 
-    public override void ResetInfo() => (Ranking, LastTime) = (0, 0);
+    public override void ResetInfo()
+    {
+        Ranking = 0;
+        LastTime = 0;
+    }
 
     protected override void OnTicketBought() => LastTime = 0;
     protected override void OnEnable() => World.Get<AppEvents>().Paused += OnPutAway;

@@ -59,7 +59,8 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
         else Ask("BuyTicket", TicketParameters, onDone, reply =>
         {
             Client.Me.Gem.SetAmount(reply[0].AsInt());
-            (TodayPlayedTimes, Today[Keys.Bought]) = (0, reply[1].AsInt());
+            TodayPlayedTimes = 0;
+            Today[Keys.Bought] = reply[1].AsInt();
             OnTicketBought();
             Client.EventMgr.SendEvent(bought, []);
         });

@@ -12,7 +12,11 @@ public sealed class TaskCampaignStartBoard : DialogUI
     public Label text = null!;
 
     public static void show(bool isStart, Action? onDone) => UI.Dialog.ShowUI<TaskCampaignStartBoard>(ThisInfo,
-        board => (board.text.Text, board.onDone) = (isStart ? "任务开始" : "任务完成", onDone));
+        board =>
+        {
+            board.text.Text = isStart ? "任务开始" : "任务完成";
+            board.onDone = onDone;
+        });
 
     public void CloseUI()
     {

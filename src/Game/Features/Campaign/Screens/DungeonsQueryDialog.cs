@@ -43,7 +43,11 @@ public sealed class DungeonChapterItem : ListItem<ChapterData>
     public Node Active = null!;
     public Label TxtName = null!;
 
-    public override void RefreshData() => (TxtName.Text, Active.Active) = (Info.Name, DungeonsQueryDialog.ins!.CurrentData == Info);
+    public override void RefreshData()
+    {
+        TxtName.Text = Info.Name;
+        Active.Active = DungeonsQueryDialog.ins!.CurrentData == Info;
+    }
 
     public void Choose() => DungeonsQueryDialog.ins!.SetCampainData(Info);
 }

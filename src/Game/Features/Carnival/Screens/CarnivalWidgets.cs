@@ -51,9 +51,11 @@ public sealed class NewServerActivityReward : Component
 
     public void SetInfo(CarnivalActivity carnival)
     {
-        var (progress, goal) = (carnival.TaskProgress, carnival.taskGoal);
+        int progress = carnival.TaskProgress;
+        int goal = carnival.taskGoal;
         ItemIcon.SetItemIconData(carnival.ItemReward.Data, null);
-        (txtDesc.Text, txtProgress.Text) = (carnival.Detail, $"{progress}/{goal}");
+        txtDesc.Text = carnival.Detail;
+        txtProgress.Text = $"{progress}/{goal}";
         sliProgress.Value = goal == 0 ? 0 : (float)progress / goal;
         goReady.Active = carnival.CanGetReward;
         txtButton.Text = carnival.HasGetReward ? "已领取" : "领取";

@@ -39,7 +39,8 @@ public sealed class NewServerActivityDialog : DialogUI
         txtTitle.Text = carnival.Title;
         txtTime.Text = $"<color=#00680f>活动时间：</color>{carnival.GetTimeDesc(ActivityTimeType.Normal)}";
         var days = carnival.DayActivites;
-        (goAllEmpty.Active, goInfos.Active) = (days.Count == 0, days.Count > 0);
+        goAllEmpty.Active = days.Count == 0;
+        goInfos.Active = days.Count > 0;
         if (days.Count == 0) return;
         ActivityReward.SetInfo(carnival);
         ListContent.setData(days, false);

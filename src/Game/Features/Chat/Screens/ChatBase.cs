@@ -51,7 +51,8 @@ public sealed class ChatSendButton : Component
     protected override void OnStart()
     {
         chatBase = Node.GetAbove<ChatBase>()!;
-        (chatBase.inputChat.Limit, chatBase.inputChat.StaysOpen) = (ModChat.LongestText, true);
+        chatBase.inputChat.Limit = ModChat.LongestText;
+        chatBase.inputChat.StaysOpen = true;
         OnFrame();
     }
 

@@ -16,7 +16,11 @@ public abstract class LineScroll : Component
     /// <summary>Stands there while there are no lines.</summary>
     public Node? goEmpty;
 
-    public void ScrollToNewest() => (isFollowing, range) = (true, -1);
+    public void ScrollToNewest()
+    {
+        isFollowing = true;
+        range = -1;
+    }
 
     /// <summary>Gives each thing a line; lines that are left over wait for the next time.</summary>
     protected void Show<TLine, T>(ListItemName item, IReadOnlyList<T> things, Action<TLine, T> show) where TLine : Component

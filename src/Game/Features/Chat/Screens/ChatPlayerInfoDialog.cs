@@ -19,7 +19,8 @@ public sealed class ChatPlayerInfoDialog : PlayerCardDialog
     public static void Show(PlayerInfo player, PetInfo? pet = null)
     {
         if (IsOwn(player)) return;
-        (Shown.Player, Shown.Pet) = (player, pet);
+        Shown.Player = player;
+        Shown.Pet = pet;
         UI.Dialog.ShowUI<ChatPlayerInfoDialog>(ThisInfo);
     }
 
@@ -42,7 +43,8 @@ public sealed class ChatPlayerInfoDialog : PlayerCardDialog
 
     public void BlackListButton()
     {
-        var (player, onDone) = (Player, Then(OnBlackListChanged));
+        var player = Player;
+        var onDone = Then(OnBlackListChanged);
         if (player.IsInBlackList) NoticeTip.Show(new($"是否取消屏蔽{PlayerName}的信息?", () => Client.Friend.DeleteBlackList(player, onDone)));
         else NoticeTip.Show(new($"是否将{PlayerName}添加到黑名单?", () => Client.Friend.AddBlackList(player, onDone)));
     }

@@ -12,8 +12,10 @@ public sealed class ChatSettingDialog : DialogUI
     public override void SetData()
     {
         var chat = Client.Chat;
-        (systemToggle.On, worldToggle.On) = (chat.Broadcast.IsShow, chat.PublicChat.IsShow);
-        (privateToggle.On, crossServerToggle.On) = (chat.PrivateChat.IsShow, chat.CrossServerChat.IsShow);
+        systemToggle.On = chat.Broadcast.IsShow;
+        worldToggle.On = chat.PublicChat.IsShow;
+        privateToggle.On = chat.PrivateChat.IsShow;
+        crossServerToggle.On = chat.CrossServerChat.IsShow;
         guildToggle.On = Client.Chat.GuildChat.IsShow;
     }
 

@@ -43,7 +43,8 @@ public sealed partial class ConquestBoard
         if (to is null || IsDestroyed) return;
         goStage.Active = butStart.Active = sprPrevButton.Active = sprNextButton.Active = false;
         goLoading.Active = true;
-        (labNickName.Text, labBattlePower.Text) = (loadText, "0");
+        labNickName.Text = loadText;
+        labBattlePower.Text = "0";
         userIcon.SetData(null);
         foreach (var slot in heroes) slot.SetData(null, 0);
         bool isUpwards = to.Data.MapID > info.Data.MapID;

@@ -57,15 +57,19 @@ public sealed partial class ConquestBoard : DialogUI
     public void SetData(ConquestInfo stage)
     {
         info = stage;
-        var (enemy, isOpen) = (info.EnemyPlayer, info.State != ConquestState.Rewarded);
+        var enemy = info.EnemyPlayer;
+        bool isOpen = info.State != ConquestState.Rewarded;
         goStage.Active = true;
         goLoading.Active = false;
         butStart.Active = isOpen;
-        (sprPrevButton.Active, sprNextButton.Active) = (!info.IsFirst, !info.IsLast && !isOpen);
-        (labLevel.Text, labPlace.Text) = ($"第{CommonUtil.GetChineseNum(info.Data.MapID)}重", info.Data.MapName);
+        sprPrevButton.Active = !info.IsFirst;
+        sprNextButton.Active = !info.IsLast && !isOpen;
+        labLevel.Text = $"第{CommonUtil.GetChineseNum(info.Data.MapID)}重";
+        labPlace.Text = info.Data.MapName;
         btnLabel.Text = info.CanGetReward ? "领 取" : "挑 战";
         ShowResets();
-        (labNickName.Text, labBattlePower.Text) = (info.RivalName, $"{enemy.Team.TotalBattlePoint:#,0}");
+        labNickName.Text = info.RivalName;
+        labBattlePower.Text = $"{enemy.Team.TotalBattlePoint:#,0}";
         userIcon.SetData(enemy);
         labChest.Text = info.Data.ChestName;
         rewards.ShowEach(info.Data.Rewards, static (slot, reward) => slot.OnSetItemData(0, reward));

@@ -24,7 +24,8 @@ public sealed class ConquestBoxShow : Component
         if (resourceName != chestPath)
         {
             chest?.Node.Destroy();
-            (chest, chestPath) = (Template.Build(resourceName, show.Stage.Node.Find("Chest")!)!.Get<ConquestChest>(), resourceName);
+            chest = Template.Build(resourceName, show.Stage.Node.Find("Chest")!)!.Get<ConquestChest>();
+            chestPath = resourceName;
         }
         chest!.Show(state);
     }

@@ -22,7 +22,10 @@ public sealed class ExpTowerEnterDialog : ExpTowerQuestion
     public Label txtCount = null!;
 
     public static void Show(int ticketCount, Action? onDone) => UI.Dialog.ShowUI<ExpTowerEnterDialog>(ThisInfo, dialog =>
-        (dialog.txtCount.Text, dialog.action) = ($"进入锁妖塔消耗{ticketCount}张", onDone));
+    {
+        dialog.txtCount.Text = $"进入锁妖塔消耗{ticketCount}张";
+        dialog.action = onDone;
+    });
 }
 
 public sealed class ExpTowerBuyTicketDialog : ExpTowerQuestion
@@ -97,9 +100,11 @@ public sealed class ExpTowerStoreItem : Component
 
     public void SetData(ItemData item)
     {
-        (data, price) = (item, item.ConsumeAmount);
+        data = item;
+        price = item.ConsumeAmount;
         icon.SetItemIconData(item);
-        (txtName.Text, txtPrice.Text) = (item.Name, $"{price}");
+        txtName.Text = item.Name;
+        txtPrice.Text = $"{price}";
         imgPrice.Show(item.GetConsumeData()!.Data.Icon.Content);
         buyAmount.SetRange(0, Most);
     }

@@ -41,7 +41,8 @@ public sealed class ExpTowerMainBoard : DialogUI
 
     public void SetRightContent(ExpTowerLevelInfo info)
     {
-        (curInfo, Kept.Floor) = (info, info.Data.Level);
+        curInfo = info;
+        Kept.Floor = info.Data.Level;
         RefreshData();
     }
 
@@ -89,7 +90,8 @@ public sealed class ExpTowerMainBoard : DialogUI
     void Build()
     {
         int floor = Kept.Floor ?? Tower.CurrentTower;
-        (curInfo, doubleExp.On) = (Tower.TowerLevels[Math.Clamp(floor, 1, Tower.TowerLevels.Count)], false);
+        curInfo = Tower.TowerLevels[Math.Clamp(floor, 1, Tower.TowerLevels.Count)];
+        doubleExp.On = false;
         floors.setData(Tower.TowerLevels.Values.Reverse().ToList(), false, ScrollToChosen);
         RefreshData();
     }

@@ -42,7 +42,8 @@ public sealed class ExpTowerPlatform : BaseLoopListItem
         objLocked.Active = !levelInfo.Unlock;
         objUnlocked.Active = levelInfo.Unlock;
         objChosen.Active = levelInfo == Board.curInfo;
-        (objExpUp.Active, txtExpUp.Text) = (ahead > 0, $"{ahead}%Exp+");
+        objExpUp.Active = ahead > 0;
+        txtExpUp.Text = $"{ahead}%Exp+";
     }
 
     public void Choose()
@@ -63,14 +64,19 @@ public sealed class ExpTowerContent : Component
 
     public void SetData(ExpTowerLevelInfo info)
     {
-        var (floor, keeper) = (info.Data, info.GetBossEnemyData());
+        var floor = info.Data;
+        var keeper = info.GetBossEnemyData();
         int gained = Client.ExpTower.GainedExp;
-        (objLocked.Active, objUnlocked.Active) = (!info.Unlock, info.Unlock);
-        (txtName.Text, txtRmdLv.Text) = (floor.Name, $"建议玩家等级：{floor.RecommendLevel}");
-        (txtKeeper.Text, txtWords.Text) = (keeper?.Name ?? "", keeper?.Description ?? "");
+        objLocked.Active = !info.Unlock;
+        objUnlocked.Active = info.Unlock;
+        txtName.Text = floor.Name;
+        txtRmdLv.Text = $"建议玩家等级：{floor.RecommendLevel}";
+        txtKeeper.Text = keeper?.Name ?? "";
+        txtWords.Text = keeper?.Description ?? "";
         imgKeeper.Show(keeper?.Icon.Content);
         txtLockedTip.Text = $"解锁第{floor.Level}层需要打败第{floor.Level}层守门人";
-        (txtExp.Text, sliderExp.Value) = ($"{gained}/{floor.maxExp}", Math.Min(1, (float)gained / floor.maxExp));
+        txtExp.Text = $"{gained}/{floor.maxExp}";
+        sliderExp.Value = Math.Min(1, (float)gained / floor.maxExp);
         content.setData(info.GetReward(), false);
     }
 }

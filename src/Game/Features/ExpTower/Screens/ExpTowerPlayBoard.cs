@@ -40,7 +40,8 @@ public sealed class ExpTowerPlayBoard : LevelPlayBoard
     void ShowGains()
     {
         if (CurrentRun is not { CurrentGetExp: var gained, TowerLevelInfo.Data.maxExp: var mark } run) return;
-        (txtExp.Text, sliderExp.Value) = ($"{gained}/{mark}", Math.Min(1, (float)gained / mark));
+        txtExp.Text = $"{gained}/{mark}";
+        sliderExp.Value = Math.Min(1, (float)gained / mark);
         dropReward.ShowEach(run.Drops, static (icon, drop) => icon.SetItemIconData(drop.Data, drop.Amount));
     }
 }

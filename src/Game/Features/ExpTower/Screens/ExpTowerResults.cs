@@ -18,7 +18,8 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 
     public override void SetData()
     {
-        (txtKills.Text, goNoDrops.Active) = ($"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验", run.Drops.Count == 0);
+        txtKills.Text = $"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验";
+        goNoDrops.Active = run.Drops.Count == 0;
         playerLevel.SetData(Client.Game.GameInfo.MeOldExp, Client.Me.Level);
         content.ShowCentered(run.Drops, MostInARow);
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
@@ -39,7 +40,8 @@ public abstract class TowerFloorNews : DialogUI
 
     protected void SetData(int level)
     {
-        (txtTip.Text, txtLevel.Text) = ($"已解锁第{level}层锁妖塔", $"{level}");
+        txtTip.Text = $"已解锁第{level}层锁妖塔";
+        txtLevel.Text = $"{level}";
         if (level == Client.ExpTower.TowerLevels.Count) txtTitle.Text = "登上塔尖";
     }
 }

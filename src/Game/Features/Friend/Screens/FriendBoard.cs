@@ -91,7 +91,8 @@ public sealed class FriendTable : Component
     Node? Seat(HeroData? hero, int side)
     {
         if (hero is null || Template.Build(hero.Model, view.Stage.characterPos) is not { } figure) return null;
-        (figure.Position, figure.Angles) = (place with { X = place.X * side }, new(0, turn * side, 0));
+        figure.Position = place with { X = place.X * side };
+        figure.Angles = new(0, turn * side, 0);
         figure.Add<CharacterAnimator>().Perform("greet");
         return figure;
     }

@@ -92,7 +92,9 @@ public sealed class FriendListItem : FriendRow
 
     public void GetStaminaButton()
     {
-        var (friend, sent, refresh) = (Friend, Friend.ReceivedSta, ThenRefresh());
+        var friend = Friend;
+        int sent = Friend.ReceivedSta;
+        var refresh = ThenRefresh();
         if (!friend.CanGetSta) TextTip.Show("体力领取失败");
         else friend.GetSta(isDone =>
         {

@@ -17,7 +17,8 @@ public sealed class GloryPlayBoard : DuelPlayBoard, IGloryUI
     public override void SetData()
     {
         base.SetData();
-        (meScore.Text, enemyScore.Text) = ($"积分：{Client.Glory.Score}", $"积分：{Client.Glory.EnemyPlayers?.Score ?? 0}");
+        meScore.Text = $"积分：{Client.Glory.Score}";
+        enemyScore.Text = $"积分：{Client.Glory.EnemyPlayers?.Score ?? 0}";
     }
 
     public void ChangeIntergral(int id, int intergal) => (id == 0 ? labMeKill : labEnemyKill).Write(intergal);

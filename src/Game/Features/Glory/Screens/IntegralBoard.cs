@@ -13,8 +13,10 @@ public sealed class IntegralBoard : Component
 
     public void UpdateInfo()
     {
-        var (glory, grade) = (Client.Glory, Client.Glory.CurrentGloryData);
-        (Integral.Text, labGrade.Text) = ($"积分：{glory.Score}", grade.GradeName);
+        var glory = Client.Glory;
+        var grade = Client.Glory.CurrentGloryData;
+        Integral.Text = $"积分：{glory.Score}";
+        labGrade.Text = grade.GradeName;
         LastNum.Text = $"今日剩余次数：{glory.RemainPlayTimes}/{glory.PlayLimit}";
         ScoreTip.Text = glory.ScoreTip < 1 ? "当前已是最高段位" : $"距离下一段位还差{glory.ScoreTip}分";
         progress.Value = glory.ScoreTip < 1 ? 1 : (float)(glory.Score - grade.Score) / (glory.Score + glory.ScoreTip - grade.Score);
@@ -43,7 +45,8 @@ public sealed class SetBox : Component
     {
         info = chest;
         view.SetShown(chest is not null);
-        (goEmpty.Active, goReady.Active) = (chest is null, chest is { State: GloryChestState.UnLocked });
+        goEmpty.Active = chest is null;
+        goReady.Active = chest is { State: GloryChestState.UnLocked };
         labName.Text = chest?.Data.Name ?? "";
         labState.Text = chest?.State switch
         {

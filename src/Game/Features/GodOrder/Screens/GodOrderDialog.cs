@@ -57,14 +57,16 @@ public sealed class GodOrderDialog : DialogUI
 
     public override void SetData()
     {
-        (tabs.Current, taskTags.Current) = (Kept.Tab, Kept.TaskTag);
+        tabs.Current = Kept.Tab;
+        taskTags.Current = Kept.TaskTag;
         RefreshShowInfo();
     }
 
     public void RefreshShowInfo()
     {
         SetShowInfo();
-        (RewardPage.Active, TaskPage.Active) = (Type == GodOrderTagType.REWARD, Type == GodOrderTagType.TASK);
+        RewardPage.Active = Type == GodOrderTagType.REWARD;
+        TaskPage.Active = Type == GodOrderTagType.TASK;
         RewardRedPoint.SetData(Order.RewardNotifyMark);
         TaskRedPoint.SetData(Order.TaskNotifyMark);
         if (TaskPage.Active) UpdateTaskInfo();

@@ -40,8 +40,11 @@ public sealed class GodOrderRefreshTaskDialog : DialogUI
 
     public static void Show(int id) => UI.Dialog.ShowUI<GodOrderRefreshTaskDialog>(ThisInfo, dialog => dialog.id = id);
 
-    public override void SetData() =>
-        (txtRefreshTaskCost.Text, txtTask.Text) = ($"x{Client.GodOrder.RefreshTaskCost}", Client.GodOrder[id]?.Data.Description ?? "");
+    public override void SetData()
+    {
+        txtRefreshTaskCost.Text = $"x{Client.GodOrder.RefreshTaskCost}";
+        txtTask.Text = Client.GodOrder[id]?.Data.Description ?? "";
+    }
 
     public void RefreshTask()
     {

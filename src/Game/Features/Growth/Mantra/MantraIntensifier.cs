@@ -9,7 +9,8 @@ public sealed class MantraIntensifier : ExpChoice
 
     public MantraIntensifier(MantraInfo target)
     {
-        (this.target, NowInfo) = (target, new(target.Hero, target.Data, 0, 0));
+        this.target = target;
+        NowInfo = new(target.Hero, target.Data, 0, 0);
         Begin(target.Level);
     }
 
@@ -79,8 +80,11 @@ public sealed class MantraIntensifierMat : ExpMaterial
 {
     readonly MantraIntensifier intensifier;
 
-    public MantraIntensifierMat(MantraIntensifier intensifier, ItemAmount held) : base(held) =>
-        (this.intensifier, AddExp) = (intensifier, held.Data.ItemParam);
+    public MantraIntensifierMat(MantraIntensifier intensifier, ItemAmount held) : base(held)
+    {
+        this.intensifier = intensifier;
+        AddExp = held.Data.ItemParam;
+    }
 
     public MantraIntensifyState Add() => intensifier.AddMat(this);
     public MantraIntensifyState Remove() => intensifier.RemoveMat(this);

@@ -50,7 +50,8 @@ public sealed class MeridianAttr
                 if (kind == 1) percent = value;
                 break;
             case [var first, var second]:
-                (amount, percent) = (first, second);
+                amount = first;
+                percent = second;
                 break;
         }
     }

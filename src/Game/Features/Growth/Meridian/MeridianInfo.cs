@@ -78,7 +78,11 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
         StoneUse++;
         StoneInNextLevel++;
         NowUpgrade = StoneInNextLevel >= next.UpgradeStone;
-        if (NowUpgrade) (MeridianLevel, StoneInNextLevel) = (next.Level, 0);
+        if (NowUpgrade)
+        {
+            MeridianLevel = next.Level;
+            StoneInNextLevel = 0;
+        }
         CheckNotify();
         onDone?.Invoke(true);
     }
@@ -163,7 +167,9 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
 
     void Begin(int level, int stones)
     {
-        told = (MeridianLevel, StoneInNextLevel) = (level, stones);
+        told = (level, stones);
+        MeridianLevel = level;
+        StoneInNextLevel = stones;
         sent = 0;
         StoneUse = 0;
         takeBack = null;

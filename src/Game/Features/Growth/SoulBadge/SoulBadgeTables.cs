@@ -14,7 +14,8 @@ public sealed class SoulBadgeData
         Icon = row.Sprite("Icon");
         (BaseAttr, PercentAttr) = row.PrimaryAttrs(AttributeCells.Kind, 5);
         var (life, lifePercent) = AttributeCells.Kind(row, "ExtraLife");
-        (SpecialBaseAttr, SpecialPercentAttr) = (new() { Life = life }, new() { Life = lifePercent });
+        SpecialBaseAttr = new() { Life = life };
+        SpecialPercentAttr = new() { Life = lifePercent };
         var (damage, damagePercent) = AttributeCells.Kind(row, "ExtraDamage");
         var (deDamage, deDamagePercent) = AttributeCells.Kind(row, "ExtraDeDamage");
         SpecialBaseBuff = new() { ExtraDamage = damage, ExtraDeDamage = deDamage };

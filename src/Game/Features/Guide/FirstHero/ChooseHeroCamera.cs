@@ -51,7 +51,8 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
     protected override void OnCreate()
     {
         base.OnCreate();
-        (frontPlace, backPlace) = (posHero.Position, posBackHero.Position);
+        frontPlace = posHero.Position;
+        backPlace = posBackHero.Position;
     }
 
     void Swap(int chosen)
@@ -99,8 +100,11 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         IsShowAnim = false;
     }
 
-    void Lift(float height) =>
-        (posHero.Position, posBackHero.Position) = (frontPlace + new Vector3(0, height, 0), backPlace + new Vector3(0, height, 0));
+    void Lift(float height)
+    {
+        posHero.Position = frontPlace + new Vector3(0, height, 0);
+        posBackHero.Position = backPlace + new Vector3(0, height, 0);
+    }
 
     static void Land(CharacterUIShow lead, Node stand)
     {

@@ -81,7 +81,8 @@ public sealed class FakeChooseHeroBoard : FirstHeroBoard
     public void ShowByIndex(int index)
     {
         if (index < 0 || index >= HeroIDs.Length) return;
-        (ShowIndex, CurrentHeroID) = (index, HeroIDs[index]);
+        ShowIndex = index;
+        CurrentHeroID = HeroIDs[index];
         figure.ShowSingleHero(Client.Hero[CurrentHeroID]!);
         labName.Text = Client.Hero[CurrentHeroID]!.Name;
         for (int i = 0; i < HeroSeleteds.Length; i++) HeroSeleteds[i].Active = i == index;

@@ -43,7 +43,8 @@ public sealed class GuideListItem : ListItem<GuideData>
     public override void RefreshData()
     {
         sprItemIcon.Show(Info.Icon);
-        (labName.Text, labDescribe.Text) = (Info.Name, Info.Description);
+        labName.Text = Info.Name;
+        labDescribe.Text = Info.Description;
         bool isLocked = Info.Func is { Unlocked: false };
         labLocked.Text = isLocked ? Info.Func!.Description : "";
         goToButton.SetShown(!isLocked);

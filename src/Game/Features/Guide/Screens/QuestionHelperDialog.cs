@@ -97,7 +97,8 @@ public sealed class QuestionHelperItem : UIEffectListItem
 
     public void SetData(QuestionHelperContent entry, bool isUnfolded)
     {
-        (Title.Text, Content.Text) = (entry.mTitle, entry.mContent);
+        Title.Text = entry.mTitle;
+        Content.Text = entry.mContent;
         tweenLayoutElement.to = Content.Measure(Content.Node.Rect!.SizeDelta.X).Y + Margins;
         SetActive(isUnfolded);
         tweenLayoutElement.Finish();
@@ -105,7 +106,8 @@ public sealed class QuestionHelperItem : UIEffectListItem
 
     public void SetActive(bool isActive)
     {
-        (mIsShow, HideTitle.Active) = (isActive, !isActive);
+        mIsShow = isActive;
+        HideTitle.Active = !isActive;
         if (isActive) Content.SetShown(true);
         tweenLayoutElement.Play(isActive);
     }

@@ -57,7 +57,8 @@ public sealed class UserQuestionItem : Component
 
     public void SetData(UserQuestionInfo question)
     {
-        (title.Text, info.Text) = (question.title, SetTextFormat(question.info));
+        title.Text = question.title;
+        info.Text = SetTextFormat(question.info);
         Unfold(false);
     }
 

@@ -15,7 +15,11 @@ public sealed class ModGuildActivity : GuildModule
     readonly OrderedDictionary<int, TaskData> taskDatas = [];
     readonly OrderedDictionary<int, GuildLadderTask> tasks = [];
 
-    public ModGuildActivity() => (GuildNotifyMark, PersonalNotityMark) = (NotifyMark.Below(NotifyMark), NotifyMark.Below(NotifyMark));
+    public ModGuildActivity()
+    {
+        GuildNotifyMark = NotifyMark.Below(NotifyMark);
+        PersonalNotityMark = NotifyMark.Below(NotifyMark);
+    }
 
     public NotifyMark GuildNotifyMark { get; }
     public NotifyMark PersonalNotityMark { get; }
@@ -72,8 +76,10 @@ public sealed class ModGuildActivity : GuildModule
         Forget();
         var reply = ServerReply.Read<GuildActivityReply>(values);
         JObject guild = reply.Guild ?? [], personal = reply.Personal ?? [];
-        (guildProgress, guildStat) = (guild["Progress"].OptInt(0), guild["TaskProgress"].OptObject());
-        (personalProgress, personalStat) = (personal["Progress"].OptInt(0), personal["TaskProgress"].OptObject());
+        guildProgress = guild["Progress"].OptInt(0);
+        guildStat = guild["TaskProgress"].OptObject();
+        personalProgress = personal["Progress"].OptInt(0);
+        personalStat = personal["TaskProgress"].OptObject();
         totalActivity = reply.Activity;
         foreach (var (id, task) in tasks)
             if ((task is GuildActivityTaskInfo ? guild : personal).Get($"Reward.{id}").OptBool(false)) task.SetState(TaskState.Rewarded);

@@ -155,7 +155,8 @@ public sealed class ModGuildBoss : ModBoss
 
     void Forget()
     {
-        (bossHistoryList, NextCanOpenTime) = ([], 0);
+        bossHistoryList = [];
+        NextCanOpenTime = 0;
         SetField(null, 0);
     }
 

@@ -17,8 +17,10 @@ public sealed class GuildAcrossLeaderInfo : GuildInfo
     public void InitInfo(JObject json)
     {
         Init(json);
-        (totalPower, joinCount) = (json["BattlePower"].OptInt(0), Math.Min(json["Count"].OptInt(1), MembersLimit));
-        (Score, ServerID) = (json["Score"].OptInt(0), json["ZoneID"].AsInt());
+        totalPower = json["BattlePower"].OptInt(0);
+        joinCount = Math.Min(json["Count"].OptInt(1), MembersLimit);
+        Score = json["Score"].OptInt(0);
+        ServerID = json["ZoneID"].AsInt();
     }
 }
 
@@ -41,8 +43,10 @@ public sealed class GuildAcrossPlayerInfo : RivalInfo
         if (json["Player"] is JObject profile) json = json.Copy().AsObject().Merge(profile.Copy().AsObject());
         base.InitInfo(json);
         if (json["GuildID"].GetString() is { } id) Guild = new() { ID = id, Name = json["GuildName"].OptString() };
-        (Score, FailCount) = (json["Score"].OptInt(0), json["FailCount"].OptInt(0));
-        (ServerID, SignUpTime) = (json["ZoneID"].OptInt(1), json["SignUpTime"].OptLong(0));
+        Score = json["Score"].OptInt(0);
+        FailCount = json["FailCount"].OptInt(0);
+        ServerID = json["ZoneID"].OptInt(1);
+        SignUpTime = json["SignUpTime"].OptLong(0);
     }
 }
 

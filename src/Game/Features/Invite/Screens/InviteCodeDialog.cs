@@ -47,6 +47,7 @@ public sealed class InviteCodeDialog : DialogUI
     {
         if (IsDestroyed) return;
         myCode.Text = Client.Invite.MyInviteCode ?? "";
-        (goInput.Active, goInvited.Active) = (!Client.Invite.IsInvited, Client.Invite.IsInvited);
+        goInput.Active = !Client.Invite.IsInvited;
+        goInvited.Active = Client.Invite.IsInvited;
     }
 }

@@ -101,7 +101,8 @@ public sealed class MailDialog : DialogUI
     void ShowAttachments(Mail? mail)
     {
         bool canTake = mail is { CanTake: true };
-        (AttachmentTip.Text, seal.Active) = (canTake ? "附件：" : "附件：无", mail is not null);
+        AttachmentTip.Text = canTake ? "附件：" : "附件：无";
+        seal.Active = mail is not null;
         getRewardBtn.SetGrey(!canTake);
         takeAllButton.SetGrey(!Client.Mailbox.NotifyMark); // a press still says so
         goCanTake.Active = canTake;
@@ -129,9 +130,11 @@ public sealed class MailListItem : ListItem<Mail>
         avatarImg.SetShown(Info.Icon.ID > 0 && !Info.IsRead);
         if (Info.Icon.ID > 0) avatarImg.Show(Info.Icon);
         imgReadTag.Show(AtlasManager.UIAtlasName, Info.IsRead ? "Icon_UI_HasRead" : "Icon_UI_NotRead");
-        (labMailName.Text, labAuthor.Text) = (Info.Title, $"发件人：{Info.Sender}");
+        labMailName.Text = Info.Title;
+        labAuthor.Text = $"发件人：{Info.Sender}";
         labTime.Text = Info.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        (selection.Active, goUnread.Active) = (MailDialog.instance?.mMailData?.ID == Info.ID, !Info.IsRead);
+        selection.Active = MailDialog.instance?.mMailData?.ID == Info.ID;
+        goUnread.Active = !Info.IsRead;
     }
 
     public void Open() => MailDialog.instance?.Open(Info);

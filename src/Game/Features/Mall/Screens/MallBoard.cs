@@ -72,7 +72,8 @@ public sealed class MallBoard : DialogUI
     static void Open(MallType section, GiftPackageType kind = GiftPackageType.Asset)
     {
         if (!Client.IsInited) return;
-        (Kept.Section, Kept.curMallType) = (section, kind);
+        Kept.Section = section;
+        Kept.curMallType = kind;
         UI.Dialog.ShowUI<MallBoard>(ThisInfo);
     }
 
@@ -112,7 +113,11 @@ public sealed class MallLantern : Component
     public bool IsLit
     {
         get => light.Active;
-        set => (light.Active, body.Scale) = (value, new Vector3(value ? litScale : 1));
+        set
+        {
+            light.Active = value;
+            body.Scale = new Vector3(value ? litScale : 1);
+        }
     }
 
     public void SetData(bool isOpen, NotifyMark mark)

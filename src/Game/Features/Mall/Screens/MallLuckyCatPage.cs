@@ -43,7 +43,8 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
         Lefttimes.Text = $"当前VIP{Client.Me.VIPLevel.Level}剩余次数：{Cat.LeftTimes}/{Cat.VipTotalTimes}";
         txtButton.Text = LeadsToVip ? "查看VIP" : "招财送宝";
         roll.SetGrey(Cat.LeftTimes < 1 && !LeadsToVip);
-        (next.Active, spent.Active) = (Cat.HasNext, !Cat.HasNext);
+        next.Active = Cat.HasNext;
+        spent.Active = !Cat.HasNext;
         if (Cat.ActivityInfo is { } activity) times.SetData(activity.GetTimeDesc(ActivityTimeType.Short), activity.EndTime);
     }
 
@@ -122,7 +123,11 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
 
     void Talk()
     {
-        if ((cattime += Time.Delta) > TalkCycle) (cattime, txtCatTalk.Text) = (0, speeches[Random.Shared.Next(speeches.Length)]);
+        if ((cattime += Time.Delta) > TalkCycle)
+        {
+            cattime = 0;
+            txtCatTalk.Text = speeches[Random.Shared.Next(speeches.Length)];
+        }
         CatTalk.Active = cattime > TalkFrom;
     }
 }

@@ -62,7 +62,8 @@ public sealed class MallTime : Component
     /// <param name="end">0 when it never ends; a time gone by when it isn't open.</param>
     public void SetData(string span, long end)
     {
-        (txtActivityTime.Text, this.end) = (span, end);
+        txtActivityTime.Text = span;
+        this.end = end;
         Write();
     }
 

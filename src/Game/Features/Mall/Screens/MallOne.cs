@@ -26,7 +26,8 @@ public sealed class MallOne : Component
         Item.ShowEach(Pool.Items, static (icon, prize) => icon.SetItemIconData(prize.Data, prize.Amount));
         Progress.Value = Pool.TotalCount < 1 ? 1 : (float)Pool.NowCount / Pool.TotalCount;
         txtProgress.Text = $"{Pool.NowCount}/{Pool.TotalCount}";
-        (goLastOne.Active, txtLastOne.Text) = (Pool.LastLuckyPerson != "", Label.Escape(Pool.LastLuckyPerson));
+        goLastOne.Active = Pool.LastLuckyPerson != "";
+        txtLastOne.Text = Label.Escape(Pool.LastLuckyPerson);
         txtMyCount.Text = $"已购买{Pool.MyCount}份，积分{Pool.MyCount}";
         MallOneTime.SetData(Pool.StartTime == 0 ? "" : Pool.GetTimeDesc(), Pool.IsBegin ? Pool.EndTime : 1);
     }

@@ -25,7 +25,8 @@ public sealed class MallPackageInfoDialog : DialogUI
             return;
         }
         info.Read();
-        (txtName.Text, txtDesc.Text) = (info.Name, $"（{(info.Desc == "" ? "购买后即可获得全部道具" : info.Desc)}）");
+        txtName.Text = info.Name;
+        txtDesc.Text = $"（{(info.Desc == "" ? "购买后即可获得全部道具" : info.Desc)}）";
         imgIcon.Show(info.Icon);
         price.SetData(info);
         goFree.Active = info is { IsFree: true, CanBuy: true };

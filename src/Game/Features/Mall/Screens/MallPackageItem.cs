@@ -21,7 +21,8 @@ public sealed class MallPackageItem : ListItem<MallPackageItemInfo>
         redPoint.SetData(Info.IsNew ? null : Info.NotifyMark);
         imgIcon.Show(Info.Icon);
         imgFrame.SetShown(Client.Hero[Info.Icon.ID] is not null); // a portrait has straight edges
-        (txtName.Text, goSoldOut.Active) = (Info.Name, Info.IsSoldOut);
+        txtName.Text = Info.Name;
+        goSoldOut.Active = Info.IsSoldOut;
         price.SetData(Info, Info is { IsFree: true, IsSoldOut: true } ? "已领取" : "免费");
         if (!Info.IsStart) badge.Hide();
         else if (Info.Status == MallPackageStatus.HotSale) badge.Show(ActivityShopItemState.HotSale);

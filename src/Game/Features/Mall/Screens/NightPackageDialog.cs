@@ -31,7 +31,8 @@ public sealed class NightPackageDialog : DialogUI
     {
         packageInfo = UI.Dialog.Remember<Memory>().Package;
         packageInfo.Read();
-        (txtTitle.Text, txtDesc.Text) = (packageInfo.Name, packageInfo.Desc);
+        txtTitle.Text = packageInfo.Name;
+        txtDesc.Text = packageInfo.Desc;
         if (Client.Hero[packageInfo.Icon.ID] is { } hero) figure.ShowSingleHero(hero);
         else Log.Error("Night Package Style is Null!");
         scrollContent.ShowCentered(packageInfo.Items, MostInARow);

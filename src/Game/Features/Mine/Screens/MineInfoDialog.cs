@@ -59,7 +59,8 @@ public sealed partial class MineInfoDialog : DialogUI
         goRobbery.Active = btnAttack.Node.Active;
         if (info.CurrentOwner is not { } owner) return;
         playerIcon.SetData(owner);
-        (txtServer.Text, txtPower.Text) = (Label.Escape(owner.ServerName), $"{info.Power:#,0}");
+        txtServer.Text = Label.Escape(owner.ServerName);
+        txtPower.Text = $"{info.Power:#,0}";
         txtGuildName.Text = owner.Guild is { } guild ? Label.Escape(guild.Name) : $"未加入{Client.FuncMgr.GetFunc("Guild")!.DisplayName}";
         teamHeros.ShowTeam(info.Defenders?.Heros);
     }

@@ -50,7 +50,8 @@ public sealed class MinePageController : Component
     {
         if (!isTurning || twnAlpha.IsPlaying || arrived is null) return;
         ShowPage(arrived);
-        (isTurning, arrived) = (false, null);
+        isTurning = false;
+        arrived = null;
         twnAlpha.PlayBackward();
     }
 
@@ -62,7 +63,11 @@ public sealed class MinePageController : Component
         Client.Mine.InitInfo(field, area, (isDone, mines) =>
         {
             if (IsDestroyed) return;
-            if (isDone) (Kept.Page, arrived) = ((field, area), mines);
+            if (isDone)
+            {
+                Kept.Page = (field, area);
+                arrived = mines;
+            }
             else arrived = [.. MineInfos.Where(static site => site.Node.Active).Select(static site => site.info)];
             TweenEnd();
         });
@@ -71,8 +76,10 @@ public sealed class MinePageController : Component
     void ShowPage(List<MineInfo> mines)
     {
         var (field, area) = Kept.Page;
-        (tagPages0.Current, tagPages1.Current) = (field - ModMine.MinePageMin, area - ModMine.MinePageMin);
-        (goPreButton.Active, goNextButton.Active) = (area > ModMine.MinePageMin, area < ModMine.MinePageMax);
+        tagPages0.Current = field - ModMine.MinePageMin;
+        tagPages1.Current = area - ModMine.MinePageMin;
+        goPreButton.Active = area > ModMine.MinePageMin;
+        goNextButton.Active = area < ModMine.MinePageMax;
         txtArea.Text = $"第{CommonUtil.GetChineseNum(area)}矿区";
         txtLevels.Text = $"{Client.Mine.GetRequireLevelMin(field)}-{Client.Mine.GetRequireLevelMax(field)}级可入";
         imgMountain.Color = tints[field - ModMine.MinePageMin];
@@ -132,7 +139,9 @@ public sealed class MineKind : Component
     public void SetData(MineData? row)
     {
         if (row is not null) imgIcon.Show(row.Icon);
-        (imgIcon.Grey, txtOutput.Node.Active) = (row is null, row is not null);
-        (txtLevel.Text, txtOutput.Text) = (row?.Name ?? "未占领任何矿洞", $"{row?.OutPut * MinutesAnHour}    /小时");
+        imgIcon.Grey = row is null;
+        txtOutput.Node.Active = row is not null;
+        txtLevel.Text = row?.Name ?? "未占领任何矿洞";
+        txtOutput.Text = $"{row?.OutPut * MinutesAnHour}    /小时";
     }
 }

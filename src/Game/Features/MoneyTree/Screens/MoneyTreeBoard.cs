@@ -116,7 +116,8 @@ public sealed class MoneyTreeBoard : DialogUI
 
     void Refresh(bool run)
     {
-        var (info, luck) = (Tree.Info, Tree.LuckLevelList[Tree.Info.LuckLevel]);
+        var info = Tree.Info;
+        var luck = Tree.LuckLevelList[Tree.Info.LuckLevel];
         level.Show(info.MoneyTreeLevel, run);
         (labLuck.Text, labLuckEffect.Text) = HasPrayed ? (luck.Name, luck.Description) : ("未求", "先祈福，再摇钱。");
         labGold.Text = $"{Tree.BaseCoinCount:#,0}";
@@ -126,7 +127,8 @@ public sealed class MoneyTreeBoard : DialogUI
         butShakeOne.Get<Picture>()!.Wear(ButtonColors.ForOffer(isShakeFree, isSoldOut: false));
         price.SetData(Client.Item.Gem, Tree.CostGemOfShake);
         bool isFree = Tree.MoneyTreeNotifyMark;
-        (goPrayDot.Active, goShakeDot.Active) = (isFree && !HasPrayed, isFree && HasPrayed);
+        goPrayDot.Active = isFree && !HasPrayed;
+        goShakeDot.Active = isFree && HasPrayed;
         butPray.SetGrey(info.AlreadyPrayCount >= Tree.PrayCountSum);
         bool canShake = HasPrayed && Tree.RemainShakeCount > 0;
         butShakeOne.SetGrey(!canShake);

@@ -24,7 +24,8 @@ public sealed class ChangeMountNameDialog : DialogUI
     public override void SetData()
     {
         figure.ShowMount(Mount.Data);
-        (goFree.Active, cost.Node.Active) = (IsFree, !IsFree);
+        goFree.Active = IsFree;
+        cost.Node.Active = !IsFree;
         cost.SetData(Client.Item.Gold, Client.Mount.RenameCost);
         imgOk.Wear(ButtonColors.ForOffer(IsFree, isSoldOut: false));
     }

@@ -24,7 +24,8 @@ public sealed class MountItem : BaseLoopListItem
         MountCard.Paint(imgGround, imgFrame, mount.Data);
         stars.StarLayout(mount.Star);
         SelectImage.Active = mount.Data == MountsDialog.CurrentSelectItemInfo?.Data;
-        (RidingImage.Active, goStarDot.Active) = (mount.IsRidden, mount.CanGainStar);
+        RidingImage.Active = mount.IsRidden;
+        goStarDot.Active = mount.CanGainStar;
     }
 
     /// <summary>An empty stall leads to what could stand in it.</summary>
@@ -43,7 +44,8 @@ static class MountCard
     public static void Paint(Picture ground, Picture frame, MountData kind)
     {
         string color = ColorsByRarity[kind.Rarity];
-        (ground.Path, frame.Path) = ($"ui/frames/card-ground-{color}", $"ui/frames/card-frame-{color}");
+        ground.Path = $"ui/frames/card-ground-{color}";
+        frame.Path = $"ui/frames/card-frame-{color}";
     }
 }
 

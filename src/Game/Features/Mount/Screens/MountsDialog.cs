@@ -31,7 +31,8 @@ public sealed class MountsDialog : DialogUI
 
     public static void Show()
     {
-        (Kept.Selected, RecentlyUpgraded) = (0, null);
+        Kept.Selected = 0;
+        RecentlyUpgraded = null;
         if (FeatureDoor.IsOpen(Client.Mount.GetFunc())) UI.Dialog.ShowUI<MountsDialog>(ThisInfo);
     }
 
@@ -127,7 +128,8 @@ public sealed class MountsDialog : DialogUI
     void RefreshInfo()
     {
         var mount = CurrentSelectItemInfo;
-        (goFacts.Active, goNoMount.Active) = (mount is not null, mount is null);
+        goFacts.Active = mount is not null;
+        goNoMount.Active = mount is null;
         ShowButtons(mount);
         if (mount is null)
         {

@@ -82,7 +82,8 @@ public sealed class MountSoulStock : Component
 
     public void SetData(ItemData item)
     {
-        (TxtItemName.Text, TxtSoul.Text) = ($"当前{item.Name}", $":{item.NowAmount}");
+        TxtItemName.Text = $"当前{item.Name}";
+        TxtSoul.Text = $":{item.NowAmount}";
         ImgCurrentItem.Show(item.Icon.Content);
     }
 }

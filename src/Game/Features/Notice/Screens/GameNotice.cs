@@ -28,7 +28,8 @@ public sealed class GameNotice : LoadUI
 
     public override void SetData()
     {
-        var (notices, pictures) = (Client.Notice.GetNoticeList(NoticeType.Text), Client.Notice.GetNoticeList(NoticeType.Pic));
+        var notices = Client.Notice.GetNoticeList(NoticeType.Text);
+        var pictures = Client.Notice.GetNoticeList(NoticeType.Pic);
         TextPage.Active = notices.Count > 0;
         PicPage.Node.Active = pictures.Count > 0;
         goNoNotice.Active = Client.Notice.Count == 0;
@@ -89,5 +90,9 @@ public sealed class GameNoticeTextItem : Component
     public void ShowContent() => Open(true);
     public void HideContent() => Open(false);
 
-    void Open(bool isOpen) => (goTitle.Active, goContent.Active) = (!isOpen, isOpen);
+    void Open(bool isOpen)
+    {
+        goTitle.Active = !isOpen;
+        goContent.Active = isOpen;
+    }
 }

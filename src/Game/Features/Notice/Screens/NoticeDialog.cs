@@ -50,7 +50,8 @@ public sealed class NoticeDialog : DialogUI
         imgIcon.Show(notice.Icon);
         goToBtn.SetData(notice.GotoViewName, notice.GotoViewArgs, notice.GotoBtnText);
         goToBtn.SetShown(goToBtn.LeadsSomewhere);
-        (goWaits.Active, goOthers.Active) = (notice.NotifyMark, Notices.Exists(other => other != notice && other.NotifyMark));
+        goWaits.Active = notice.NotifyMark;
+        goOthers.Active = Notices.Exists(other => other != notice && other.NotifyMark);
         return notice.NoticePic;
     }
 }

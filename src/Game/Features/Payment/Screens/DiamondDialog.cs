@@ -57,7 +57,8 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
 
     static void Open(Page page, int vipLevel)
     {
-        (Kept.Page, Kept.VipLevel) = (page, vipLevel);
+        Kept.Page = page;
+        Kept.VipLevel = vipLevel;
         if (UI.Dialog.CurrentDialog == ThisInfo.Type) UI.Dialog.GetBaseUI<DiamondDialog>(ThisInfo.Type)!.SetData();
         else UI.Dialog.ShowUI<DiamondDialog>(ThisInfo);
     }
@@ -91,13 +92,15 @@ public sealed class DiamondItem : ListItem<PayOrderInfo>
         labName.Text = product.Name;
         labDescription.Text = product.Description;
         labPrice.Text = PriceText.Of(product);
-        (goRecommend.Active, goDouble.Active) = (product is { IsRecommend: true, IsDouble: false }, product.IsDouble);
+        goRecommend.Active = product is { IsRecommend: true, IsDouble: false };
+        goDouble.Active = product.IsDouble;
         goHalo.Active = product.OrderType == OrderType.MonthCard;
     }
 
     public void OnPayClick()
     {
-        var (order, config) = (Info, Client.Config);
+        var order = Info;
+        var config = Client.Config;
         if (!PayStateMsg.ShowState(order.GetPayState())) return;
         if (config.GetValue("DisableOrderConfirm", "true") == "true") Pay();
         else NoticeTip.Show(new($"是否确认购买“{order.Data.Name}”？", Pay)

@@ -58,7 +58,8 @@ public sealed class PetSkillItem : Component
     public void SetData(SkillData skill, string origin = "")
     {
         icon.SetData(skill, origin);
-        (TxtName.Text, TxtDes.Text) = (skill.Name, skill.GetDescription());
+        TxtName.Text = skill.Name;
+        TxtDes.Text = skill.GetDescription();
     }
 }
 

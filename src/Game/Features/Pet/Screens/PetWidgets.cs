@@ -39,7 +39,11 @@ public sealed class PetProgress : Component
         text.Text = $"{value:0.##}/{most:0.##}{remark}";
     }
 
-    public void SetFull(string word) => (_endValue, text.Text) = (1, word);
+    public void SetFull(string word)
+    {
+        _endValue = 1;
+        text.Text = word;
+    }
 
     protected override void OnFrame()
     {

@@ -51,7 +51,8 @@ public sealed class PinnacleArenaBoard : DialogUI
     public override void SetData()
     {
         var (badge, title) = stages[Arena.GetStage(Arena.Ranking) - 1];
-        (txtTitle.Text, txtNickName.Text) = (Arena.GetFunc().DisplayName, title);
+        txtTitle.Text = Arena.GetFunc().DisplayName;
+        txtNickName.Text = title;
         imgRank.Show(AtlasManager.UIAtlasName, badge);
         labRanking.Text = Arena.Ranking > 0 ? $"{Arena.Ranking}"
             : Arena.HistoryRanking > 0 ? "未入榜" : Client.System.GetMiscValue("PArena.FirstRanking");

@@ -23,7 +23,8 @@ public sealed class PinnacleArenaPlayBoard : DuelPlayBoard, IPinnacleArenaUI
 
     public void SetWinCount(int myWin, int enemyWin)
     {
-        (txtMeWinCount.Text, txtEnemyWinCount.Text) = ($"胜场：{myWin}", $"胜场：{enemyWin}");
+        txtMeWinCount.Text = $"胜场：{myWin}";
+        txtEnemyWinCount.Text = $"胜场：{enemyWin}";
         var ended = Match?.resultDetail ?? [];
         boutLamps.ShowEach([.. Enumerable.Range(0, Match?.RivalTeams.Count ?? 0)], (Picture lamp, int bout) =>
             lamp.Path = "ui/pinnacle/lamp-" + (bout > ended.Count ? "off" : bout == ended.Count ? "on" : ended[bout] ? "won" : "lost"));

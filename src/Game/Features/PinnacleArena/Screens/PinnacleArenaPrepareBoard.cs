@@ -53,7 +53,8 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
     public override void SetData()
     {
         Draft.Teams.ForEach(ModPinnacleArena.DismissAbsent);
-        (prepareEnemys.Active, goDefence.Active) = (Draft.Rival is not null, Draft.Rival is null);
+        prepareEnemys.Active = Draft.Rival is not null;
+        goDefence.Active = Draft.Rival is null;
         if (Draft.Rival is { } rival) enemyIcon.SetData(rival);
         Offer(Client.Me.GetMyHeros(), Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild));
         ShowCurrentTeam(Math.Min(curIndex, myTeams.Count - 1));

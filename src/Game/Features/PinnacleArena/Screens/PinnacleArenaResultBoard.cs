@@ -79,7 +79,8 @@ public sealed class PinnacleArenaBestRankingDialog : DialogUI
     public override void SetData()
     {
         var match = Client.PinnacleArena.PinnacleArenaInfo;
-        var (before, now) = (match.OldHistoryRanking, Client.PinnacleArena.HistoryRanking);
+        int before = match.OldHistoryRanking;
+        int now = Client.PinnacleArena.HistoryRanking;
         labHistoryRanking.Text = before < 1 ? "无" : $"{before}";
         labNowRanking.Text = $"{now}";
         labReward.Text = $"{match.GemGet}";

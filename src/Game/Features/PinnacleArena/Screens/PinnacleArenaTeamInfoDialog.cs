@@ -19,7 +19,8 @@ public sealed class PinnacleArenaTeamInfoDialog : DialogUI
         playerIcon.SetData(info);
         figure.ShowSingleHero(info.Figure);
         txtBattlePower.WriteLarge(info.BattlePoint);
-        (labRanking.Text, txtZone.Text) = ($"第{info.Ranking}名", Label.Escape(info.GetZoneName));
+        labRanking.Text = $"第{info.Ranking}名";
+        txtZone.Text = Label.Escape(info.GetZoneName);
         txtGuildName.Text = info.GuildName is null or "" ? "未加入任何帮会" : Label.Escape(info.GuildName);
         int told = info.TeamInfos.Count == 7 ? 4 : 3;
         var lines = info.TeamInfos.Select((team, index) => new PinnacleArenaTeamInfoItem.Line(index < told ? team : null));
@@ -39,7 +40,8 @@ public sealed class PinnacleArenaTeamInfoItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         var team = ((Line)data).Team;
-        (teamTitle.Text, emptys.Active) = ($"第{CommonUtil.GetChineseNum(index + 1)}队：", team is null);
+        teamTitle.Text = $"第{CommonUtil.GetChineseNum(index + 1)}队：";
+        emptys.Active = team is null;
         heros.SetData(team);
     }
 

@@ -27,7 +27,8 @@ public sealed class DamageRankingPlayerInfoDialog : PlayerCardDialog
             return;
         }
         icon.SetData(info);
-        (labID.Text, labDamage.Text) = (info.PlayerID, info.RankingText);
+        labID.Text = info.PlayerID;
+        labDamage.Text = info.RankingText;
         heros.ShowTeam(info.Team?.Heros);
         ShowButtons();
     }

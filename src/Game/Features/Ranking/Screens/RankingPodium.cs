@@ -17,7 +17,8 @@ public sealed class RankingPodium : Component
         foreach (var (place, name) in names.Index())
         {
             object? row = rows.ElementAtOrDefault(place);
-            var (player, guild) = ((row as IPlayerLeader)?.Player ?? row as PlayerInfo, row as GuildInfo);
+            var player = (row as IPlayerLeader)?.Player ?? row as PlayerInfo;
+            var guild = row as GuildInfo;
             name.Text = Label.Escape(guild?.Name ?? player?.GetNickName() ?? "虚位以待");
             if (row is PetRankingInfo line) Put(place, line.petInfo.Data.Model, PetScale);
             else Put(place, (guild is null ? player?.Figure : Client.Hero[guild.MasterAvatarID])?.Model, 1);

@@ -104,7 +104,8 @@ public sealed class StoreBoard : DialogUI
         stall?.Destroy();
         stall = Template.Build($"models/stalls/{shop.ShopType}Stall", keeper.view.Stage.Node);
         keeper.ShowFigure(shop.KeeperModel);
-        (labKeeper.Text, labWords.Text) = (shop.KeeperName, shop.Greeting);
+        labKeeper.Text = shop.KeeperName;
+        labWords.Text = shop.Greeting;
     }
 
     void SetItemList()

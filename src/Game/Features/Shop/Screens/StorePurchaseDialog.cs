@@ -53,7 +53,8 @@ public sealed class StoreBuyDialog : StorePurchaseDialog
         base.SetData();
         var item = Entry.Data.Item;
         itemIcon.SetItemIconData(item);
-        (labDescription.Text, labStory.Text) = (item.GetDescription(), item.Story);
+        labDescription.Text = item.GetDescription();
+        labStory.Text = item.Story;
         if (item is { ItemType: ItemType.EquipMat, ParentList: [var whole, ..] })
             labDescription.Text += $"\n\n合成需要碎片： {UIData.ColorText($"{item.NowAmount}", chipColor)}/{whole.SubItemAmount[0]}";
         else if (item.ItemType == ItemType.SoulStone && Client.Hero[item.ItemParam] is { MyInfo: null } hero)

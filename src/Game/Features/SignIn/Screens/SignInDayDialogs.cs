@@ -39,7 +39,8 @@ public sealed class SignInGetDialog : DialogUI
     public void SetData(SignInData data, RewardItemInfo? normalReward, RewardItemInfo? vipReward)
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Reward);
-        (goNormal.Active, goVIPReward.Active) = (normalReward is not null, vipReward is not null);
+        goNormal.Active = normalReward is not null;
+        goVIPReward.Active = vipReward is not null;
         goVIPTip.Active = data.VIP > 0 && vipReward is null;
         itemIcon.SetItemIconData(normalReward?.Data);
         vipItemIcon.SetItemIconData(vipReward?.Data);

@@ -68,7 +68,8 @@ public sealed class BroadcastItem : Component
         if (OnDone is not { } done) return;
         X -= speedX * Time.RealDelta;
         if (X > -width) return;
-        (labText.Text, OnDone) = ("", null);
+        labText.Text = "";
+        OnDone = null;
         done();
     }
 }

@@ -57,7 +57,8 @@ public sealed class SystemBroadcastTip : TipUI
             while (canvasAlpha.IsPlaying) yield return Wait.Frame;
             content.Text = message.Msg;
             float distance = content.Measure(float.MaxValue).X + WayBesidesText;
-            (tweenTextPos.To, tweenTextPos.Seconds) = (tweenTextPos.From - Vector3.UnitX * distance, distance * PerPixelXTime);
+            tweenTextPos.To = tweenTextPos.From - Vector3.UnitX * distance;
+            tweenTextPos.Seconds = distance * PerPixelXTime;
             tweenTextPos.Restart();
             while (tweenTextPos.IsPlaying && !IsLoading) yield return Wait.Frame;
             content.Text = "";

@@ -38,12 +38,17 @@ public sealed class ModAchieve : ClientModule
     public override void InitInfo(JObject json)
     {
         var saved = json["Achieve"].OptObject();
-        (AchieveInfo.CurrentScore, StatValue) = (saved["Score"].OptInt(0), saved["Stat"].OptObject());
+        AchieveInfo.CurrentScore = saved["Score"].OptInt(0);
+        StatValue = saved["Stat"].OptObject();
         AchieveTaskNotifyMark.SetParentNotify(Client.System.NotifyMarkTopToolBar);
         foreach (var page in Enum.GetValues<ChildTaskMode>()) MarkOf(page).SetParentNotify(AchieveTaskNotifyMark);
     }
 
-    public override void ResetInfo() => (AchieveInfo.CurrentScore, StatValue) = (0, new());
+    public override void ResetInfo()
+    {
+        AchieveInfo.CurrentScore = 0;
+        StatValue = new();
+    }
     public override void ResetData() => AchieveDatas.Clear();
 }
 

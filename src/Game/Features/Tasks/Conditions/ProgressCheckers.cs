@@ -49,6 +49,7 @@ public sealed class FuncConfigChecker : TaskChecker
     public override void SetTaskParam(string paramStr)
     {
         string[] parts = paramStr.Split('|');
-        (key, def) = (parts[0], parts.Length > 1 && bool.Parse(parts[1]));
+        key = parts[0];
+        def = parts.Length > 1 && bool.Parse(parts[1]);
     }
 }

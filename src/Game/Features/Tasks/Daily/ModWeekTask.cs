@@ -87,7 +87,8 @@ public sealed class WeekTaskStat : ReportedTaskStat
     protected override PackItem Report(string key, JToken value)
     {
         // A late reply finds the old ones.
-        var (week, today) = (Root, Client.System.DailyValue);
+        var week = Root;
+        var today = Client.System.DailyValue;
         var task = Client.WeekTask.FindCountingDays(key);
         return new() { M = "Task", A = "SetWeekTaskStat", P = [key, value], CallBack = task is null ? null : TakeDays };
 

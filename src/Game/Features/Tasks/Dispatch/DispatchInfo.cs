@@ -49,7 +49,8 @@ public abstract class DispatchInfo : IReward
     /// <summary>Not once the time is over: the reward would be lost.</summary>
     public void GiveUp(Action<bool>? onDone) => Ask(IsUnderWay, "GiveUp", [Data.ID], onDone, _ =>
     {
-        (Team, StartTime) = (new(), 0);
+        Team = new();
+        StartTime = 0;
         Client.EventMgr.SendEvent(Events.GiveUp, [Data.ID]);
     });
 
@@ -75,7 +76,8 @@ public abstract class DispatchInfo : IReward
 
     protected void ReadProgress(JObject json)
     {
-        (StartTime, Team) = (json["StartTime"].OptLong(0), new());
+        StartTime = json["StartTime"].OptLong(0);
+        Team = new();
         if (json["Team"] is JArray heroes) Team.LoadHero(heroes, true);
     }
 

@@ -20,7 +20,8 @@ public abstract class DispatchItem : Component
         Node.Name = LayoutParts.TextOf(task.Data.ID);
         imgIcon.Show(task.Data.Icon);
         imgLand.Image = AdventureLevelBoard.PictureOf(task.Data.LandID);
-        (txtTitle.Text, txtRequirement.Text) = (task.Data.Title, task.RequirementStr.Replace("，", "，\n"));
+        txtTitle.Text = task.Data.Title;
+        txtRequirement.Text = task.RequirementStr.Replace("，", "，\n");
         txtStamina.Write(task.StaminaCost);
         Rewards.ShowEach(task.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         Heros.ShowEach([.. task.Team.Heros.OfType<HeroInfo>()], static (face, hero) => face.SetData(hero.Data));
@@ -46,7 +47,8 @@ public abstract class DispatchItem : Component
     public void BtnFinishNow()
     {
         var task = info!;
-        var (green, end) = (UIData.StrColorBrightGreen, UIData.StrColorEnd);
+        string green = UIData.StrColorBrightGreen;
+        string end = UIData.StrColorEnd;
         int cost = task.FinishNowCost;
         if (Client.Me.Gem.Amount < cost) GameUIInterface.ShowNoGemTip("立即完成任务", cost);
         else NoticeTip.Show(NoticeTipData.Price($"是否花费{green}{cost}元宝 {end}立即完成任务并获得所有奖励？", () => task.FinishNow(RewardShower(task))));
@@ -67,7 +69,8 @@ public abstract class DispatchItem : Component
         way.Value = 1 - info.SecondsLeft / (60f * info.Data.Duration);
         goFightButton.Active = txtRequirement.Node.Active = info.StartTime == 0;
         goTeam.Active = info.StartTime != 0;
-        (goDoing.Active, goCompleted.Active) = (info.IsUnderWay, info.CanGetReward);
+        goDoing.Active = info.IsUnderWay;
+        goCompleted.Active = info.CanGetReward;
     }
 }
 

@@ -14,7 +14,8 @@ public sealed class SendAllButton : Component
     /// <param name="onDone">Shows the page anew.</param>
     public void Show(Func<IEnumerable<DispatchInfo>> tasks, Action onDone)
     {
-        (this.tasks, this.onDone) = (tasks, onDone);
+        this.tasks = tasks;
+        this.onDone = onDone;
         Node.Active = !tasks().Any(static task => task.CanGetReward) && Plan().Count >= Several;
     }
 
@@ -28,7 +29,8 @@ public sealed class SendAllButton : Component
     /// <summary>Nobody goes twice, and the stamina has to last for all.</summary>
     Queue<(DispatchInfo Task, List<HeroInfo> Heroes)> Plan()
     {
-        var (plan, away) = (new Queue<(DispatchInfo, List<HeroInfo>)>(), new HashSet<HeroInfo>());
+        var plan = new Queue<(DispatchInfo, List<HeroInfo>)>();
+        var away = new HashSet<HeroInfo>();
         int stamina = Client.Me.Stamina.NowValue;
         foreach (var task in tasks().Where(static task => task.StartTime == 0))
         {

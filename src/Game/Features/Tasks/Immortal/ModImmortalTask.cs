@@ -67,7 +67,8 @@ public sealed class ModImmortalTask : ClientModule
     public override void ResetInfo()
     {
         taskInfoList.Clear();
-        (lastTime, send) = (0, false);
+        lastTime = 0;
+        send = false;
     }
 
     public override void ResetData()
@@ -89,7 +90,8 @@ public sealed class ModImmortalTask : ClientModule
         foreach (var task in tasks)
         {
             lastTime = Math.Max(lastTime, task["LastRefreshTime"].OptLong(0));
-            var (id, type) = (task["ID"].AsInt(), task["Require"][1].AsInt());
+            int id = task["ID"].AsInt();
+            int type = task["Require"][1].AsInt();
             if (!KnownData.Has(taskDataList.GetValueOrDefault(id), "ImmortalTask", id)
                 || !KnownData.Has(heroType.GetValueOrDefault(type), "ImmortalTaskHeroType", type)) continue;
             var info = before.GetValueOrDefault(id) ?? new();

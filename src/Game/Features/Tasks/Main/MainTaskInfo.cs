@@ -47,7 +47,8 @@ public sealed class MainTaskInfo
     public void InitInfo(MainTaskData? task, JObject counters)
     {
         ResetInfo();
-        (mTaskData, stat.Counters) = (task, counters);
+        mTaskData = task;
+        stat.Counters = counters;
     }
 
     public void ResetInfo()
@@ -96,7 +97,8 @@ public sealed class MainTaskInfo
         if (wasRefused) stat.ReportAgain();
         TaskChecker!.BeforeClaim();
         Client.DataPack.AddAllWait(); // such as the potion that has met the condition
-        var (task, asking) = (mTaskData!, TaskChecker);
+        var task = mTaskData!;
+        var asking = TaskChecker;
         State = TaskState.Rewarded;
         if (HasReward)
             Client.DataPack.Ask("NewMainTask", "GetTaskReward", [task.ID], OnDone, (MainTaskReply reply) => TakeReward(task, reply));
@@ -105,7 +107,8 @@ public sealed class MainTaskInfo
         void OnDone(bool isDone)
         {
             if (TaskChecker != asking) return; // the next task has begun
-            (State, wasRefused) = (TaskState.Completed, true);
+            State = TaskState.Completed;
+            wasRefused = true;
             if (!asking!.Check()) CreateChecker(); // what had met it was taken back
         }
     }

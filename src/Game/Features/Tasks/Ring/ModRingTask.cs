@@ -124,6 +124,7 @@ public sealed class ModRingTask : ClientModule
     {
         CurTaskInfo?.End();
         CurTalkManager.ResetInfo();
-        (CurTaskInfo, RingCount) = (null, 0);
+        CurTaskInfo = null;
+        RingCount = 0;
     }
 }

@@ -29,14 +29,16 @@ public sealed partial class RingTaskInfo
 
     public void ContinueTask(Action<bool>? onDone) => Ask(State == RingTaskState.Pause, "ContinueTask", [Data.ID], onDone, reply =>
     {
-        (PauseTime, EndTime) = (0, reply[0].AsLong());
+        PauseTime = 0;
+        EndTime = reply[0].AsLong();
         ChangeTo(RingTaskState.Doing);
     });
 
     public void GiveUpTask(Action<bool>? onDone) => Ask(IsTaken, "GiveUpTask", [Data.ID], onDone, _ =>
     {
         Client.EventMgr.SendEvent(EventEnum.RingTask_GiveUp, []);
-        (PauseTime, EndTime) = (0, 0);
+        PauseTime = 0;
+        EndTime = 0;
         stat.Root.Clear();
         ChangeTo(RingTaskState.Fail);
     });

@@ -17,7 +17,8 @@ public sealed partial class RingTaskInfo
         Data = data;
         stat = new(this, counters);
         state = json["State"].AsEnum<RingTaskState>();
-        (EndTime, PauseTime) = (json["EndTime"].OptLong(0), json["PauseTime"].OptLong(0));
+        EndTime = json["EndTime"].OptLong(0);
+        PauseTime = json["PauseTime"].OptLong(0);
         if (data.IsSpecificCampaignTask) CampaignTaskID = KeptOrDrawnLevel();
         TaskChecker = TaskChecker.CreateChecker(data.TaskType, data.IsSpecificCampaignTask ? $"{CampaignTaskID}" : data.TaskParam,
             data.TaskGoal, stat);

@@ -45,13 +45,15 @@ public abstract class BannerTip : TipUI
         next?.Cancel();
         twnPos.PlayBackward();
         twnPos.Finish();
-        (isWaiting, isLeaving) = (true, false);
+        isWaiting = true;
+        isLeaving = false;
     }
 
     void DropIn()
     {
         if (IsStageTaken) return;
-        (isWaiting, shownFor) = (false, 0);
+        isWaiting = false;
+        shownFor = 0;
         twnPos.Restart();
         next = After(twnPos.Seconds + StaySeconds, Leave);
     }

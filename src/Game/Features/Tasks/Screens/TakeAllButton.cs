@@ -15,7 +15,8 @@ public sealed class TakeAllButton : Component
     /// <param name="title">What stands over the goods, if no tasks have brought them.</param>
     public void Show(Func<IEnumerable<IReward>> rewards, Action onDone, string? title = null)
     {
-        (this.rewards, this.onDone) = (rewards, onDone);
+        this.rewards = rewards;
+        this.onDone = onDone;
         this.title = title;
         Node.Active = !isTaking && rewards().Count(static reward => reward.CanGetReward) >= Several;
     }

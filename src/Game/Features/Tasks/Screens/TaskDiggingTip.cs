@@ -15,7 +15,8 @@ public sealed class TaskDiggingTip : DiggingTip
         var place = Client.Treasure.RewardPos[placeID];
         Show<TaskDiggingTip>(ThisInfo, tip =>
         {
-            (tip.condition, tip.IsUnderWay) = (condition, true);
+            tip.condition = condition;
+            tip.IsUnderWay = true;
             tip.SetData(place);
         });
         Client.Scene.Visit(place.Scene, place.Position);

@@ -16,7 +16,8 @@ public class TaskGoToButton : Component, IClickable
     /// <param name="strBtnText">Empty for the word that the layout gives.</param>
     public void SetData(string strName, string strArgs, string strBtnText)
     {
-        (strGotoViewName, strGotoViewArgs) = (strName, strArgs);
+        strGotoViewName = strName;
+        strGotoViewArgs = strArgs;
         ownCaption ??= txtBtn?.Text ?? "";
         txtBtn.Write(strBtnText == "" ? ownCaption : strBtnText);
     }

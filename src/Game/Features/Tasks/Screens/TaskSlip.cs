@@ -16,16 +16,19 @@ public abstract class TaskSlip : ListItem<TaskInfo>
 
     public override void RefreshData()
     {
-        var (data, state) = (Info.Data, Info.State);
+        var data = Info.Data;
+        var state = Info.State;
         sprItemIcon.Show(data.Icon);
-        (labName.Text, txtDescription.Text) = (data.Name, data.Description);
+        labName.Text = data.Name;
+        txtDescription.Text = data.Description;
         labProgress.Text = state switch { TaskState.Locked => Info.WhyLocked, TaskState.Rewarded => "已领取", _ => Info.ProgressStr };
         sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => Info.Ratio };
         rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
         goToButton.SetShown(state is TaskState.Locked or TaskState.Doing && goToButton.LeadsSomewhere);
         goToButton.SetGrey(state == TaskState.Locked);
-        (receiveButton.Active, ImgRewarded.Active) = (state == TaskState.Completed, state == TaskState.Rewarded);
+        receiveButton.Active = state == TaskState.Completed;
+        ImgRewarded.Active = state == TaskState.Rewarded;
     }
 
     /// <summary>Claims the reward.</summary>

@@ -62,7 +62,8 @@ public sealed class TimeLimitedGiftDialog : DialogUI
     {
         currentPage = page;
         rightButtons.ShowEach(giftInfoList[page], static (tab, gift) => tab.SetData(gift));
-        (LeftArrow.Active, RightArrow.Active) = (page > 0, page < giftInfoList.Count - 1);
+        LeftArrow.Active = page > 0;
+        RightArrow.Active = page < giftInfoList.Count - 1;
         ChooseGift(0);
     }
 

@@ -21,7 +21,11 @@ public sealed class MapGetRewardDialog : DialogUI
     /// <param name="onDone">Runs however the reel is closed.</param>
     /// <param name="itemPos">The reward's place among those of the chests, from 1.</param>
     public static void Show(Action? onDone, int itemPos) =>
-        UI.Dialog.ShowUI<MapGetRewardDialog>(ThisInfo, reel => (reel.onDone, reel.itemIndex) = (onDone, itemPos));
+        UI.Dialog.ShowUI<MapGetRewardDialog>(ThisInfo, reel =>
+        {
+            reel.onDone = onDone;
+            reel.itemIndex = itemPos;
+        });
 
     public override void SetData()
     {
@@ -42,7 +46,8 @@ public sealed class MapGetRewardDialog : DialogUI
         int now = (int)((scrollRect.Offset.X + content.PanelLength / 2) / content.cellWidth);
         foreach (var cell in content.GetItemList().Cast<BoxRewardItem>()) cell.CheckSelect(cell.itemIndex == now);
         if (now == middle || content.GetItem(now) is not BoxRewardItem passing) return;
-        (middle, txtName.Text) = (now, passing.Info.Data.Name);
+        middle = now;
+        txtName.Text = passing.Info.Data.Name;
     }
 
     void Spin(int cell)

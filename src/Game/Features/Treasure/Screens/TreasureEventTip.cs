@@ -18,7 +18,8 @@ public sealed class TreasureEventTip : TipUI
 
     public void SetData(string txt)
     {
-        (txtTip.Text, Group.Opacity) = (txt, 1);
+        txtTip.Text = txt;
+        Group.Opacity = 1;
         passing?.Kill();
         passing = Tween.Sequence(this)
             .Next(Tween.Number(this, 0, 1, PassingSeconds, way => strip.Progress = new(way, 0)).Ease(Easing.Linear))

@@ -22,7 +22,8 @@ public sealed class TreasureMapAnimTip : DiggingTip
 
     public static void Show(RewardBoxPos site, BagItemInfo maps) => Show<TreasureMapAnimTip>(ThisInfo, tip =>
     {
-        (tip.IsUnderWay, tip.mapInfo) = (true, maps);
+        tip.IsUnderWay = true;
+        tip.mapInfo = maps;
         tip.SetData(site);
     });
 

@@ -39,9 +39,12 @@ public sealed class TrialDoor : Component
 
     public void SetData(SystemFunc feature, string note, Action onOpen)
     {
-        (func, open) = (feature, onOpen);
-        (txtName.Text, txtNote.Text) = (func.DisplayName, func.Unlocked ? note : func.Description);
-        (imgPainting.Grey, goLocked.Active) = (!func.Unlocked, !func.Unlocked);
+        func = feature;
+        open = onOpen;
+        txtName.Text = func.DisplayName;
+        txtNote.Text = func.Unlocked ? note : func.Description;
+        imgPainting.Grey = !func.Unlocked;
+        goLocked.Active = !func.Unlocked;
     }
 
     public void Enter()

@@ -13,10 +13,8 @@ static class TrialLooks
     {
         var rect = painting.Node.Rect!;
         float aside = (Client.Trial.GetAllChapters(chapter.TrialType).Count - 1) / 2f - chapter.Index;
-        (painting.Image, rect.AnchoredPosition) = (PaintingOf(chapter.TrialType), rect.AnchoredPosition with
-        {
-            X = aside * rect.SizeDelta.X / 3
-        });
+        painting.Image = PaintingOf(chapter.TrialType);
+        rect.AnchoredPosition = rect.AnchoredPosition with { X = aside * rect.SizeDelta.X / 3 };
     }
 
     public static string DaysOf(TrialChapter chapter) => chapter.OpenDay.Length == Weekdays.Length

@@ -53,7 +53,8 @@ public sealed class TrialMoveControl : Component, IDraggable
     public void OnDragEnd(Pointer pointer)
     {
         if (MathF.Abs(dragged) > moveSpeed * (RealTime.time - dragBegan)) wanted += MathF.Sign(dragged);
-        (isDown, dragged) = (false, 0);
+        isDown = false;
+        dragged = 0;
     }
 
     protected override void OnFrame()

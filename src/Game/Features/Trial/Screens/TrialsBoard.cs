@@ -23,7 +23,8 @@ public abstract class TrialsBoard : DialogUI
     /// <summary>The ring tells which card has come to the front.</summary>
     public void ShowTitle(int front)
     {
-        (txtTitle.Text, txtWords.Text) = (chapters[front].Name, chapters[front].Description);
+        txtTitle.Text = chapters[front].Name;
+        txtWords.Text = chapters[front].Description;
         for (int i = 0; i < items.Length; i++) items[i].goName.Active = i != front; // the title says it
     }
 

@@ -20,8 +20,10 @@ public sealed class TrialsLevelDialog : DialogUI
     public override void SetData()
     {
         var chapter = TrialsMapItem.ShowTrialChapter!;
-        (txtTitle.Text, labAdvice.Text) = (string.Join('\n', chapter.Name.ToCharArray()), chapter.Advice);
-        (labFightTimes.Text, labChance.Text) = ($"{chapter.RemainPlayTimes}/{chapter.PlayLimit}", $"{chapter.TrailDropProb}%");
+        txtTitle.Text = string.Join('\n', chapter.Name.ToCharArray());
+        labAdvice.Text = chapter.Advice;
+        labFightTimes.Text = $"{chapter.RemainPlayTimes}/{chapter.PlayLimit}";
+        labChance.Text = $"{chapter.TrailDropProb}%";
         imgPainting.Image = TrialLooks.PaintingOf(chapter.TrialType);
         scrollContent.setData(chapter.Trials.Values.ToList());
         scrollContent.KeepInSight(TrialLooks.BestLevelOf(chapter));
@@ -88,7 +90,8 @@ public sealed class TrialsMapInfoDialog : DialogUI
     {
         var chapter = TrialsMapItem.ShowTrialChapter!;
         string spent = chapter.RemainPlayTimes < 1 ? "(今日次数已用完)" : "";
-        (labTitle.Text, labDays.Text) = (chapter.Name, TrialLooks.DaysOf(chapter));
+        labTitle.Text = chapter.Name;
+        labDays.Text = TrialLooks.DaysOf(chapter);
         labDescribe.Text = $"{chapter.Description}\n{UIData.StrColorOrange}{chapter.Advice}{UIData.StrColorEnd}{spent}";
         imgPainting.ShowPartOf(chapter);
         scrollContent.setData(chapter.GetDisplayDropItems());

@@ -77,5 +77,9 @@ public sealed class VIPInfoItem : ListItem<string>
     public Label labInfo = null!;
     public Node goBackGround = null!;
 
-    public override void RefreshData() => (labInfo.Text, goBackGround.Active) = (Info, itemIndex % 2 == 1);
+    public override void RefreshData()
+    {
+        labInfo.Text = Info;
+        goBackGround.Active = itemIndex % 2 == 1;
+    }
 }

@@ -16,8 +16,10 @@ public sealed class VIPInfoShow : Component
     {
         currentLevel = Math.Clamp(level < 1 ? Client.Me.VIPLevel : level, 1, Client.VIP.MaxLevel);
         var row = Client.VIP.VIPList[currentLevel];
-        (goLeftButton.Active, goRightButton.Active) = (currentLevel > 1, currentLevel < Client.VIP.MaxLevel);
-        (labNowVIPLv.Text, labVipInfo.Text) = ($"VIP{currentLevel}等级特权", row.Description);
+        goLeftButton.Active = currentLevel > 1;
+        goRightButton.Active = currentLevel < Client.VIP.MaxLevel;
+        labNowVIPLv.Text = $"VIP{currentLevel}等级特权";
+        labVipInfo.Text = row.Description;
         buffs.Show(row);
         var showcase = Client.VIP.GetShowcase(currentLevel);
         goPackage.Active = showcase is not null;
@@ -48,10 +50,12 @@ public sealed class VIPStanding : Component
     public void Show(VIPLevel vip)
     {
         const string orange = UIData.StrColorOrange, end = UIData.StrColorEnd;
-        var (paid, next) = (vip.PaidGem, vip.NextLevelPaidGem);
+        int paid = vip.PaidGem;
+        int next = vip.NextLevelPaidGem;
         vipLevel.Write(vip.Level);
         nextVipLevel.Write(vip.Level + 1);
-        (goNextLevel.Active, goMaxLevel.Active) = (!vip.IsMaxLevel, vip.IsMaxLevel);
+        goNextLevel.Active = !vip.IsMaxLevel;
+        goMaxLevel.Active = vip.IsMaxLevel;
         (labPastDiamond.Text, proPastDiamond.Value) = vip.IsMaxLevel ? ($"{paid}", 1) : ($"{paid}/{next}", (float)paid / next);
         labMorePay.Text = $"再充值 {orange}{next - paid}{end} 即可成为 VIP {orange}<size=28>{vip.Level + 1}</size>{end}";
     }

@@ -10,9 +10,12 @@ public class BossData : MapData
     public BossData(SqlReader row)
     {
         Boss = Client.Hero[row.GetValue<int>("ID")] ?? throw new InvalidDataException("The boss isn't in the table of heroes");
-        (SceneName, BgMusic) = (row.GetValue<string>("SceneName"), row.GetValue<string>("BgMusic"));
-        (Life, UpgradeInterval) = (row.GetValue<long>("Life"), row.GetValue<float>("UpgradeInterval"));
-        (LevelMin, LevelMax) = (row.GetValue<int>("LevelMin"), row.GetValue<int>("LevelMax"));
+        SceneName = row.GetValue<string>("SceneName");
+        BgMusic = row.GetValue<string>("BgMusic");
+        Life = row.GetValue<long>("Life");
+        UpgradeInterval = row.GetValue<float>("UpgradeInterval");
+        LevelMin = row.GetValue<int>("LevelMin");
+        LevelMax = row.GetValue<int>("LevelMax");
         if (Life <= 0 || UpgradeInterval <= 0) throw new InvalidDataException("Life and UpgradeInterval have to be above 0");
         SetLevelData(row.GetValue<string>("LevelData"));
     }

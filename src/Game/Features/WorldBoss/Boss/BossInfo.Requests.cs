@@ -52,7 +52,8 @@ public abstract partial class BossInfo
         if (Client.Me.Gem.Amount < GemReviveCost) onDone?.Invoke(false);
         else Ask("GemRevive", [], onDone, reply =>
         {
-            (DeadTime, GemReviveTimes) = (0, reply[1].AsInt());
+            DeadTime = 0;
+            GemReviveTimes = reply[1].AsInt();
             Client.Me.Gem.SetAmount(reply[0].AsInt());
             Tell(Events.GemRevive);
         });

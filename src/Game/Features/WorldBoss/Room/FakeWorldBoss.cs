@@ -61,7 +61,8 @@ public sealed class FakeWorldBoss : CharacterKind
 
     protected override void OnLateFrame()
     {
-        var (ahead, figure) = (WorldBossRoadLine.Ins!.BossSpawnPoint.WorldRotation, characterRenderer.BodyScale);
+        var ahead = WorldBossRoadLine.Ins!.BossSpawnPoint.WorldRotation;
+        var figure = characterRenderer.BodyScale;
         figure.WorldRotation = Quaternion.Slerp(ahead, Node.WorldRotation, TurnShare);
     }
 

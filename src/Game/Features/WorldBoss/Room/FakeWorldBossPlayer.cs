@@ -52,7 +52,8 @@ public abstract class FakeWorldBossPlayer
         else if ((spawnTransform ??= Places.GetNextPosition(IsMine)) == null) WaitForNextTeam(); // somebody may leave meanwhile
         else
         {
-            (state, _currentTeamIndex) = (State.Playing, NextTeamIndex);
+            state = State.Playing;
+            _currentTeamIndex = NextTeamIndex;
             SpawnNextTeam(TeamInfosList[_currentTeamIndex], fakeAlreadyInRoom);
         }
     }
@@ -80,8 +81,16 @@ public abstract class FakeWorldBossPlayer
     /// <summary>Gives a character that was just built its kind, its values and its name.</summary>
     protected abstract CharacterCom Enlist(Node made, HeroInfo hero, int slot);
 
-    protected virtual void OnAllFallen() => (state, _cdTimer) = (State.WaitTeamCD, room.mod.TeamReviveCD);
-    protected virtual void WaitForNextTeam() => (state, _cdTimer) = (State.WaitHeroCD, room.mod.HeroReviveCD);
+    protected virtual void OnAllFallen()
+    {
+        state = State.WaitTeamCD;
+        _cdTimer = room.mod.TeamReviveCD;
+    }
+    protected virtual void WaitForNextTeam()
+    {
+        state = State.WaitHeroCD;
+        _cdTimer = room.mod.HeroReviveCD;
+    }
     protected virtual void OnTeamWaitOver() => ReSpawn();
 
     protected virtual void Update()

@@ -28,7 +28,8 @@ public sealed partial class GameModeFakeWorldBoss
     static void Inspire(CharacterCom hero)
     {
         var attack = hero.characterAttack;
-        var (seconds, share) = (ModBoss.DodgeSeconds, ModBoss.DodgePower / 100f);
+        int seconds = ModBoss.DodgeSeconds;
+        float share = ModBoss.DodgePower / 100f;
         BuffPhysicsPower.ChangeAttackPower(hero, seconds, share * attack.originPhysicsPower, Inspired, InspiredIcon);
         BuffMagicPower.ChangeMagicPower(hero, seconds, share * attack.originMagicPower, "", 0);
         hero.characterHealth.hud.ShowBuff($"躲开了！攻击+{ModBoss.DodgePower}%");

@@ -48,7 +48,8 @@ public sealed partial class GameModeFakeWorldBoss : GameModeBase
 
     public override void OnModeCreate()
     {
-        (Ins, GameManager.IsOnline) = (this, false);
+        Ins = this;
+        GameManager.IsOnline = false;
         worldBossInfo = (BossInfo)Client.Game.MapInfo!;
     }
 
@@ -71,7 +72,8 @@ public sealed partial class GameModeFakeWorldBoss : GameModeBase
     public override void OnStartGame()
     {
         if (isClosed) return;
-        (gameManager.gameStarted, gameManager.NotInBattle) = (true, false);
+        gameManager.gameStarted = true;
+        gameManager.NotInBattle = false;
         gameManager.ResumeHoldGame();
     }
 

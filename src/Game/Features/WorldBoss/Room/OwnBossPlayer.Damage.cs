@@ -54,7 +54,8 @@ public sealed partial class OwnBossPlayer
     void Send(Action<long, Action<bool>> request, Action<bool>? onDone)
     {
         long damage = DamageOnClient;
-        (DamageOnClient, DamageOnBuffer) = (0, DamageOnBuffer + damage);
+        DamageOnClient = 0;
+        DamageOnBuffer += damage;
         request(damage, isCounted =>
         {
             DamageOnBuffer -= damage;

@@ -69,7 +69,8 @@ public sealed partial class OwnBossPlayer : FakeWorldBossPlayer, IEggsGetter
 
     protected override void OnTeamWaitOver()
     {
-        (state, isAttemptOpen) = (State.WaitClientCallback, true); // who leaves before the answer has to end it too
+        state = State.WaitClientCallback;
+        isAttemptOpen = true; // who leaves before the answer has to end it too
         ModDataPack.Unasked(() => Field.Start(isStarted =>
         {
             if (isOver) return;

@@ -63,7 +63,8 @@ public sealed class WorldBossSkillVoice : CharacterCom
     {
         base.OnCreate();
         if (AudioResources.Length == 0) return;
-        (_currentInterval, _lastTime) = (float.Lerp(IntervalRange.X, IntervalRange.Y, Random.Shared.NextSingle()), (float)Time.Now);
+        _currentInterval = float.Lerp(IntervalRange.X, IntervalRange.Y, Random.Shared.NextSingle());
+        _lastTime = (float)Time.Now;
         characterSkill.OnSkillPrepare += (_, _) => CallOut();
     }
 

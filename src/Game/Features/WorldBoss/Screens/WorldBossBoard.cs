@@ -39,7 +39,8 @@ public sealed class WorldBossBoard : DialogUI
     {
         txtTitle.Text = Client.WorldBoss.GetFunc()!.DisplayName;
         if (ShowWorldBossInfo is not { } info) return;
-        (labName.Text, labWords.Text) = (info.Data.Boss.Name, info.Data.Boss.Description);
+        labName.Text = info.Data.Boss.Name;
+        labWords.Text = info.Data.Boss.Description;
         ShowTimes(info);
     }
 

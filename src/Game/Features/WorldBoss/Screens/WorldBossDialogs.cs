@@ -22,7 +22,8 @@ public sealed class WorldBossRewardTipDialog : DialogUI
     public override void SetData()
     {
         if ((field ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
-        var (bands, mine) = (info.Data.RewardList, info.IsOpening ? info.GetNowReward() : null);
+        var bands = info.Data.RewardList;
+        var mine = info.IsOpening ? info.GetNowReward() : null;
         sprBoss.Show(info.Data.Boss.Icon.Content);
         labTip.Text = mine is null ? "我的奖励" : $"第{info.Ranking}名 · Lv.{info.CurrentDamageLevel}";
         labNowReward.SetShown(mine is null);
@@ -70,7 +71,8 @@ public sealed class WorldBossEndDialog : DialogUI
         if ((Client.Game.MapInfo as BossInfo ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
         string name = info.Data.Boss.Name;
         labWords.Text = info is GuildBossInfo ? $"时辰到了，{name}晃了两晃，散了。" : $"符贴回去了，{name}翻了个身，又睡了。";
-        (labDamage.Text, labLevel.Text) = (BossWords.Damage(info.MyDamage), $"Lv.{info.CurrentDamageLevel}");
+        labDamage.Text = BossWords.Damage(info.MyDamage);
+        labLevel.Text = $"Lv.{info.CurrentDamageLevel}";
         labRanking.Text = BossWords.Place(info.Ranking);
     }
 

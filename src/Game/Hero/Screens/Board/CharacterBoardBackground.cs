@@ -8,7 +8,8 @@ public sealed class CharacterBoardBackground : CloseButton
 {
     private protected override void Close()
     {
-        var (board, tab) = (CharacterBoard.instance, TabUnderPointer());
+        var board = CharacterBoard.instance;
+        var tab = TabUnderPointer();
         if (HeroUnderPointer() is { } other)
         {
             other.Choose();

@@ -14,7 +14,8 @@ public sealed class HeroAttrDetailDialog : DialogUI
 
     public void UpdateInfo(HeroInfo info)
     {
-        var (own, plus) = (info.BaseAttrBuff, info.PlusAttrBuff);
+        var own = info.BaseAttrBuff;
+        var plus = info.PlusAttrBuff;
         heroIcon.SetData(info);
         figure.ShowSingleHero(info.Data);
         Content.Text = AttributeText.Of(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());

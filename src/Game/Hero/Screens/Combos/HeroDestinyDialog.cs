@@ -27,11 +27,13 @@ public sealed class HeroDestinyItem : ListItem<ComboSkillInfo>
 
     public override void RefreshData()
     {
-        var (isLocked, isFinal) = (!Info.Data.HasAllHero, Info.Level.IsFinalMaxLevel);
+        bool isLocked = !Info.Data.HasAllHero;
+        bool isFinal = Info.Level.IsFinalMaxLevel;
         heroItems.ShowEach(Info.Data.GetHeroDatas(), static (item, hero) => item.SetData(hero));
         imgIcon.Show(Info.Skill.Data.Icon);
         imgIcon.Grey = isLocked;
-        (txtName.Text, txtEffect.Text) = (Info.Skill.Data.Name, Info.Skill.GetDescription());
+        txtName.Text = Info.Skill.Data.Name;
+        txtEffect.Text = Info.Skill.GetDescription();
         txtLevel.Text = isLocked ? "" : isFinal ? $"Lv.{Info.Level - 1} (max)" : $"Lv.{Info.Level}";
         lvUpText.Text = isLocked ? "未解锁" : "升 级";
         lvUp.SetGrey(isLocked || isFinal);

@@ -14,7 +14,11 @@ public sealed class BuyItemDialog : BuyAmountDialog
 
     /// <summary>Calls back when a purchase was answered, whatever the answer, and the dialog has closed.</summary>
     public static void Show(BagItemInfo info, Action? onDone) =>
-        UI.Dialog.ShowUI<BuyItemDialog>(ThisInfo, dialog => (dialog.info, dialog.onComfirm) = (info, onDone));
+        UI.Dialog.ShowUI<BuyItemDialog>(ThisInfo, dialog =>
+        {
+            dialog.info = info;
+            dialog.onComfirm = onDone;
+        });
 
     protected override void Buy(int amount) => Client.HeroComment.BuyCard(amount, info, _ =>
     {

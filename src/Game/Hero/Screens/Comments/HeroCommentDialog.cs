@@ -63,7 +63,8 @@ public sealed class HeroCommentDialog : CommentListDialog
     {
         hero ??= CharacterBoard.ShowHeroInfo.Data;
         heroFigure.ShowSingleHero(hero);
-        (heroName.Text, Intro.Text) = (hero.Name, hero.Description);
+        heroName.Text = hero.Name;
+        Intro.Text = hero.Description;
         base.SetData();
     }
 

@@ -66,7 +66,8 @@ public sealed class CommentWords : Component
         icon.SetData(info.Player);
         nickName.Text = Label.Escape(WithSingleBraces(info.Player.GetNickName()));
         comment.Text = Label.Escape(WithSingleBraces(info.Comment));
-        (level.Text, zone.Text) = ($"Lv{info.Player.Level}", $"来自{info.ZoneName}");
+        level.Text = $"Lv{info.Player.Level}";
+        zone.Text = $"来自{info.ZoneName}";
     }
 
     /// <summary>Servers may double all braces; a text in which they aren't in pairs is as it was written.</summary>

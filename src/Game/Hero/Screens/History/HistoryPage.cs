@@ -53,14 +53,16 @@ public sealed class HistoryScroll : Component
 
     public void Show(HistoryInfo info, bool isChosen)
     {
-        var (data, state) = (info.Data, info.GetState());
+        var data = info.Data;
+        var state = info.GetState();
         sprIcon.Show(data.Icon);
         sprFrame.ShowFrame(data.Amount.Data.Rating);
         labName.Text = string.Join('\n', data.Name.AsEnumerable());
         labAmount.Text = state == HistoryState.ItemNotEnough ? $"{data.Amount.Data.NowAmount}/{data.Amount.Amount}" : "";
         sprIcon.Grey = sprFrame.Grey = !info.Equiped;
         paper.Color = info.Equiped ? Color.White : Color.White.Shade(Unread);
-        (goGreenPoint.Active, goChosen.Active) = (state == HistoryState.WaitActivate, isChosen);
+        goGreenPoint.Active = state == HistoryState.WaitActivate;
+        goChosen.Active = isChosen;
     }
 }
 
@@ -91,5 +93,9 @@ public sealed class HeroHistoryItem : Component
 {
     public Label Title = null!, Content = null!;
 
-    public void UpdateInfo(HistoryData data) => (Title.Text, Content.Text) = (data.Name, data.Story);
+    public void UpdateInfo(HistoryData data)
+    {
+        Title.Text = data.Name;
+        Content.Text = data.Story;
+    }
 }

@@ -96,7 +96,8 @@ public sealed class HeroListBoard : DialogUI
     {
         var hero = CharacterBoard.ShowHeroInfo.Data;
         characterRotate.ShowSingleHero(hero);
-        (labName.Text, labSaying.Text) = (hero.Name, hero.Description);
+        labName.Text = hero.Name;
+        labSaying.Text = hero.Description;
         labOwned.Text = $"已拥有 {Client.Me.MyHerosCount}/{Client.Hero.GetAllHeros(AllCareers, true).Count}";
         totalPower.Show(Client.Me.GetHeroEnumerator().Sum(static mine => mine.BattlePoint));
     }

@@ -19,7 +19,8 @@ public sealed class PrimordialPage : HeroPage
 
     public void UpgradeRating()
     {
-        var (hero, price) = (Hero, Hero.Rating.UpgradeRatingGoldCost);
+        var hero = Hero;
+        int price = Hero.Rating.UpgradeRatingGoldCost;
         switch (hero.Rating.GetUpgradeState())
         {
             case var _ when !hero.IsUnlocked: TextTip.Show("该英雄还未被召唤"); break;
@@ -46,7 +47,8 @@ public sealed class PrimordialPage : HeroPage
 
     protected override void Show(bool isSameHero)
     {
-        var (rating, next) = (Hero.Rating.Data, Hero.Rating.IsMaxRating ? null : Client.Hero.Ratings[Hero.Rating + 1]);
+        var rating = Hero.Rating.Data;
+        var next = Hero.Rating.IsMaxRating ? null : Client.Hero.Ratings[Hero.Rating + 1];
         spiritItems.ShowEach(Hero.SpiritStones, static (icon, stone) => icon.SetInfo(stone));
         rankName.Text = rating.SpiritName;
         SpiritMan.Show(AtlasManager.UIAtlasName, Hero.Data.IsGirl ? "Frame_BG_SpiritGirl" : "Frame_BG_SpiritBoy");

@@ -18,7 +18,8 @@ public sealed class SkillInfoTipDialog : HeldTipDialog
 
     public void SetData(BuffInfo info, Node anchor)
     {
-        (labName.Text, labDescribe.Text) = (info.Data.Name, info.GetDescription());
+        labName.Text = info.Data.Name;
+        labDescribe.Text = info.GetDescription();
         targetPos = anchor;
         StandBeside(anchor);
     }

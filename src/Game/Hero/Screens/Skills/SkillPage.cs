@@ -190,6 +190,7 @@ public sealed class SingleSkill : Component
         butAdd.SetGrey(!SkillPage.CanRaise(info));
         goReady.Active = info.NotifyMark;
         isExclusive.Active = hero.ExclusiveEquipInfo?.Data.ExclusiveSkillData?.ID == info.Data.ID;
-        (isMain.Active, skillChooseFlag.Active) = (info.IsMainSkill, isChosen);
+        isMain.Active = info.IsMainSkill;
+        skillChooseFlag.Active = isChosen;
     }
 }

@@ -91,7 +91,8 @@ public sealed class DiscardedTalentListItem : BaseLoopListItem
         base.OnSetItemData(index, data);
         var talent = (TalentLook)data;
         talentItem.Show(talent);
-        (labLevel.Text, labEffect.Text) = (talent.Level, talent.Effect);
+        labLevel.Text = talent.Level;
+        labEffect.Text = talent.Effect;
         RefreshData();
     }
 

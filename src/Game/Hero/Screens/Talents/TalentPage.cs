@@ -31,7 +31,8 @@ public sealed class TalentPage : HeroPage
     /// <summary>Draws those anew that aren't locked.</summary>
     public void ResetTalent()
     {
-        var (hero, locked) = (Hero, LockTalentIDs());
+        var hero = Hero;
+        var locked = LockTalentIDs();
         if (locked.Count == HeroInfo.TalentCount) TextTip.Show("天赋已加锁无法洗炼");
         else if (Client.Me.CommonSoulStuff.Amount < ResetCost) NoticeTip.Show(new("魂晶不足，前往化魂？", SoulStonePowderDialog.Show));
         else ResetHeroTalentNoticeDialog.Show(UnlockTalents(), ResetCost, () => hero.ResetTalent(locked, CharacterBoard.Refresh));

@@ -19,7 +19,11 @@ public sealed class EquipmentIcon : Component
         this.info = info;
         goEquipFlowingLight.Active = info is { IsRare: true };
         sprFrame.ShowFrame(info?.Rating ?? 0);
-        if (info is null) (sprIcon.Path, sprIcon.Enabled) = (emptyPicture, true);
+        if (info is null)
+        {
+            sprIcon.Path = emptyPicture;
+            sprIcon.Enabled = true;
+        }
         else sprIcon.Show(info.Data.Icon);
         sprIcon.Grey = info is null;
         sprIcon.SetAlpha(info is null ? ShadowOpacity : 1);

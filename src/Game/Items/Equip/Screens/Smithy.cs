@@ -16,7 +16,11 @@ public sealed class Smithy : Component
     /// <summary>Where the hammer lands.</summary>
     public Node anvil = null!;
 
-    public void Work() => (blowsLeft, untilNext) = (BlowsOfWork, 0);
+    public void Work()
+    {
+        blowsLeft = BlowsOfWork;
+        untilNext = 0;
+    }
 
     protected override void OnFrame()
     {

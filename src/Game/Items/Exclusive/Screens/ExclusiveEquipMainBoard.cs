@@ -32,11 +32,14 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
 
     public override void SetData()
     {
-        var (data, piece) = (EquipData, EquipInfo);
+        var data = EquipData;
+        var piece = EquipInfo;
         imgIcon.Image = data.Weapon;
         imgIcon.Grey = piece is null;
-        (txtName.Text, txtDescription.Text) = (data.Name, data.Description);
-        (txtCurLv.Text, txtLvLimit.Text) = ($"LV.{piece?.Level.Level ?? 0}", $"LV上限{piece?.Level.MaxLevel ?? data.BasicLevelLimit}");
+        txtName.Text = data.Name;
+        txtDescription.Text = data.Description;
+        txtCurLv.Text = $"LV.{piece?.Level.Level ?? 0}";
+        txtLvLimit.Text = $"LV上限{piece?.Level.MaxLevel ?? data.BasicLevelLimit}";
         breaks.Value = piece?.Time ?? 0;
         BasicInfos.Show(data, piece?.Level.Level ?? 0, 0);
         objForgeBtn.Active = piece is null;
@@ -58,7 +61,8 @@ public sealed class ExclusiveEquipMainBoard : DialogUI
     {
         var learned = Hero.Skills.FirstOrDefault(own => own.Data.ID == skill.ID); // it keeps its level when it becomes the better one
         imgSkillIcon.Show(skill.Icon);
-        (txtSkillName.Text, txtSkillType.Text) = (skill.Name, skill.Initiative ? "主动" : "被动");
+        txtSkillName.Text = skill.Name;
+        txtSkillType.Text = skill.Initiative ? "主动" : "被动";
         txtSkillCD.Text = string.Create(CultureInfo.InvariantCulture, $"冷却 {learned?.CDTime ?? skill.CDTime:0.##} 秒");
         txtSkillDes.Text = isForged && learned is not null ? learned.GetDescription() : skill.GetDescription(learned?.Level ?? 1);
     }

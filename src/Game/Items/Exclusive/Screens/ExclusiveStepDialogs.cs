@@ -26,7 +26,8 @@ public abstract class ExclusiveStepDialog : DialogUI
     {
         var gold = Client.Item.Gold;
         imgEquipIcon.Image = EquipData.Weapon;
-        (txtEquipName.Text, txtEquipLevel.Text) = (EquipData.Name, $"等级：{Piece?.Level.Level ?? 0}");
+        txtEquipName.Text = EquipData.Name;
+        txtEquipLevel.Text = $"等级：{Piece?.Level.Level ?? 0}";
         materials.ShowEach(Mats.FindAll(mat => mat.Data != gold), static (slot, mat) => slot.SetData(mat.Data, mat.Amount));
         txtGoldCost.SetData(gold, Mats.Find(mat => mat.Data == gold)?.Amount ?? 0);
         objLackTip.Active = IsLackOfMat;

@@ -13,7 +13,8 @@ public abstract class StackDialog : DialogUI
     {
         Item = data;
         itemIcon.SetItemIconData(data);
-        (labNowAmount.Text, labIntro.Text) = (GoodsText.Owned(data.NowAmount), data.GetDescription());
+        labNowAmount.Text = GoodsText.Owned(data.NowAmount);
+        labIntro.Text = data.GetDescription();
         chooser.SetRange(Math.Min(1, maxCount), maxCount);
     }
 }

@@ -30,7 +30,8 @@ public sealed class EquipmentDialog : DialogUI
         var equip = (Item as RewardEquip)?.Equip;
         itemIcon.SetItemIconData(Item);
         labAmount.Text = GoodsText.Owned(equip?.NowAmount ?? Item.NowAmount);
-        (labIntro.Text, labStory.Text) = (Item.GetDescription().Trim(), equip?.Description ?? Item.Story);
+        labIntro.Text = Item.GetDescription().Trim();
+        labStory.Text = equip?.Description ?? Item.Story;
         labPremise.Text = equip is null ? "" : $"需要英雄等级 {equip.HeroLevel}";
         labButtonText.Text = !IsNewRuneStoneInfo ? "关闭" : Item.SubItems.Count > 0 ? "合成公式" : "获得途径";
         product.SetShown(!IsNewRuneStoneInfo);
@@ -58,7 +59,8 @@ public sealed class EquipmentDialog : DialogUI
 
     public void ProductButton()
     {
-        var (item, depth) = (Kept.Chain[^1], Kept.Chain.Count - 1);
+        var item = Kept.Chain[^1];
+        int depth = Kept.Chain.Count - 1;
         if (product.equipEffect.isPlaying) return;
         if (item.SubItems.Count == 0) TopItemButton(depth - 1);
         else if (item.GetQuickFuseState() == ItemFuseState.NeedSubItem) TextTip.Show("合成条件不足");

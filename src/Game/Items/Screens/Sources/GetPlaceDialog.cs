@@ -62,7 +62,9 @@ public sealed class GetPlaceDialog : DialogUI
 
     public void BuyButton()
     {
-        var (item, amount, onDone) = (Item, buyAmount.Amount, Kept.onDone);
+        var item = Item;
+        int amount = buyAmount.Amount;
+        var onDone = Kept.onDone;
         var currency = item.ConsumeData!.Data;
         if (amount == 0) TellOfLimit();
         else if (item.ConsumeData.Payable < amount) GameUIInterface.ShowShortage(currency, $"{currency.Name}不足");
@@ -118,7 +120,8 @@ public sealed class GetPlaceDialog : DialogUI
             _ => null,
         };
         BuyTitle.Text = market ?? "货币市场";
-        (ObjBuyPlace.Active, ObjNoBuyPlace.Active) = (market is not null, market is null);
+        ObjBuyPlace.Active = market is not null;
+        ObjNoBuyPlace.Active = market is null;
         if (market is null) return;
         ImgCurrencyIcon.Show(currency!.Icon.Content);
         buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount, Item.ConsumeData!.Payable);

@@ -11,7 +11,8 @@ public sealed class UIEffect_ButtonLight : Component
     protected override void OnStart()
     {
         Vector3[] corners = [new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0), new(-1, -1, 0)];
-        (topLeft.Polygon, bottomRight.Polygon) = (corners, [.. corners[2..], .. corners[..2]]);
+        topLeft.Polygon = corners;
+        bottomRight.Polygon = [.. corners[2..], .. corners[..2]];
         topLeft.RunRound(target.Size / 2);
         bottomRight.RunRound(target.Size / 2);
     }

@@ -57,7 +57,8 @@ public sealed class UIParticleClip : Component
     {
         if (own is null || Node.WorldScale.X == 0) return;
         float toOwn = panel.Node.WorldScale.X / Node.WorldScale.X;
-        var (middle, half) = (panel.Bounds.Center * toOwn, panel.Size / 2 * toOwn);
+        var middle = panel.Bounds.Center * toOwn;
+        var half = panel.Size / 2 * toOwn;
         SetClipping(own, new(middle, half.X, half.Y), softness * toOwn, panel.Node.WorldAngles.Z);
     }
 }

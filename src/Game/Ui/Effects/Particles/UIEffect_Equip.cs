@@ -75,12 +75,17 @@ public sealed class UIEffect_EquipFly : Component
 
     public bool isPlaying { get; private set; }
 
-    public void SetData(Node from, Node to) => (this.from, this.to) = (from, to);
+    public void SetData(Node from, Node to)
+    {
+        this.from = from;
+        this.to = to;
+    }
 
     public void Play()
     {
         var space = twePos.Node.Parent!;
-        (twePos.From, twePos.To) = (space.ToLocal(from.WorldPosition), space.ToLocal(to.WorldPosition));
+        twePos.From = space.ToLocal(from.WorldPosition);
+        twePos.To = space.ToLocal(to.WorldPosition);
         twePos.Restart();
         goEffect.Active = isPlaying = true;
     }

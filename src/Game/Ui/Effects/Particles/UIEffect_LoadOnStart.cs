@@ -56,7 +56,11 @@ public class UIEffect_LoadOnStart : Component
     static Node MakeLayer(Node parent, int order)
     {
         var layer = new Node("Effect", parent);
-        layer.Add<UiRect>(rect => (rect.Loose, rect.SizeDelta) = (true, default));
+        layer.Add<UiRect>(rect =>
+        {
+            rect.Loose = true;
+            rect.SizeDelta = default;
+        });
         layer.Add<Canvas>().Order = order;
         layer.Add<EffectLayer>();
         return layer;
@@ -135,6 +139,9 @@ public sealed class UIEffectDiamondLoad : UIEffect_LoadOnStart
     {
         base.OnStart();
         if (goEffect?.Get<UIEffectParticleShowRect>() is { } shown && Node.GetAbove<IEffectBand>() is { } band)
-            (shown.topLeft, shown.bottomRight) = (band.topPos, band.downPos);
+        {
+            shown.topLeft = band.topPos;
+            shown.bottomRight = band.downPos;
+        }
     }
 }

@@ -53,7 +53,8 @@ public class DayLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (goTitle.Active, goTip.Active) = (data is long, data is DayLog);
+        goTitle.Active = data is long;
+        goTip.Active = data is DayLog;
         if (data is long time) labDate.Text = $"{time.ToDateTime():M月d日}";
         if (data is not DayLog log) return;
         labTime.Text = $"【{log.Time.ToDateTime():HH:mm:ss}】";

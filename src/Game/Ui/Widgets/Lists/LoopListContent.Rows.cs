@@ -38,7 +38,8 @@ public sealed partial class LoopListContent
     void Arrange(ScrollView view, RecycleList rows)
     {
         view.Content ??= Node.Rect;
-        (view.Vertical, view.Horizontal) = (IsVertical, !IsVertical);
+        view.Vertical = IsVertical;
+        view.Horizontal = !IsVertical;
         Place(Node.Rect!);
         rows.Columns = rowCount;
         rows.CentersLastLine = isCentered;

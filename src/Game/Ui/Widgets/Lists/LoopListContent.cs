@@ -217,7 +217,8 @@ public sealed partial class LoopListContent : Component
             rows.Revealed = int.MaxValue;
             return; // the last ones stand in the next frame
         }
-        (isFilling, isBone) = (false, true);
+        isFilling = false;
+        isBone = true;
         foreach (var entry in GetItemList()) entry.OnStopedList();
         var done = onDone;
         onDone = null;

@@ -27,7 +27,8 @@ public sealed class CharacterShow : Component
     public void SetTexture(PictureTarget texture, float headroom)
     {
         var camera = characterCamera.Get<Camera>()!;
-        (camera.Target, camera.Headroom) = (texture, headroom);
+        camera.Target = texture;
+        camera.Headroom = headroom;
     }
 
     /// <summary>Lays the ground that a figure brings along; null is the set's own.</summary>

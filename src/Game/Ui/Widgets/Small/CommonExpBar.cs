@@ -37,7 +37,11 @@ public sealed class CommonExpBar : Component
     public void SetTarget(float lv, float exp)
     {
         if (!Node.IsActive) return;
-        if (isInit) (targetLv, targetExp) = (lv, exp);
+        if (isInit)
+        {
+            targetLv = lv;
+            targetExp = exp;
+        }
         else Init(lv, exp, 0.1f);
     }
 

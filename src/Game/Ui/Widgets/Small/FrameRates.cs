@@ -22,7 +22,8 @@ public class ShowFPSOnUICanvas : Component
         var told = Tell(frames / accum);
         text.Text = told.Text;
         text.Color = ColorEx.GetColorByEnum(told.Color);
-        (accum, frames) = (0, 0);
+        accum = 0;
+        frames = 0;
     }
 }
 

@@ -14,7 +14,8 @@ public sealed class ValueRise : Component
     public void SetData(string before, string after)
     {
         shine ??= labAfter.Color;
-        (labBefore.Text, labAfter.Text) = (before, after);
+        labBefore.Text = before;
+        labAfter.Text = after;
         labAfter.Color = before == after ? labBefore.Color : shine.Value;
     }
 }

@@ -18,7 +18,8 @@ sealed class GuildActivityActions : ModuleActions
     public GuildActivityReply GetState()
     {
         var guild = My<GuildActions>().Own;
-        var (shared, personal) = (WeekOf(guild, Now).Show(), Personal.Show());
+        var shared = WeekOf(guild, Now).Show();
+        var personal = Personal.Show();
         foreach (string id in ClaimedBoxes.Keys) shared.OpenObject("Reward")[id] = true;
         return new(shared, personal, guild.ActivityExp);
     }
@@ -145,7 +146,8 @@ sealed class GuildActivityActions : ModuleActions
 
     void Tell(Guild guild)
     {
-        var (week, (level, exp)) = (WeekOf(guild, Now), guild.Activity);
+        var week = WeekOf(guild, Now);
+        var (level, exp) = guild.Activity;
         My<GuildActions>().Tell(guild, "GuildActivity.RefreshGuildActivity",
             new GuildActivityNews(week.Progress, week.TaskProgress.Copy().AsObject(), [guild.ActivityExp, exp, level]));
     }

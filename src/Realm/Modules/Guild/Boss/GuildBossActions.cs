@@ -50,11 +50,13 @@ sealed class GuildBossActions : BossActions
     /// <summary>A player fights for one guild a day, so changing guilds brings no second reward.</summary>
     public JArray Start(JArray buffs)
     {
-        var (guild, round) = (My<GuildActions>().Own.ID, OpenRound);
+        int guild = My<GuildActions>().Own.ID;
+        var round = OpenRound;
         long dayEnd = Request.Realm.Calendar.NextDay(round.OpenTime);
         Check(Fought["Guild"].OptInt(guild) == guild || Fought["DayEnd"].AsLong() < dayEnd, "今天已经替别的帮会讨伐过了");
         CatchUp();
-        (Fought["Guild"], Fought["DayEnd"]) = (guild, dayEnd);
+        Fought["Guild"] = guild;
+        Fought["DayEnd"] = dayEnd;
         Me.Deeds.Add("PlayGuildBoss");
         return Start(round, buffs);
     }

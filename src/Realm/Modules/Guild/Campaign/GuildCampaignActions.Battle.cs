@@ -33,7 +33,8 @@ sealed partial class GuildCampaignActions
 
     public GuildCampaignStartReply Start(int id)
     {
-        var (raid, campaign) = (Raid, new CampaignProgress(Me, Tables));
+        var raid = Raid;
+        var campaign = new CampaignProgress(Me, Tables);
         Check(raid.Level?.ID == id, "当前副本已完成");
         Check(!IsTaken(raid), "其他玩家正在挑战，请稍后...");
         CheckAttempts();
@@ -60,7 +61,8 @@ sealed partial class GuildCampaignActions
         My<BattleActions>().End(GameMode.Campaign, AnyLevel, isWon: true, notes =>
         {
             Check(damage is >= 0 and < int.MaxValue, "伤害有误");
-            var (level, heroes) = (Tables.Find<GuildRaid.Campaign>(notes["Level"].AsInt())!, notes["Team"].AsArray());
+            var level = Tables.Find<GuildRaid.Campaign>(notes["Level"].AsInt())!;
+            var heroes = notes["Team"].AsArray();
             double most = My<TeamActions>().PowerOf(heroes) * Setting("MostDamageByPower"), dealt = Math.Min(damage, most);
             bool isBeaten = isCleared || id != level.ID;
             if (My<GuildActions>().OwnOrNone is { } guild && guild.ID == notes["Guild"].AsInt())
@@ -74,7 +76,8 @@ sealed partial class GuildCampaignActions
             var team = My<TeamActions>().GiveExp(heroes, pet, level.RewardHeroExp);
             var energy = pet is null ? null : My<PetActions>().Tire(new(pet), isPetDead);
             int played = CountToday(ModCampaign.TeamPlayedKey, int.MaxValue);
-            var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+            var me = Me.Profile;
+            var stamina = My<StaminaActions>().Value;
             return new GuildCampaignReply(stamina.Value, stamina.RestoreStart, me.Level, me.Exp, team, Bag.AmountOf(ItemType.Gold),
                 Bag.Rows, played, energy?.Value ?? 0, energy?.RestoreStart ?? 0, My<CampaignActions>().AdvancedLevel);
         });

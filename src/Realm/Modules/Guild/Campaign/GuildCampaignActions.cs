@@ -35,13 +35,15 @@ sealed partial class GuildCampaignActions : ModuleActions
     /// <summary>Gives the player's place or 0, and the members who have dealt damage in this run, with their teams.</summary>
     public JArray GetTeamLeaderBoard()
     {
-        var (guild, damage) = (My<GuildActions>().Own, Raid.Damage);
+        var guild = My<GuildActions>().Own;
+        var damage = Raid.Damage;
         int[] members = [.. guild.Members.Select(static member => member.ID).Where(id => damage[id].OptLong(0) > 0)
             .OrderByDescending(id => damage[id].AsLong())];
         return [Array.IndexOf(members, Me.ID) + 1, JArray.From(members.Index(), entry =>
         {
             var shown = Of<TeamActions>(entry.Item).Show();
-            (shown["Ranking"], shown["Damage"]) = (entry.Index + 1, damage[entry.Item].AsLong());
+            shown["Ranking"] = entry.Index + 1;
+            shown["Damage"] = damage[entry.Item].AsLong();
             return shown;
         })];
     }

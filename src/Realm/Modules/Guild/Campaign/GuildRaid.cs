@@ -36,9 +36,11 @@ sealed class GuildRaid(JObject json, GameTables tables) : Record(json)
 
     public void Begin(int chapterID)
     {
-        var (chests, opened) = (ChestsBefore + Levels.Length, Opened);
+        int chests = ChestsBefore + Levels.Length;
+        var opened = Opened;
         Json.Clear();
-        (ChapterID, ChestsBefore) = (chapterID, chests);
+        ChapterID = chapterID;
+        ChestsBefore = chests;
         Json[nameof(Opened)] = opened;
     }
 

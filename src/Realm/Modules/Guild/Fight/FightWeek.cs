@@ -68,7 +68,8 @@ sealed class FightWeek(JObject json) : Record(json)
         {
             var team = teams[guild.ID].ToArray();
             guild.Today = team.Select(static fighter => fighter.Score).OrderDescending().Take(scorers).Sum();
-            (guild.Count, guild.Power) = (team.Length, (int)Math.Min(team.Sum(static fighter => (long)fighter.Power), int.MaxValue));
+            guild.Count = team.Length;
+            guild.Power = (int)Math.Min(team.Sum(static fighter => (long)fighter.Power), int.MaxValue);
         }
     }
 

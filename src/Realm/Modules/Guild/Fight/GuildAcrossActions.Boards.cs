@@ -48,13 +48,15 @@ sealed partial class GuildAcrossActions
     // A sign-up holds only for the guild that it was made for.
     JObject ShowOwn(Guild guild)
     {
-        var (today, stage) = (Week[Me.ID], GuildAcrossFight.PromotionStageOn(WeekdayOf(Now)));
+        var today = Week[Me.ID];
+        var stage = GuildAcrossFight.PromotionStageOn(WeekdayOf(Now));
         var own = new JObject
         {
             ["WinCount"] = today?.WinCount ?? 0, ["Score"] = Array.Find(Week.PlayersIn(stage), player => player.ID == Me.ID)?.Score ?? 0,
         };
         if (today?.Guild != guild.ID) return own;
-        (own["SignUpTime"], own["Team"]) = (today.SignUpTime, Mine["Team"].Copy());
+        own["SignUpTime"] = today.SignUpTime;
+        own["Team"] = Mine["Team"].Copy();
         if (Mine["Pet"].IsValid) own["Pet"] = Mine["Pet"].Copy();
         return own;
     }

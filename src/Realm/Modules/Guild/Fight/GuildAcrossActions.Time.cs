@@ -64,7 +64,8 @@ sealed partial class GuildAcrossActions
     void OpenDay(long day)
     {
         Week.Roster.Clear();
-        (Week.Day, Week.IsDayOpen) = (day, true);
+        Week.Day = day;
+        Week.IsDayOpen = true;
     }
 
     void EnlistResidents(long time)
@@ -110,13 +111,18 @@ sealed partial class GuildAcrossActions
     {
         var week = Week;
         week.IsDayOpen = false;
-        foreach (var guild in week.GuildsIn(week.Stage)) (guild.Earlier, guild.Today) = (guild.Score, 0);
+        foreach (var guild in week.GuildsIn(week.Stage))
+        {
+            guild.Earlier = guild.Score;
+            guild.Today = 0;
+        }
         if (GuildAcrossFight.PromotionStageOn(WeekdayOf(week.Day) + 1) != week.Stage) CloseStage();
     }
 
     void CloseStage()
     {
-        var (week, stage) = (Week, Week.Stage);
+        var week = Week;
+        var stage = Week.Stage;
         var ranked = Array.FindAll(week.GuildsIn(stage), Exists);
         int goingOn = stage switch
         {
@@ -130,7 +136,8 @@ sealed partial class GuildAcrossActions
         foreach (var standing in ranked.Take(goingOn))
         {
             var next = week.Admit(standing.ID);
-            (next.Count, next.Power) = (standing.Count, standing.Power);
+            next.Count = standing.Count;
+            next.Power = standing.Power;
         }
     }
 

@@ -8,7 +8,8 @@ sealed partial class GuildAcrossActions : ModuleActions
 
     public GuildAcrossReply InitInfo()
     {
-        var (guild, week) = (My<GuildActions>().Own, Settle());
+        var guild = My<GuildActions>().Own;
+        var week = Settle();
         var day = (GuildAcrossFightStage)WeekdayOf(Now);
         var joined = week.Fighters.Where(fighter => week.Day == Now.GetDayStart() && fighter.Guild == guild.ID)
             .OrderByDescending(static fighter => fighter.Power);

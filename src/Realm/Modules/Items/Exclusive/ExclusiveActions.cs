@@ -42,7 +42,8 @@ sealed class ExclusiveActions : ModuleActions
         Check(gain > 0, "请先添加物品");
         var level = StepLevel.At(piece.Exp + gain, highest, step => Tables.Find<ExclusiveLevel>(step)?.Exp ?? 0);
         for (int passed = old; passed < level.Level; passed++) Bag.Take(Tables.Find<ExclusiveLevel>(passed)?.Item ?? []);
-        (piece.Level, piece.Exp) = (level.Level, level.Exp);
+        piece.Level = level.Level;
+        piece.Exp = level.Exp;
         return new(piece.Level, piece.Exp, Bag.Rows);
     }
 

@@ -13,7 +13,8 @@ sealed partial class NewMainTaskActions
         Me["_TaskCampaign"]["Won"] = task;
         if (isFirst) My<PlayerActions>().EarnExp(level.RewardPlayerExp);
         var team = My<TeamActions>().GiveExp(heroes, pet, isFirst ? level.RewardHeroExp : 0);
-        var (me, stamina) = (Me.Profile, My<StaminaActions>().Value);
+        var me = Me.Profile;
+        var stamina = My<StaminaActions>().Value;
         return new(team, me.Level, me.Exp, me.AdvancedLevel, me.AdvancedExp, stamina.Value, stamina.RestoreStart);
     }
 

@@ -34,7 +34,8 @@ sealed partial class NewMainTaskActions : ModuleActions
         if (now > 0 && tasks[now - 1].ID == id) return; // the game has missed the reply, and only has to hear where it stands
         Check(now >= 0 && now < tasks.Length - 1 && tasks[now].ID == id, "这不是当前的任务");
         Check(IsMet(tasks[now]), "任务尚未完成");
-        (Me["MainTask"]["TaskId"], Me["MainTask"]["Stat"]) = (tasks[now + 1].ID, new JObject());
+        Me["MainTask"]["TaskId"] = tasks[now + 1].ID;
+        Me["MainTask"]["Stat"] = new JObject();
         if (tasks[now].IsFinal) Bag.Give(tasks[now].Reward);
         if (now == tasks.Length - 2) SayFarewell();
     }
@@ -48,7 +49,8 @@ sealed partial class NewMainTaskActions : ModuleActions
 
     bool IsMet(NewMainTask task)
     {
-        var (conditions, seen) = (new Condition(Me, Tables, Now), Me.Deeds.Of(Period.Ever));
+        var conditions = new Condition(Me, Tables, Now);
+        var seen = Me.Deeds.Of(Period.Ever);
         return task.TaskType switch
         {
             "TaskCampaign" => conditions.Progress("WinCampaign", task.TaskParam, task.TaskGoal) >= task.TaskGoal,

@@ -34,7 +34,8 @@ sealed class RingTaskActions : ModuleActions
         var (ring, _) = Find(id);
         Check(IsRunning(ring), "当前没有进行中的任务");
         Bag.Take(ItemType.RingTaskLock, Setting("LockCost"));
-        (ring.State, ring.PauseTime) = (RingTaskState.Pause, Math.Min(Now, ring.EndTime - 1));
+        ring.State = RingTaskState.Pause;
+        ring.PauseTime = Math.Min(Now, ring.EndTime - 1);
         return [ring.PauseTime, Bag.AmountOf(ItemType.RingTaskLock)];
     }
 
@@ -135,13 +136,15 @@ sealed class RingTaskActions : ModuleActions
         bool canReplay = new CampaignProgress(Me, Tables).TotalRank > 0;
         var task = Draw(Array.FindAll(Tables.All<RingTask>(), task => task.ID != Current.ID && (canReplay || !task.AsksForWins)),
             static task => task.Probability);
-        (Kept["Info"], Kept["Stat"]) = (new JObject { ["ID"] = task.ID, ["State"] = (int)RingTaskState.Locked }, new JObject());
+        Kept["Info"] = new JObject { ["ID"] = task.ID, ["State"] = (int)RingTaskState.Locked };
+        Kept["Stat"] = new JObject();
     }
 
     void Start(Ring ring)
     {
         ring.State = RingTaskState.Doing;
-        (ring.StartTime, ring.EndTime) = (Now, Now + Setting("TaskTime"));
+        ring.StartTime = Now;
+        ring.EndTime = Now + Setting("TaskTime");
         ring.PauseTime = 0;
         Kept["Stat"] = new JObject();
         Me["_RingTask"]["WinsBefore"] = Wins;

@@ -14,7 +14,8 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
     public void OnPress(Pointer pointer)
     {
         if (!TakesInput) return;
-        (pressing, neverOut) = (true, true);
+        pressing = true;
+        neverOut = true;
         if (skillInfo!.isPassive) TextTip.Show(skillInfo.isActive ? "被动技能，已开启" : "被动技能，未开启");
     }
 

@@ -64,7 +64,11 @@ public sealed partial class SkillButton : Component
     public void SetSkillActive(bool active)
     {
         if (active) isDied = false;
-        else (skillInfo, lockTag.Active) = (null, false);
+        else
+        {
+            skillInfo = null;
+            lockTag.Active = false;
+        }
         Get<Button>()!.Usable = active;
     }
 
@@ -100,6 +104,10 @@ public sealed partial class SkillButton : Component
         if (left <= 0 && cdTag.Filled > 0 && skillInfo is not null) goSkillLight?.Active = true;
         cdTag.Filled = left > 0 ? left / skillInfo!.CD : 0;
         int tenths = left <= 0 ? 0 : left <= 1 ? (int)MathF.Ceiling(left * 10) : 10 * (int)MathF.Ceiling(left);
-        if (tenths != shownTenths) (shownTenths, cdTimeLabel.Text) = (tenths, CooldownText(left));
+        if (tenths != shownTenths)
+        {
+            shownTenths = tenths;
+            cdTimeLabel.Text = CooldownText(left);
+        }
     }
 }

@@ -40,7 +40,8 @@ public sealed class SkillIcon : Component
 
     public void RefreshCd(float seconds)
     {
-        (time, timer) = (seconds, 0);
+        time = seconds;
+        timer = 0;
         CdTag?.Filled = 0;
     }
 

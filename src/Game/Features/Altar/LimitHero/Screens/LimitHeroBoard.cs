@@ -38,7 +38,8 @@ public sealed class LimitHeroBoard : DialogUI
 
     public override void SetData()
     {
-        (txtTitle.Text, txtTenCostTip.Text) = (Client.LimitHero.GetFunc()!.DisplayName, Event.TenCostTip);
+        txtTitle.Text = Client.LimitHero.GetFunc()!.DisplayName;
+        txtTenCostTip.Text = Event.TenCostTip;
         oncePrice.SetData(Client.Item.Gem, Event.OnceCost);
         tenPrice.SetData(Client.Item.Gem, Event.TenCost);
         listRankItems.setData(Event.RankItems, false);
@@ -83,7 +84,8 @@ public sealed class LimitHeroBoard : DialogUI
     void ShowStanding()
     {
         if (IsDestroyed || Client.LimitHero.LimitHeroInfo is null) return;
-        (txtMyRank.Text, txtMyScore.Text) = (Event.MyRank < 1 ? "未上榜" : $"{Event.MyRank}", $"{Event.MyScore}");
+        txtMyRank.Text = Event.MyRank < 1 ? "未上榜" : $"{Event.MyRank}";
+        txtMyScore.Text = $"{Event.MyScore}";
         listScoreRank.setData(Event.ScoreRank, false);
         goNobody.Active = Event.ScoreRank.Count == 0;
         Reward.UpdateInfo(Event);
@@ -99,7 +101,8 @@ public sealed class LimitHeroBoard : DialogUI
             : ("活动已结束", now);
         if (now >= Event.EndTime && !Event.IsForever) AskForNext(now);
         long left = until - now;
-        (goLeftTimeNormal.Active, txtLeftDay.Text) = (left > 0, $"{left / ModSystem.OneDayTimeSeconds}");
+        goLeftTimeNormal.Active = left > 0;
+        txtLeftDay.Text = $"{left / ModSystem.OneDayTimeSeconds}";
         txtLeftTime.Text = CommonUtil.GetFullFormatTime(left % ModSystem.OneDayTimeSeconds);
     }
 }

@@ -14,7 +14,8 @@ public sealed class LimitHeroCallItemDialog : SummonResultDialog
         UI.Dialog.ShowUI<LimitHeroCallItemDialog>(ThisInfo, dialog =>
         {
             bool isSingle = type == AltarCallType.Call1;
-            (dialog.callType, dialog.labButtonName.Text) = (type, isSingle ? "再祈一次" : "再祈十次");
+            dialog.callType = type;
+            dialog.labButtonName.Text = isSingle ? "再祈一次" : "再祈十次";
             dialog.price.SetData(Client.Item.Gem, isSingle ? Event.OnceCost : Event.TenCost);
             dialog.Reveal(results);
         });

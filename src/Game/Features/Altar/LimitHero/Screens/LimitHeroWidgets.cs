@@ -13,7 +13,8 @@ public sealed class LimitHeroPicture : Component
     public void SetData(LimitHeroInfo info)
     {
         rawImage.ShowWhenLoaded(info.Pic);
-        (labName.Text, labLine.Text) = (info.Hero?.Name ?? "", info.Hero?.Description ?? "");
+        labName.Text = info.Hero?.Name ?? "";
+        labLine.Text = info.Hero?.Description ?? "";
         stars.StarLayout(info.Hero?.InitRank ?? 0);
         if (info.Hero is null) return;
         figure.ShowSingleHero(info.Hero);
@@ -100,7 +101,8 @@ public sealed class LimitHeroScoreRankItem : BaseLoopListItem
         txtRank.Text = $"{rank}";
         txtName.Text = Label.Escape(name);
         txtScore.Text = $"{score}";
-        (imgRankIcon.Enabled, imgBG.Enabled) = (rank <= medals.Length, index % 2 == 1);
+        imgRankIcon.Enabled = rank <= medals.Length;
+        imgBG.Enabled = index % 2 == 1;
         if (imgRankIcon.Enabled) imgRankIcon.Color = medals[rank - 1];
     }
 }

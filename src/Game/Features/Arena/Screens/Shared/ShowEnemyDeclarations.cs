@@ -55,5 +55,9 @@ public sealed class RivalDeclaration : Component
     public Label words = null!;
 
     /// <summary>Null for silence.</summary>
-    public void Say(string? line) => (words.Text, words.Node.Parent!.Active) = (line ?? "", line is not null);
+    public void Say(string? line)
+    {
+        words.Text = line ?? "";
+        words.Node.Parent!.Active = line is not null;
+    }
 }

@@ -51,7 +51,8 @@ public abstract class ArtifactListItem : ListItem<ArtifactInfo>
     public override void RefreshData()
     {
         Icon.SetData(Info);
-        (goActive.Active, goSelected.Active) = (Info.IsMain, IsChosen);
+        goActive.Active = Info.IsMain;
+        goSelected.Active = IsChosen;
     }
 
     public abstract void Choose();

@@ -14,7 +14,8 @@ public sealed class ArtifactInheritDialog : DialogUI
 
     public static void Show(ArtifactInfo? origin, ArtifactInfo? target)
     {
-        (Kept.Origin, Kept.Target) = (origin, target);
+        Kept.Origin = origin;
+        Kept.Target = target;
         UI.Dialog.ShowUI<ArtifactInheritDialog>(ThisInfo);
     }
 
@@ -59,7 +60,8 @@ public sealed class ArtifactInheritSide : Component
 
     public void Show(ArtifactInfo? info, ArtifactInfo? other)
     {
-        (goShown.Active, goEmpty.Active) = (info is not null, info is null);
+        goShown.Active = info is not null;
+        goEmpty.Active = info is null;
         if (info is null) return;
         icon.SetData(info);
         values.Show(info, other?.Level.Level, run: false);

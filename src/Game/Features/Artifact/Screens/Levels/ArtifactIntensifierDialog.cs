@@ -95,7 +95,8 @@ public sealed class ArtifactIntensifierDialog : DialogUI
         txtProgress.Text = $"{whole + intensifier.OverFlow}/{whole}";
         txtCost.SetData(Client.Item.Gold, intensifier.TotalGold);
         butEat.SetGrey(intensifier.MatList.Count == 0);
-        (sliCurrent.Value, sliAfter.Value) = (Target.Level.Progress, intensifier.NowLevel.Progress);
+        sliCurrent.Value = Target.Level.Progress;
+        sliAfter.Value = intensifier.NowLevel.Progress;
         scrollContent.RefreshItemData();
     }
 }

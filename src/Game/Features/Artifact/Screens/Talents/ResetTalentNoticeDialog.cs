@@ -124,7 +124,8 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     {
         if (!autoFlag || (untilCycle -= Time.Delta) > 0 || isDrawing) return;
         bool isMet = !skipThis && Artifact.CountDrawn(Locked, rating) >= ratingCount;
-        (untilCycle, skipThis) = (CycleSeconds, false);
+        untilCycle = CycleSeconds;
+        skipThis = false;
         if (!isMet && JudgeArtifactState()) Draw();
         else Stop();
     }

@@ -35,7 +35,8 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         if (isQuick && level is CampaignInfo { Data.Chapter: { } chapter } && !UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, true))
             AdventureLevelBoard.Show(chapter, true, false);
-        (battleLevel, UIInfo.GetItemPlace) = (level, false);
+        battleLevel = level;
+        UIInfo.GetItemPlace = false;
         UI.Dialog.ShowUI<GameLevelInfoDialog>(sortIndex < 0 ? ThisInfo : new(ThisInfo.Type, ThisInfo.ItemNames) { SortIndex = sortIndex });
     }
 
@@ -46,7 +47,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         labLevelName.Text = offer.Title;
         labIntroduction.Text = offer.Description;
         imgScenery.Image = offer.Scenery;
-        (labStengthNum.Text, perText.Text) = ($"x{offer.Stamina.Whole}", $"X {offer.Stamina.AtStart}");
+        labStengthNum.Text = $"x{offer.Stamina.Whole}";
+        perText.Text = $"X {offer.Stamina.AtStart}";
         goStar.Value = offer.Stars;
         goSweep.Active = offer.IsSweepable;
         goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
@@ -71,7 +73,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         foreach (var button in sweepButton) button.UpdateInfo(offer);
         BtnContinue.SetGrey(offer.IsSpent);
         labSweepNum.Write(Client.Me.SweepTicket?.Amount ?? 0);
-        (goLeftTimes.Active, goBuyButton.Active) = (offer.Attempts is not null, offer.CanBuyAttempts);
+        goLeftTimes.Active = offer.Attempts is not null;
+        goBuyButton.Active = offer.CanBuyAttempts;
         if (offer.Attempts is var (left, limit)) labLeftTimes.Text = $"{left}/{limit}";
     }
 
@@ -117,7 +120,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         foreach (var enemy in enemies)
             UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
         if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
-        (labFoe.Text, labTrick.Text) = (chief.HeroData.Name, chief.IsBoss ? chief.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "");
+        labFoe.Text = chief.HeroData.Name;
+        labTrick.Text = chief.IsBoss ? chief.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "";
         labTrick.SetShown(labTrick.Text != "");
         foe.ShowSingleHero(chief.HeroData);
         foe.ShrinkTo(tallestFoe);

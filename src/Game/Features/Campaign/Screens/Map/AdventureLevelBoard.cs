@@ -48,7 +48,8 @@ public sealed class AdventureLevelBoard : DialogUI
     /// <param name="isAnnounce">Whether it lies over what is open.</param>
     public static void Show(ChapterData chapterData, bool isPrevious, bool isAnnounce)
     {
-        (Kept.Shown, Kept.IsFree) = (chapterData, isPrevious);
+        Kept.Shown = chapterData;
+        Kept.IsFree = isPrevious;
         UI.Dialog.ShowUI<AdventureLevelBoard>(isAnnounce ? ThisInfo2 : ThisInfo);
     }
 
@@ -106,7 +107,8 @@ public sealed class AdventureLevelBoard : DialogUI
 
     public void UpdateInfo()
     {
-        var (chapter, campaign) = (nowChapterData!, Client.Campaign);
+        var chapter = nowChapterData!;
+        var campaign = Client.Campaign;
         bool isGuild = chapter.CampaignType == CampaignType.Guild;
         task.RefreshChapterData(chapter);
         txtTitles.Text = isGuild ? "帮会副本" : chapter.Name;

@@ -14,7 +14,8 @@ public sealed class TweenWorldBoard : Component
     protected override void OnStart()
     {
         var whole = sheet.SizeDelta;
-        (sheet.SizeDelta, groupTwoSides.Opacity) = (whole with { X = whole.X * from }, 0);
+        sheet.SizeDelta = whole with { X = whole.X * from };
+        groupTwoSides.Opacity = 0;
         sheet.SizeTo(whole, tweenTime).Ease(Easing.OutCubic);
         groupTwoSides.FadeTo(1, tweenTime / 2).Delay(tweenTime / 2);
     }
@@ -42,7 +43,8 @@ public sealed class ChapterWay : Component
 
     FlashPointsBlock Lay(Vector3[] stops, int leg, Template kind)
     {
-        var (start, end) = (stops[leg], stops[leg + 1]);
+        var start = stops[leg];
+        var end = stops[leg + 1];
         int steps = (int)(Vector3.Distance(start, end) / DotsApart);
         var places = Enumerable.Range(1, Math.Max(steps - 1, 0)).Select(step => Spline.At(stops, leg, (float)step / steps))
             .Where(place => Math.Min(Vector3.Distance(place, start), Vector3.Distance(place, end)) > RoomAtStops);

@@ -60,7 +60,8 @@ public class GameLevelButton : Component
         var story = Client.MainTask.CurTaskInfo;
         bool isStory = isTask && story is { IsCamPaignTask: true, mTaskData: { } goal } && goal.GoalParam == $"{UIInfo.CampaignTaskID}";
         bool isWon = isStory && story.State is TaskState.Completed or TaskState.Rewarded; // its reward waits for the main screen
-        (mainTaskEffect.Active, mainTask.Active) = (isTask && !isWon, isStory && !isWon);
+        mainTaskEffect.Active = isTask && !isWon;
+        mainTask.Active = isStory && !isWon;
     }
 
     void TellOfTask() => TextTip.Show(Client.MainTask.CurTaskInfo switch
@@ -96,6 +97,7 @@ public sealed class GameLevelBoss : GameLevelButton
         stars.Value = !info.IsGuild ? info.ClearRank : info.Progress >= 1 ? CampaignInfo.AllStars : 0;
         stars.SetShown(stars.Value > 0);
         Progress.SetShown(info is { IsGuild: true, Unlocked: true, Progress: < 1 });
-        (Progress.Value, ProgressText.Text) = (info.Progress, FormattableString.Invariant($"{info.Progress * 100:0.00}%"));
+        Progress.Value = info.Progress;
+        ProgressText.Text = FormattableString.Invariant($"{info.Progress * 100:0.00}%");
     }
 }

@@ -14,7 +14,8 @@ public sealed class SectionItem : Component
     public void SetSectionData(ChapterData chapter)
     {
         data = chapter;
-        (txtName.Text, txtNumber.Text) = (chapter.Name, $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章");
+        txtName.Text = chapter.Name;
+        txtNumber.Text = $"第{CommonUtil.GetChineseNum(chapter.Index + 1)}章";
         imgChief.Show(chapter.LastCampaign?.Data.GetBossInfo()?.Icon.Content);
         this.SetGrey(!chapter.Unlocked);
         goLock.Active = !chapter.Unlocked;

@@ -13,7 +13,8 @@ public sealed class SweepButton : Component
 
     public void UpdateInfo(LevelOffer offer)
     {
-        (level, count) = (offer, isMultiSweep ? Math.Min(offer.MultiSweepCount, LastingRuns(offer)) : 1);
+        level = offer;
+        count = isMultiSweep ? Math.Min(offer.MultiSweepCount, LastingRuns(offer)) : 1;
         labButtonText.Text = !isMultiSweep ? "通关" : count < 1 ? "无法通关" : $"通关{count}次";
         this.SetGrey(offer.Stars < CampaignInfo.AllStars || offer.IsSpent || isMultiSweep && ForSeveral is { Unlocked: false });
     }

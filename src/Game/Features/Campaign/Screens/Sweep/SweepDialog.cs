@@ -31,8 +31,16 @@ public sealed class SweepDialog : DialogUI
             time = PlanGoods(reward.GetDroppedItemsList(), entry.dropItemPos, time) + sweepTime;
         }
         steps.Add((time += BeforeEnd, () => goEnd.Active = true));
-        steps.Add((time += BeforeExtra, () => (goExtra.Active, goNoMoreItem.Active) = (true, result.Extra.Count == 0)));
-        steps.Add((PlanGoods(result.Extra, moreItemPos, time), () => (goSkip.Active, goClose.Active) = (false, true)));
+        steps.Add((time += BeforeExtra, () =>
+        {
+            goExtra.Active = true;
+            goNoMoreItem.Active = result.Extra.Count == 0;
+        }));
+        steps.Add((PlanGoods(result.Extra, moreItemPos, time), () =>
+        {
+            goSkip.Active = false;
+            goClose.Active = true;
+        }));
     }
 
     /// <summary>Shows all the rest at once.</summary>

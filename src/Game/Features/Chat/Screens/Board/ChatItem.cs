@@ -26,7 +26,8 @@ public sealed class ChatItem : Component
         labContent.Text = UIData.Recolor(msg.RichText, isMine ? UIData.StrColorGold : UIData.StrColorDarkRed);
         labContent.Color = isMine ? myInk : otherInk;
         labContent.Node.Rect!.SizeDelta = labContent.Measure(widest) + new System.Numerics.Vector2(1, 0);
-        (widMe.Active, widOther.Active) = (isMine, !isMine);
+        widMe.Active = isMine;
+        widOther.Active = !isMine;
         var side = isMine ? Align.End : Align.Start;
         line.Reverse = isMine;
         line.Along = side;

@@ -51,7 +51,8 @@ public sealed class PersonalChat : ChatBase
     void Show(PrivateChatSession? session)
     {
         nowSession = session;
-        (PlayerListObj.Active, ChatBoardObj.Active) = (session is null, session is not null);
+        PlayerListObj.Active = session is null;
+        ChatBoardObj.Active = session is not null;
         if (session is null)
         {
             var sessions = Client.Chat.PrivateChat.GetSessionList();
@@ -85,7 +86,8 @@ public sealed class ChatPlayerItem : ListItem<PrivateChatSession>
 
     public void DeleteChat()
     {
-        var (chosen, page) = (Info, Node.GetAbove<PersonalChat>()!); // the row may show another by the time the player agrees
+        var chosen = Info; // the row may show another by the time the player agrees
+        var page = Node.GetAbove<PersonalChat>()!;
         NoticeTip.Show(NoticeTipData.Loss("删除对话后聊天记录清空，是否删除此对话消息？", () => chosen.CloseSession(isClosed =>
         {
             if (isClosed && page.IsWorking) page.OpenPlayerListBoard();

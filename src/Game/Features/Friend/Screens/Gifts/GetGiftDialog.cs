@@ -81,7 +81,8 @@ public sealed class GetGiftItem : ListItem<FriendGiftInfo>
 
     public void DeleteGift()
     {
-        var (gift, onDone) = (Info, ThenUpdate(null));
+        var gift = Info;
+        var onDone = ThenUpdate(null);
         NoticeTip.Show(NoticeTipData.Loss("该礼物将消失，是否确定？", () => gift.DeleteGift(onDone)));
     }
 

@@ -39,7 +39,8 @@ public sealed class SendGiftDialog : DialogUI
         IList gifts = tab == ArtifactTab
             ? Client.Artifact.GetInfoSortByLevel(0).FindAll(static artifact => !artifact.IsMain)
             : Client.Bag.GetCanGiveItems().FindAll(static stack => stack.Amount > 0);
-        (Selects.Current, goNothing.Active) = (tab, gifts.Count == 0);
+        Selects.Current = tab;
+        goNothing.Active = gifts.Count == 0;
         scrollItems.setData(gifts, false);
         Choose(gifts.Contains(Chosen) ? Chosen : null);
         scrollItems.KeepInSight(Chosen);
@@ -50,7 +51,8 @@ public sealed class SendGiftDialog : DialogUI
         bool isAnother = gift != Chosen;
         Chosen = gift;
         face.Show((gift as BagItemInfo)?.Data, null, gift as ArtifactInfo);
-        (goEmpty.Active, txtName.Text) = (gift is null, ChosenItem?.Name ?? "");
+        goEmpty.Active = gift is null;
+        txtName.Text = ChosenItem?.Name ?? "";
         int most = gift is BagItemInfo stack ? stack.Amount : gift is null ? 0 : 1;
         amount.SetRange(Math.Min(1, most), most);
         if (isAnother) amount.Restart();

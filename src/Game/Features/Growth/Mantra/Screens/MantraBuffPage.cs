@@ -17,7 +17,8 @@ public sealed class MantraBuffPage : Component
     /// <summary>Begins with no skill chosen.</summary>
     public void SetInfo(MantraInfo mantra)
     {
-        (Info, CurrentMantraIcon) = (mantra, null);
+        Info = mantra;
+        CurrentMantraIcon = null;
         Buffs.ShowEach(mantra.Buffs.Values, static (icon, buff) => icon.Info = buff);
     }
 
@@ -29,7 +30,8 @@ public sealed class MantraBuffPage : Component
 
     public void Refresh()
     {
-        (picture.Opacity, sprRing.Filled) = (Info.Unlocked ? 1 : 0.55f, (float)Info.Level / Info.MaxLevel);
+        picture.Opacity = Info.Unlocked ? 1 : 0.55f;
+        sprRing.Filled = (float)Info.Level / Info.MaxLevel;
         foreach (var icon in Buffs.Take(Info.Buffs.Count)) icon.Refresh(icon == CurrentMantraIcon);
     }
 }
@@ -50,7 +52,8 @@ public sealed class MantraBuffIcon : Component
     {
         sprIcon.Show(Info.BuffInfo.Data.Icon);
         sprIcon.SetGrey(!Info.Unlocked && !isSelected);
-        (labName.Text, labLevel.Text) = (Info.BuffInfo.Data.Name, $"({Info.BuffInfo.Level}/{Info.MaxLevel})");
+        labName.Text = Info.BuffInfo.Data.Name;
+        labLevel.Text = $"({Info.BuffInfo.Level}/{Info.MaxLevel})";
         goChosen.Active = isSelected;
     }
 
@@ -74,6 +77,7 @@ public sealed class MantraToggleIcon : Component
     public void SetData(MantraInfo mantra, bool isSelected)
     {
         sprIcon.SetAlpha(mantra.Unlocked ? 1 : Faint);
-        (labName.Text, goHighlight.Active) = (mantra.Data.Name, isSelected);
+        labName.Text = mantra.Data.Name;
+        goHighlight.Active = isSelected;
     }
 }

@@ -75,7 +75,8 @@ public sealed class MantraDialog : DialogUI
     void RefreshBuffDes(MantraInfo mantra)
     {
         labHeading.Text = $"真言 : {mantra.Data.Name}" + (mantra.Unlocked ? $" Lv.{mantra.Level}" : " （未参悟）");
-        (labName.Text, labDescription.Text) = (mantra.Data.Name, mantra.Data.Description);
+        labName.Text = mantra.Data.Name;
+        labDescription.Text = mantra.Data.Description;
         btnMantra.SetGrey(mantra.IsMaxLevel);
         buffLines.ShowEach(mantra.Buffs.Values, Describe);
         buffLocks.ShowEach(mantra.Buffs.Values, static (padlock, buff) => padlock.Enabled = !buff.Unlocked);

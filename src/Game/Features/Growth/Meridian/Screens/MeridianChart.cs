@@ -45,7 +45,8 @@ public sealed class MeridianPointItem : Component, IPressable
 
     public void SetData(MeridianData point)
     {
-        (curIndex, Node.Rect!.AnchoredPosition) = (point.Level - 1, point.pos);
+        curIndex = point.Level - 1;
+        Node.Rect!.AnchoredPosition = point.pos;
         labName.Text = point.name;
         (labName.Node.Rect!.AnchoredPosition, labName.Align) = point.isRight ? (beside, TextAlign.Left) : (below, TextAlign.Center);
     }
@@ -79,8 +80,10 @@ public sealed class MeridianLineItem : Component
 
     public void SetData(Vector2 from, Vector2 to)
     {
-        var (rect, way) = (Node.Rect!, to - from);
-        (rect.AnchoredPosition, rect.Size) = ((from + to) / 2, rect.Size with { X = way.Length() - Gap });
+        var rect = Node.Rect!;
+        var way = to - from;
+        rect.AnchoredPosition = (from + to) / 2;
+        rect.Size = rect.Size with { X = way.Length() - Gap };
         Node.Angles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
     }
 }
@@ -98,7 +101,11 @@ public sealed class SmoothBar : Component
     public void SetSliderProcess(float to, bool run)
     {
         targetProcess = to;
-        if (!run) (bar.Value, sliderSpeed) = (to, 0);
+        if (!run)
+        {
+            bar.Value = to;
+            sliderSpeed = 0;
+        }
     }
 
     protected override void OnFrame()

@@ -88,7 +88,8 @@ public sealed class MeridianPage : HeroPage
         curMeridianPage = Math.Clamp(page, 1, meridianInfo!.ShownRank);
         labRank.Text = $"{CommonUtil.GetChineseNum(curMeridianPage)}星经脉";
         looksBack = curMeridianPage < meridianInfo!.ShownRank;
-        (goLeft.Active, goRight.Active) = (curMeridianPage > 1, looksBack);
+        goLeft.Active = curMeridianPage > 1;
+        goRight.Active = looksBack;
         chart.SetData(Client.Meridian.GetMeridianItems(curMeridianPage));
         ShowProgress(run: false);
     }

@@ -25,8 +25,11 @@ public sealed class BadgeBaseAttributeItem : BadgeAttributeItem
 {
     public Label labName = null!, labValue = null!;
 
-    public override void SetData(IBadgeAttributeDescInfo line) =>
-        (labName.Text, labValue.Text) = ($"{line.GetName()}:", $"+{line.GetCurValue()}");
+    public override void SetData(IBadgeAttributeDescInfo line)
+    {
+        labName.Text = $"{line.GetName()}:";
+        labValue.Text = $"+{line.GetCurValue()}";
+    }
 }
 
 /// <summary>What one of its levels brings on top.</summary>
@@ -38,7 +41,8 @@ public sealed class BadgeExtraAttributeItem : BadgeAttributeItem
     public override void SetData(IBadgeAttributeDescInfo line)
     {
         string value = Tell(line.GetCurValue(), line);
-        (goUnlocked.Active, goLocked.Active) = (line.IsUnlock(), !line.IsUnlock());
+        goUnlocked.Active = line.IsUnlock();
+        goLocked.Active = !line.IsUnlock();
         labText.Text = line.IsUnlock() ? $"{UIData.StrColorDarkGreen}{line.GetName()}：+{value}   (已解锁){UIData.StrColorEnd}"
             : $"{line.GetName()}: +{value}    ({line.UnlockLevel()}级解锁)";
     }
@@ -53,7 +57,8 @@ public sealed class BadgeUpgradeAttributeItem : BadgeAttributeItem
     public override void SetData(IBadgeAttributeDescInfo line)
     {
         string? name = line.GetName(), next = line.GetNextLevelValue();
-        (goBase.Active, labExtra.Node.Active) = (!line.IsExtra(), line.IsExtra());
+        goBase.Active = !line.IsExtra();
+        labExtra.Node.Active = line.IsExtra();
         labName.Text = name!;
         labNow.Text = line.GetCurValue();
         labNext.Text = UIData.StrColorGold + next + UIData.StrColorEnd;

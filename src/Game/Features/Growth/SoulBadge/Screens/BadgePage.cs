@@ -57,18 +57,21 @@ public sealed class BadgePage : HeroPage
     void SetBadgeInfo()
     {
         int level = info.GetBadgeLevel();
-        (labName.Text, labUpgrade.Text) = (info.GetBadgeName(), NameOfStep(info));
+        labName.Text = info.GetBadgeName();
+        labUpgrade.Text = NameOfStep(info);
         labLevel.Text = !info.GetIsUnlock() ? "未解锁" : info.GetIsMaxLevel() ? "已满级" : $"Lv.{level}";
         next.SetGrey(info.GetIsMaxLevel());
         sprIcon.Show(info.GetAtlasName(), info.GetSpriteName());
         sprIcon.SetGrey(!info.GetIsUnlock());
-        (sprRing.Filled, goGlory.Active) = ((float)level / Client.SoulBadge.MaxLevel, info.GetIsUnlock());
+        sprRing.Filled = (float)level / Client.SoulBadge.MaxLevel;
+        goGlory.Active = info.GetIsUnlock();
         breakthroughs.Value = Client.SoulBadge.Materials.Values.Count(step => step.Level <= level && step.Materials.Count > 1);
     }
 
     void ShowViews(bool withPanel)
     {
-        (goLocked.Active, goUnlocked.Active) = (!info.GetIsUnlock(), info.GetIsUnlock() && !withPanel);
+        goLocked.Active = !info.GetIsUnlock();
+        goUnlocked.Active = info.GetIsUnlock() && !withPanel;
         upgradePage.SetShown(withPanel);
         foreach (var dot in redPoints) dot.SetData(dot.IsWorking ? info.GetNotifyMark() : null);
         if (withPanel) upgradePage.SetData(info);
@@ -113,6 +116,7 @@ public sealed class BadgePrice : Component
         int owned = need.Data.NowAmount;
         cell.SetItemIconData(need.Data);
         var label = cell.Node.GetBelow<Label>()!;
-        (label.Text, label.Color) = ($"（{CommonUtil.GetAbbreviatedNumber(owned)}/{need.Amount}）", owned < need.Amount ? missing : enough);
+        label.Text = $"（{CommonUtil.GetAbbreviatedNumber(owned)}/{need.Amount}）";
+        label.Color = owned < need.Amount ? missing : enough;
     }
 }

@@ -25,7 +25,8 @@ public sealed class SpiritEquiptDialog : DialogUI
 
     public override void SetData()
     {
-        var (slot, item) = (mSpiritInfo.Slot, mSpiritInfo.Slot.Data);
+        var slot = mSpiritInfo.Slot;
+        var item = mSpiritInfo.Slot.Data;
         itemIcon.SetItemIconData(item);
         labName.Text = item.Name;
         labDescription.Text = item.Description;
@@ -52,11 +53,16 @@ public sealed class SpiritEquiptDialog : DialogUI
 
     public void OpenProduce()
     {
-        (goInfo.Active, goProduce.Active) = (false, true);
+        goInfo.Active = false;
+        goProduce.Active = true;
         dropPlaces.Show(mSpiritInfo.Slot.Data);
     }
 
-    public void CloseProduce() => (goInfo.Active, goProduce.Active) = (true, false);
+    public void CloseProduce()
+    {
+        goInfo.Active = true;
+        goProduce.Active = false;
+    }
 
     void Answer(bool isDone)
     {

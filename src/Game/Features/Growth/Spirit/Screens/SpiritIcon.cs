@@ -20,7 +20,8 @@ public sealed class SpiritIcon : Component
         Listen(false);
         info = shown;
         Listen(IsWorking);
-        var (item, state) = (shown.Slot.Data, shown.GetEquipState());
+        var item = shown.Slot.Data;
+        var state = shown.GetEquipState();
         sprIcon.Show(item.Icon.Content);
         sprFrame.ShowFrame(item.Rating);
         stone.Grey = state == SpiritEquipState.NotHave;

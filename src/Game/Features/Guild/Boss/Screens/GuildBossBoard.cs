@@ -63,7 +63,8 @@ public sealed class GuildBossBoard : DialogUI
     protected override void OnFrame()
     {
         var field = OpenField;
-        (goOpen.Active, goClosed.Active) = (field is not null, field is null);
+        goOpen.Active = field is not null;
+        goClosed.Active = field is null;
         long seconds = field?.TimeBeforeClose ?? Bosses.TimeBeforeBuy;
         labState.Text = field is not null ? "距离影子散去" : seconds > 0 ? "距离下次召唤" : "灯已点好";
         labTime.Text = seconds > 0 ? CommonUtil.GetDayOrTime(seconds) : "可召唤";
@@ -77,22 +78,26 @@ public sealed class GuildBossBoard : DialogUI
     void ShowBoss(GuildBossData boss)
     {
         shown = boss;
-        (labBossName.Text, labWords.Text) = (boss.Boss.Name, boss.Boss.Description);
+        labBossName.Text = boss.Boss.Name;
+        labWords.Text = boss.Boss.Description;
         figure.ShowSingleHero(boss.Boss);
         figure.ShrinkTo(TallestFigure);
     }
 
     void ShowOffer()
     {
-        (labBest.Text, labCost.Text) = (BossWords.Damage(shown.HistoryDamage), $"{Bosses.BuyBossCost}");
+        labBest.Text = BossWords.Damage(shown.HistoryDamage);
+        labCost.Text = $"{Bosses.BuyBossCost}";
         labPrestige.Text = BossWords.Damage(Client.Me.Guild?.Prestige ?? 0);
         btnBuy.SetGrey(!Bosses.CanBuyBoss);
     }
 
     void ShowField(GuildBossInfo field)
     {
-        (bar.Value, labLevel.Text) = (field.LifeLeft, $"Lv {field.CurrentDamageLevel}");
-        (labMyDamage.Text, labMyRank.Text) = (BossWords.Damage(field.MyDamage), BossWords.Place(field.Ranking));
+        bar.Value = field.LifeLeft;
+        labLevel.Text = $"Lv {field.CurrentDamageLevel}";
+        labMyDamage.Text = BossWords.Damage(field.MyDamage);
+        labMyRank.Text = BossWords.Place(field.Ranking);
         labMyTimes.Write(field.PlayedTimes);
     }
 

@@ -85,12 +85,14 @@ public sealed class GuildAcrossBoard : DialogUI
         var fight = Fight;
         txtSchedule.Text = fight.IsObsolete ? Out : fight.NowStage == GuildAcrossFightStage.RestDay ? Resting
             : $"报名时间{fight.SignUpStartTime}-{fight.SignUpDeadline}，帮战时间{fight.FightStartTime}-{fight.FightEndTime}";
-        (txtScore.Text, txtWinRate.Text) = ($"{fight.MyScore}", fight.WinRateText);
+        txtScore.Text = $"{fight.MyScore}";
+        txtWinRate.Text = fight.WinRateText;
         txtFightCount.Text = $"战斗：{fight.TodayPlayedTimes}/{fight.PlayLimit}";
         if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
         today = fight.NowStage;
         ShowLists(fight);
-        (shown, nextRanking) = (Now, Time.RealNow + SecondsBetweenRankings);
+        shown = Now;
+        nextRanking = Time.RealNow + SecondsBetweenRankings;
         UpdateButton();
     }
 
@@ -101,8 +103,10 @@ public sealed class GuildAcrossBoard : DialogUI
     {
         var day = (GuildAcrossFightStage)(place + 1);
         days.Current = place;
-        var (rule, (stage, count)) = (Client.Guild.GetTodayFightData(day), NameOf(day));
-        (goAdvice.Active, txtAdvice.Text) = (rule is not null, rule?.Advice ?? "");
+        var rule = Client.Guild.GetTodayFightData(day);
+        var (stage, count) = NameOf(day);
+        goAdvice.Active = rule is not null;
+        txtAdvice.Text = rule?.Advice ?? "";
         (txtStage.Text, txtFinal.Text) = count == "" ? ("", Downwards(stage)) : (Downwards(stage), "");
         txtStageCount.Text = Downwards(count);
 
@@ -152,7 +156,8 @@ public sealed class GuildAcrossBoard : DialogUI
     {
         bool isSame = list.item == row;
         if (!isSame) list.ClearData();
-        (list.item, list.cellHeight) = (row, height);
+        list.item = row;
+        list.cellHeight = height;
         nothing.Active = entries.Count == 0;
         var panel = nothing.Parent!.Parent!.Rect!; // a short one leaves the stage more room
         float length = entries.Count == 0 ? BareList : Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList);

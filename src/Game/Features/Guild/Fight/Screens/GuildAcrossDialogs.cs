@@ -14,7 +14,8 @@ public sealed class GuildAcrossInfoDialog : DialogUI
     public void SetData(GuildAcrossLeaderInfo info)
     {
         sign.Show(info);
-        (txtServer.Text, txtJoinCount.Text) = (Label.Escape(info.ServerName), info.JoinCount);
+        txtServer.Text = Label.Escape(info.ServerName);
+        txtJoinCount.Text = info.JoinCount;
         txtScore.Text = $"{info.Score}";
         txtPower.Text = info.TotalPower;
         txtLevel.Text = $"{info.Level}";
@@ -66,7 +67,8 @@ public sealed class GuildAcrossFightEnemyDialog : DialogUI
     public void SetData(GuildAcrossPlayerInfo info)
     {
         icon.SetData(info);
-        (txtServer.Text, txtGuild.Text) = (Label.Escape(info.ServerName), Label.Escape(info.GuildInfoText));
+        txtServer.Text = Label.Escape(info.ServerName);
+        txtGuild.Text = Label.Escape(info.GuildInfoText);
         txtPower.WriteLarge(info.Team?.TotalBattlePoint ?? 0);
         List<HeroInfo> team = [.. info.Team?.Heros.OfType<HeroInfo>() ?? []];
         heros.ShowTeam(team);

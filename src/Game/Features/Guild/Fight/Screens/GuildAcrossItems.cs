@@ -13,7 +13,8 @@ public class GuildAcrossInfoSimpleItem : ListItem<GuildAcrossLeaderInfo>
     public override void RefreshData()
     {
         sign.Show(Guild = Info);
-        (txtCount.Text, ownMark.Active) = (Count, Guild.IsMyGuild);
+        txtCount.Text = Count;
+        ownMark.Active = Guild.IsMyGuild;
     }
 
     public void ShowCard() => GuildAcrossInfoDialog.Show(Guild);
@@ -44,7 +45,8 @@ public sealed class GuildAcrossJoinPlayerItem : ListItem<GuildPlayer>
     public override void RefreshData()
     {
         icon.SetData(Info);
-        (txtDuty.Text, ownMark.Active) = (GuildCallBackMsg.GetGuildDutyName(Info.Duty), Info.IsMe);
+        txtDuty.Text = GuildCallBackMsg.GetGuildDutyName(Info.Duty);
+        ownMark.Active = Info.IsMe;
     }
 }
 

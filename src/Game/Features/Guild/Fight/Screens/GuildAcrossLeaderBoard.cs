@@ -42,7 +42,8 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
     void Fill(GuildAcrossPromotionStage stage)
     {
         txtTitle.Text = $"{GuildAcrossBoard.FightName}排行榜";
-        (ShowStage, stages.Current) = (stage, stage - GuildAcrossPromotionStage.InitFight);
+        ShowStage = stage;
+        stages.Current = stage - GuildAcrossPromotionStage.InitFight;
         for (int tab = 0; tab < stages.Node.Children.Count; tab++) stages[tab].SetGrey(!HasBegun(StageOf(tab)));
         goRanking.Active = Fight.GuildLeaders.Count + Fight.PlayerLeaders.Count > 0;
         goNoRanking.Active = !goRanking.Active;
@@ -54,7 +55,8 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
     {
         guildList.setData(guilds);
         var own = guilds.Find(static guild => guild.IsMyGuild);
-        (txtGuildRank.Text, txtGuildScore.Text) = (own is null ? Unranked : $"{own.Ranking}", $"{own?.Score ?? 0}");
+        txtGuildRank.Text = own is null ? Unranked : $"{own.Ranking}";
+        txtGuildScore.Text = $"{own?.Score ?? 0}";
     }
 
     void SetPlayerList(List<IPlayerLeader> players)

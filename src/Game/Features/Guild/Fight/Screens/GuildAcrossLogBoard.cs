@@ -36,7 +36,8 @@ public sealed class GuildAcrossLogBoard : DialogUI
 
     void Fill(int tab, List<GuildAcrossFightLog> logList)
     {
-        (tabs.Current, goEmpty.Active) = (tab, logList.Count == 0);
+        tabs.Current = tab;
+        goEmpty.Active = logList.Count == 0;
         scrollContent.setData(RowsOf(logList));
     }
 }
@@ -52,7 +53,8 @@ public sealed class GuildAcrossFightLogItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (goContent.Active, goMarker.Active) = (data is GuildAcrossFightLog, data is long);
+        goContent.Active = data is GuildAcrossFightLog;
+        goMarker.Active = data is long;
         if (data is GuildAcrossFightLog log) Show(log);
         else (txtStage.Text, txtCount.Text) = GuildAcrossBoard.NameOf(GuildAcrossFight.StageAt((long)data));
     }
@@ -66,6 +68,7 @@ public sealed class GuildAcrossFightLogItem : BaseLoopListItem
         Seal(sprOurResult, log.Win);
         Seal(sprTheirResult, !log.Win);
         txtTime.Text = CommonUtil.GetTimeAgo(log.TimeBefore);
-        (txtOurGuild.Text, txtTheirGuild.Text) = (Label.Escape(log.OurGuild), Label.Escape(log.TheirSide.GuildInfoText));
+        txtOurGuild.Text = Label.Escape(log.OurGuild);
+        txtTheirGuild.Text = Label.Escape(log.TheirSide.GuildInfoText);
     }
 }

@@ -13,7 +13,8 @@ public sealed class GuildCreateBoard : Component
 
     public void IniData()
     {
-        (inputName.Limit, inputNotice.Limit) = (GuildInfo.LongestName, GuildInfo.LongestNotice);
+        inputName.Limit = GuildInfo.LongestName;
+        inputNotice.Limit = GuildInfo.LongestNotice;
         SetGuildIcon(Client.Guild.DefaultIconID);
         labCost.Text = $"{Client.Guild.CreateGuildGemCost}";
         labDescription.Text = $"（创建{Guild}需要玩家等级达到{Client.Guild.CreateGuildRequireLevel}级）";
@@ -80,7 +81,8 @@ public sealed class GuildIconItem : ListItem<SpriteData>
     public override void RefreshData()
     {
         sprIcon.Show(Info);
-        (sprIcon.Grey, goSelected.Active) = (!Info.IsValid, Info.ID == Dialog.SelectedID);
+        sprIcon.Grey = !Info.IsValid;
+        goSelected.Active = Info.ID == Dialog.SelectedID;
     }
 
     public void Choose() => Dialog.OnSelected(Info);

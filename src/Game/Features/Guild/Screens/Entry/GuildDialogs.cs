@@ -25,7 +25,8 @@ public sealed class GuildDialogs : DialogUI
 
     public void ShowPage(int index)
     {
-        (tabs.Current, txtWords.Text) = (index, words[index]);
+        tabs.Current = index;
+        txtWords.Text = words[index];
         foreach (var (place, page) in pages.Index()) page.Active = place == index;
         pages[index].Get<GuildEnterBoard>()?.UpdateGuildList();
     }

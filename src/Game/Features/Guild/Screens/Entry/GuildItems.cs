@@ -103,6 +103,7 @@ public sealed class GuildInfoTipDialog : DialogUI
     public void SetData(GuildInfo guild)
     {
         sign.Show(guild);
-        (labRanking.Text, labPolicy.Text) = (GuildRankingItem.PlaceOf(guild), GuildCallBackMsg.GetGuildJoinPolicy(guild.JoinPolicy));
+        labRanking.Text = GuildRankingItem.PlaceOf(guild);
+        labPolicy.Text = GuildCallBackMsg.GetGuildJoinPolicy(guild.JoinPolicy);
     }
 }

@@ -19,7 +19,8 @@ public class GuildMemberItem : ListItem<GuildPlayer>
     {
         bool leads = Member.Duty >= GuildDuty.TempMaster;
         icon.SetData(Member);
-        (labDuty.Text, labDuty.OutlineColor) = (GuildInfo.NameOfDuty(Member.Duty) ?? "", leads ? specialColor : normalColor);
+        labDuty.Text = GuildInfo.NameOfDuty(Member.Duty) ?? "";
+        labDuty.OutlineColor = leads ? specialColor : normalColor;
         sprDuty.Show(AtlasManager.UIAtlasName, leads ? "Frame_BG_Tag_1" : "Frame_BG_Tag_2");
         sprDuty.SetShown(Member.Duty >= GuildDuty.Elder);
         labTotal.Text = "累计贡献：" + Member.TotalDevote.ToString("#,0", CultureInfo.InvariantCulture);

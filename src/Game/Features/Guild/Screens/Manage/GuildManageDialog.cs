@@ -19,7 +19,8 @@ public sealed class GuildManageDialog : DialogUI
     public override void SetData()
     {
         if (Client.Me.Guild is not { } guild) return;
-        (txtTitle.Text, txtDuty.Text) = ($"{GuildToasts.Guild}管理", $"我的职位：{GetGuildDutyName(guild.MyDuty)}");
+        txtTitle.Text = $"{GuildToasts.Guild}管理";
+        txtDuty.Text = $"我的职位：{GetGuildDutyName(guild.MyDuty)}";
         sign.Show(guild);
         goDismiss.Active = guild.MyDuty >= GuildDuty.TempMaster;
         goExit.Active = goRequestMaster.Active = !goDismiss.Active;

@@ -24,8 +24,10 @@ public sealed class GuildOptionDialog : DialogUI
     public void IniOptionData()
     {
         guild = Client.Me.Guild ?? guild;
-        (joinPolicy, joinLevel) = (guild.JoinPolicy, guild.RequireLevel);
-        (inputName.Limit, inputName.Text) = (GuildInfo.LongestName, guild.Name);
+        joinPolicy = guild.JoinPolicy;
+        joinLevel = guild.RequireLevel;
+        inputName.Limit = GuildInfo.LongestName;
+        inputName.Text = guild.Name;
         labRenameCost.Text = $"改名需要{Client.Guild.ChangeNameCost}元宝";
         SetGuildIcon(guild.IconID);
         ShowTerms();
@@ -66,7 +68,8 @@ public sealed class GuildOptionDialog : DialogUI
 
     void ShowTerms()
     {
-        (labJoinPolicy.Text, labRequireLevel.Text) = (GetGuildJoinPolicy(joinPolicy), $"{joinLevel}");
+        labJoinPolicy.Text = GetGuildJoinPolicy(joinPolicy);
+        labRequireLevel.Text = $"{joinLevel}";
         leftRequireLevelBtn.SetGrey(joinLevel == LowestLevel);
         rightRequireLevelBtn.SetGrey(joinLevel == Client.Player.MaxLevel);
     }
@@ -96,7 +99,11 @@ public sealed class GuildModifyAnnDialog : DialogUI
 
     public static void Show() => UI.Dialog.ShowUI<GuildModifyAnnDialog>(ThisInfo);
 
-    public override void SetData() => (inputNotice.Limit, inputNotice.Text) = (GuildInfo.LongestNotice, Client.Me.Guild?.Notice ?? "");
+    public override void SetData()
+    {
+        inputNotice.Limit = GuildInfo.LongestNotice;
+        inputNotice.Text = Client.Me.Guild?.Notice ?? "";
+    }
 
     public void SaveGuildNotice()
     {

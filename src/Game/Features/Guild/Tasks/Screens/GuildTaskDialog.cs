@@ -42,7 +42,8 @@ public sealed class GuildTaskDialog : DialogUI
     {
         taskTags.Current = UIInfo.GuildTaskPageIndex = index;
         var tasks = index == 0 ? Tasks.GetFixedTaskList() : Tasks.GetRandomTaskList();
-        (goEmpty.Active, goRefresh.Active) = (tasks.Count == 0, index != 0);
+        goEmpty.Active = tasks.Count == 0;
+        goRefresh.Active = index != 0;
         labSaying.Text = index == 0 ? "院子里的活天天有。干完了不算本事，不干可有人记着。" : "外头托来的差事。看不上的，拿换令来，我给你翻翻箱底。";
         ShowOffers();
         taskItemList.ShowEach(tasks, static (item, task) => item.SetItemData(task));

@@ -14,11 +14,16 @@ public sealed class LanternFilm : TipUI
     float played;
 
     /// <param name="onDone">Hears whether it was watched to its end.</param>
-    public static void Show(Action<bool>? onDone) => Show<LanternFilm>(ThisInfo, film => (film.onDone, film.played) = (onDone, 0));
+    public static void Show(Action<bool>? onDone) => Show<LanternFilm>(ThisInfo, film =>
+    {
+        film.onDone = onDone;
+        film.played = 0;
+    });
 
     public override void CloseScreen()
     {
-        var (told, isWatched) = (onDone, played >= Seconds);
+        var told = onDone;
+        bool isWatched = played >= Seconds;
         onDone = null;
         base.CloseScreen();
         told?.Invoke(isWatched);

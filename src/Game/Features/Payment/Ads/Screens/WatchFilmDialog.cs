@@ -14,7 +14,8 @@ public sealed class WatchFilmDialog : DialogUI
     public override void SetData()
     {
         var ads = Client.Ad;
-        (goOffer.Active, goEmpty.Active) = (ads.CanGetReward, !ads.CanGetReward);
+        goOffer.Active = ads.CanGetReward;
+        goEmpty.Active = !ads.CanGetReward;
         rewards.ShowEach(ads.NowReward?.RewardList ?? [], static (slot, reward) => slot.OnSetItemData(0, reward));
         labTimes.Text = $"今日已看 {ads.TodayWatchedTimes}/{ads.RewardsADay}";
     }

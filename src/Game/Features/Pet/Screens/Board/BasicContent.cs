@@ -84,9 +84,12 @@ public sealed class BasicContent : PetPage
     {
         var attr = pet.BaseAttrBuff.Attr;
         vitals.SetData(pet);
-        (TxtLife.Text, TxtAttackSpeed.Text) = ($"{attr.Life:0.00}", $"{attr.AttackRate:0.00}");
-        (TxtPAttack.Text, TxtPArmor.Text) = ($"{attr.PAttack:0.00}", $"{attr.PArmor:0.00}");
-        (TxtMAttack.Text, TxtMArmor.Text) = ($"{attr.MAttack:0.00}", $"{attr.MArmor:0.00}");
+        TxtLife.Text = $"{attr.Life:0.00}";
+        TxtAttackSpeed.Text = $"{attr.AttackRate:0.00}";
+        TxtPAttack.Text = $"{attr.PAttack:0.00}";
+        TxtPArmor.Text = $"{attr.PArmor:0.00}";
+        TxtMAttack.Text = $"{attr.MAttack:0.00}";
+        TxtMArmor.Text = $"{attr.MArmor:0.00}";
         TxtFollow.Text = pet.IsFollowing ? "已跟随" : "跟随";
         txtStory.Text = pet.Data.Description;
     }

@@ -15,22 +15,24 @@ public sealed class PetIconItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (petInfo, petIconType) = (data as PetInfo, data as PetIconType? ?? PetIconType.PetIcon);
+        petInfo = data as PetInfo;
+        petIconType = data as PetIconType? ?? PetIconType.PetIcon;
         Node.Name = petIconType == PetIconType.AddIcon ? "AddGrid" : $"Pet_{index}";
         RefreshData();
     }
 
     public override void RefreshData()
     {
-        (goPet.Active, goLock.Active) = (petInfo is not null, petIconType == PetIconType.AddIcon);
+        goPet.Active = petInfo is not null;
+        goLock.Active = petIconType == PetIconType.AddIcon;
         if (petInfo is not { } pet) return;
         var frame = pet.GetIcon().Frame;
         icon.Show(pet.Data.Icon.Content);
         ImgFrame.Show(frame);
         imgGround.ShowGroundOf(frame);
         level.Write(pet.Level);
-        (isFollow.Active, isSelected.Active) =
-            (pet.IsFollowing, pet == (Node.GetAbove<PetSelectDialog>()?.selectPet ?? PetInfoBoard.CurrentPetInfo));
+        isFollow.Active = pet.IsFollowing;
+        isSelected.Active = pet == (Node.GetAbove<PetSelectDialog>()?.selectPet ?? PetInfoBoard.CurrentPetInfo);
     }
 
     public void OnPetIconClick()

@@ -35,7 +35,8 @@ public sealed class PetInfoBoard : DialogUI
     public static void Show(PetInfoBoardTab tab)
     {
         if (!FeatureDoor.IsOpen(Client.Pet.GetFunc())) return;
-        (Kept.curTab, Kept.curPetInfo) = (tab, null);
+        Kept.curTab = tab;
+        Kept.curPetInfo = null;
         Kept.hasNewcomer = false;
         UI.Dialog.ShowUI<PetInfoBoard>(ThisInfo);
     }
@@ -75,7 +76,8 @@ public sealed class PetInfoBoard : DialogUI
     /// <summary>Shows the nest, where the next egg can follow; the player's pets begin with the new one.</summary>
     public void Welcome(PetInfo newcomer)
     {
-        (Kept.curPetInfo, Kept.hasNewcomer) = (newcomer, true);
+        Kept.curPetInfo = newcomer;
+        Kept.hasNewcomer = true;
         ShowContent((int)PetInfoBoardTab.Hatch);
     }
 

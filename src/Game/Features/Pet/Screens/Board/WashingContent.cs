@@ -79,6 +79,9 @@ public sealed class WashingSituation : Component
     }
 
     /// <summary>What isn't washed lies under ice.</summary>
-    public void RefreshIceImage(WashingOption option) =>
-        (QualityIce.Active, SkillIce.Active) = (option == WashingOption.SkillOnly, option == WashingOption.QualityOnly);
+    public void RefreshIceImage(WashingOption option)
+    {
+        QualityIce.Active = option == WashingOption.SkillOnly;
+        SkillIce.Active = option == WashingOption.QualityOnly;
+    }
 }

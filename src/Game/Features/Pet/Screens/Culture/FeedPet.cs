@@ -22,7 +22,8 @@ public sealed class FeedPet : Component
         itemDescribe.Text = food.Story;
         useText.Text = food.ItemType != ItemType.PetQualityLimit ? ""
             : $"已使用:{food.Name}({Pet.GetUseQualityPotionCount((QualityType)food.ID)}/{Client.Pet.QualityPotionUseUpper})";
-        (UseButton.Active, ReviceButton.Active) = (food.NowAmount > 0, food.NowAmount == 0);
+        UseButton.Active = food.NowAmount > 0;
+        ReviceButton.Active = food.NowAmount == 0;
         UseButton.Get<Button>()!.SetGrey(WhyNot(food) is not null);
     }
 

@@ -71,7 +71,8 @@ public sealed class PetLearnSkillBoard : DialogUI
 
     void Learn(PetSkillData skill)
     {
-        var (pet, before) = (petInfo, petInfo.PetSkillIDs.ToArray());
+        var pet = petInfo;
+        var before = petInfo.PetSkillIDs.ToArray();
         Client.Pet.LearnSkill(pet, skill.PetSkillID, isDone =>
         {
             if (!isDone) return;
@@ -102,8 +103,10 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
         TxtName.Text = Info.SkillData.Name;
         TxtCost.Write(Info.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
         bool isKnown = Board.IsKnown(Info);
-        (ObjLearned.Active, ObjInborn.Active) = (isKnown, Info.IsInborn && !isKnown);
-        (ObjCost.Active, goChosen.Active) = (!Info.IsInborn, Board.skillData == Info);
+        ObjLearned.Active = isKnown;
+        ObjInborn.Active = Info.IsInborn && !isKnown;
+        ObjCost.Active = !Info.IsInborn;
+        goChosen.Active = Board.skillData == Info;
     }
 
     public void Choose() => Board.SetSkillDes(Info);

@@ -94,7 +94,11 @@ public sealed class PetSelectDialog : DialogUI
     [NotASetting] public PetInfo? selectPet { get; private set; }
 
     public static void Show(bool isMain, Action<PetInfo> onDone) =>
-        UI.Dialog.ShowUI<PetSelectDialog>(ThisInfo, dialog => (dialog.isMain, dialog.onDone) = (isMain, onDone));
+        UI.Dialog.ShowUI<PetSelectDialog>(ThisInfo, dialog =>
+        {
+            dialog.isMain = isMain;
+            dialog.onDone = onDone;
+        });
 
     public override void SetData()
     {

@@ -78,7 +78,8 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     {
         if (!IsDestroyed)
         {
-            (isClicked, Nova.Active) = (false, false);
+            isClicked = false;
+            Nova.Active = false;
             if (isDone) dial.Clear();
             SetData();
         }
@@ -96,7 +97,8 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
 
     void RefreshIntro()
     {
-        var (kind, next) = (Client.Pet.AmuletDatas[Recipe.ID], Client.Pet.AmuletDatas.GetValueOrDefault(Recipe.ID + 1));
+        var kind = Client.Pet.AmuletDatas[Recipe.ID];
+        var next = Client.Pet.AmuletDatas.GetValueOrDefault(Recipe.ID + 1);
         imgAim.Show((next ?? kind).Icon);
         TxtMat_1.Text = $"{kind.Name}（{Client.Pet.GetPetAmuletCount(kind.ID)}/{Recipe.Count}）";
         TxtMat_2.Text = $"金币（{Client.Me.Gold.Amount}/{Recipe.Gold}）";

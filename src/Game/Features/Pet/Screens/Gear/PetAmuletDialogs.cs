@@ -34,7 +34,8 @@ public sealed class AmuletBagItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        (Info, Node.Name) = ((AmuletInfo)data, $"Amulet_{index}");
+        Info = (AmuletInfo)data;
+        Node.Name = $"Amulet_{index}";
         RefreshData();
     }
 

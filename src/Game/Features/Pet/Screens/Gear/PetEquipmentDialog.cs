@@ -59,7 +59,8 @@ public sealed class PetEquipItem : Component
 
     public void SetData(PetEquipInfo piece, bool isChosen)
     {
-        (info, ObjTag.Active) = (piece, isChosen);
+        info = piece;
+        ObjTag.Active = isChosen;
         icon.SetItemIconData(Client.Item[piece.ItemID]!, piece.Amount);
         icon.SetGrey(piece.Amount == 0);
     }

@@ -30,7 +30,8 @@ public sealed class HatchContent : PetPage
         for (int cell = 0, place = curIndex * items.Length; cell < items.Length; cell++, place++)
             items[cell].SetData(eggs.ElementAtOrDefault(place), place == selected);
         TxtIndex.Text = $"{curIndex + 1}/{PageCount}";
-        (ObjLeft.Active, ObjRight.Active) = (curIndex > 0, curIndex < PageCount - 1);
+        ObjLeft.Active = curIndex > 0;
+        ObjRight.Active = curIndex < PageCount - 1;
         if (Egg is { } egg) figure.ShowFigure($"models/egg/{egg.Icon.Content.SpriteName}");
         else figure.Reset();
         ObjHatch.Active = Egg is not null;
@@ -60,7 +61,11 @@ public sealed class HatchContent : PetPage
         this.Hear(RefreshData, EventEnum.Item_AmountChange);
     }
 
-    protected override void OnDisable() => (curIndex, selected) = (0, null);
+    protected override void OnDisable()
+    {
+        curIndex = 0;
+        selected = null;
+    }
 
     // Nobody would guess that the first pet needn't be waited for.
     void OnBegun(bool isDone)
@@ -87,7 +92,8 @@ public sealed class HatchContent : PetPage
 
     void CountDown()
     {
-        (effect.Active, goHatched.Active) = (IsHatching, Client.Pet.HasHatched);
+        effect.Active = IsHatching;
+        goHatched.Active = Client.Pet.HasHatched;
         (TxtHatchBtn.Text, TxtCountDown.Text) =
             IsHatching ? ("正在孵化中", $"孵化还需 {CommonUtil.GetFullFormatTime(Client.Pet.RemainHatchTime)}")
             : IsOccupied ? ("领取宠物", "蛋壳里有动静了")

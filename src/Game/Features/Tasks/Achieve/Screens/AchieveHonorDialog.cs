@@ -23,7 +23,8 @@ public sealed class AchieveHonorDialog : DialogUI
     public override void SetData()
     {
         tabs.Current = selectName ? 0 : 1;
-        (tipName.Active, tipFrame.Active) = (selectName, !selectName);
+        tipName.Active = selectName;
+        tipFrame.Active = !selectName;
         var honors = Client.Achieve.GetContent(selectName);
         Content.setData(honors);
         Content.KeepInSight(honors.Find(static honor => honor.IsWorn));

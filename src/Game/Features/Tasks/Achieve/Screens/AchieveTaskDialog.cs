@@ -22,7 +22,8 @@ public sealed class AchieveTaskDialog : DialogUI
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Client.Achieve.GetFunc())) return;
-        (Kept.Page, Kept.Place) = (ChildTaskMode.Adventure, new());
+        Kept.Page = ChildTaskMode.Adventure;
+        Kept.Place = new();
         UI.Dialog.ShowUI<AchieveTaskDialog>(ThisInfo);
     }
 
@@ -40,7 +41,8 @@ public sealed class AchieveTaskDialog : DialogUI
 
     public void ShowAchieveType(int page)
     {
-        (Kept.Page, Kept.Place) = ((ChildTaskMode)page, new());
+        Kept.Page = (ChildTaskMode)page;
+        Kept.Place = new();
         RefreshShowInfo();
     }
 
@@ -58,7 +60,8 @@ public sealed class AchieveTaskDialog : DialogUI
         tabs.Current = (int)Kept.Page;
         PlayerIcon.SetData(Client.Me);
         txtAchieve.Text = achieve.AchieveInfo.GetAchieve(Client.Me.AchieveNameID)?.Name ?? "无";
-        (txtScore.Text, sliScore.Value) = ($"{score}/{total}", (float)score / Math.Max(1, total));
+        txtScore.Text = $"{score}/{total}";
+        sliScore.Value = (float)score / Math.Max(1, total);
         labNext.Text = achieve.AchieveDatas.Where(honor => honor.NeedScore > score).MinBy(static honor => honor.NeedScore) is { } next
             ? $"再得{next.NeedScore - score}声望\n{(next.Name is null ? "可换新的边框" : $"可称“{next.Name}”")}" : "能得的名号\n都得过了";
     }

@@ -54,7 +54,8 @@ public sealed class DailyTaskDialog : DialogUI
 
     public void ChooseTab(int place)
     {
-        (Kept.Page, Kept.Place) = ((PageTaskType)place, new());
+        Kept.Page = (PageTaskType)place;
+        Kept.Place = new();
         UpdateTaskInfo();
     }
 

@@ -89,7 +89,8 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         imgFunc.Show(func.Icon);
         imgFunc.SetGrey(!func.Unlocked);
         btnGo.SetGrey(!func.Unlocked);
-        (txtFunc.Text, txtDescription.Text) = (func.DisplayName, func.Unlocked ? Info.Description : func.Description);
+        txtFunc.Text = func.DisplayName;
+        txtDescription.Text = func.Unlocked ? Info.Description : func.Description;
         FollowClock();
     }
 
@@ -100,7 +101,8 @@ public sealed class RecommendListItem : ListItem<RecommendData>
             TextTip.Show($"此功能未开放，{Info.Function.Description}");
             return;
         }
-        var (entrance, screen) = (Info.Entrance, Info.GotoViewName);
+        var entrance = Info.Entrance;
+        string screen = Info.GotoViewName;
         if (entrance != EntranceType.None)
         {
             Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);

@@ -64,7 +64,8 @@ public sealed class FindBackReward : TaskPage
         var daily = Client.DailyTask;
         daily.RefreshFindProcessTask();
         var tasks = daily.GetFindableTasks();
-        (goFindable.Active, goNothing.Active) = (tasks.Count > 0, tasks.Count == 0);
+        goFindable.Active = tasks.Count > 0;
+        goNothing.Active = tasks.Count == 0;
         DailyTaskDialog.Fill(scrollContent, tasks);
         TxtFindBackAll.Write(PriceOf(tasks));
         var boxes = daily.GetUnFinishTaskList(false);

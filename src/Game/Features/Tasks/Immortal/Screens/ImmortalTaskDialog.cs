@@ -29,7 +29,8 @@ public sealed class ImmortalTaskDialog : DialogUI
     public override void SetData()
     {
         var tasks = Tasks.TaskInfoList;
-        (txtTitle.Text, txtHonour.Text) = (Tasks.GetFunc()!.DisplayName, $"{Client.Me.ImmortalHonour}");
+        txtTitle.Text = Tasks.GetFunc()!.DisplayName;
+        txtHonour.Text = $"{Client.Me.ImmortalHonour}";
         int nextHour = Tasks.Rules.NextRefresh(Client.System.NowTimeStamp).ToDateTime().Hour;
         txtRefresh.Text = $"都是顺路的事，只是不顺我的路。仙魔榜{nextHour}点换一批。";
         goEmpty.Active = tasks.Count == 0;

@@ -14,7 +14,11 @@ public sealed class MainTaskDetailDialog : DialogUI
     Action? action;
 
     public static void Show(MainTaskData task, Action go) =>
-        UI.Dialog.ShowUI<MainTaskDetailDialog>(ThisInfo, dialog => (dialog.curData, dialog.action) = (task, go));
+        UI.Dialog.ShowUI<MainTaskDetailDialog>(ThisInfo, dialog =>
+        {
+            dialog.curData = task;
+            dialog.action = go;
+        });
 
     public static void Close() => UI.Dialog.GetBaseUI(ThisInfo.Type)?.CloseScreen();
 

@@ -82,7 +82,8 @@ public sealed class TaskInfoDialog : Component
     /// <summary>Has the maps point at a level, and gives the character who leads to it.</summary>
     static int MarkLevel(int level)
     {
-        (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, level);
+        UIInfo.IsTasking = true;
+        UIInfo.CampaignTaskID = level;
         return Client.Campaign[level]?.Data.Chapter?.NpcId ?? ModScene.DefaultNpcId;
     }
 

@@ -47,8 +47,11 @@ public sealed class RingTaskFinishNowDialog : RunningRingDialog
     public void PayGems() => PayOff(RingCurrency.Gem);
     public void PayGold() => PayOff(RingCurrency.Gold);
 
-    protected override void UpdateInfo() =>
-        (txtFinishNowGemCost.Text, txtFinishNowCoinCost.Text) = ($"{Ring.Data.Gem}", $"{Ring.Data.Coin}");
+    protected override void UpdateInfo()
+    {
+        txtFinishNowGemCost.Text = $"{Ring.Data.Gem}";
+        txtFinishNowCoinCost.Text = $"{Ring.Data.Coin}";
+    }
 }
 
 /// <summary>Hands a ring's goods over. While the round plays by itself it does so unasked, or pays gold after a countdown.</summary>
@@ -83,7 +86,8 @@ public sealed class DevoteItemDialog : RunningRingDialog
     {
         string color = Ring.HasDevoteItem ? UIData.StrColorDarkGreen : UIData.StrColorRed;
         item.SetItemIconData(Goods.Data);
-        (txtName.Text, txtWords.Text) = (Goods.Data.Name, Ring.Data.Description);
+        txtName.Text = Goods.Data.Name;
+        txtWords.Text = Ring.Data.Description;
         txtAmount.Text = $"{color}{Goods.Data.MyInfo?.Amount ?? 0}{UIData.StrColorEnd}/{Goods.Amount}";
         if (figure.Figure == null) figure.ShowSingleHero(Client.Hero[Ring.Data.TaskNPC]!);
     }

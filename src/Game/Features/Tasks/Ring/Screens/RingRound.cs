@@ -13,7 +13,11 @@ public sealed class RingRound : UIListener
         var task = ring.Data;
         Rings.AutoPlay = true;
         if (task.IsTalkTask) Rings.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.TaskNPC);
-        if (task.IsSpecificCampaignTask) (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, ring.CampaignTaskID);
+        if (task.IsSpecificCampaignTask)
+        {
+            UIInfo.IsTasking = true;
+            UIInfo.CampaignTaskID = ring.CampaignTaskID;
+        }
         if (task.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.TaskParam), ring.TaskChecker);
         else Client.Scene.Visit(task.TaskNPC);
         Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [false]);
@@ -34,7 +38,8 @@ public sealed class RingRound : UIListener
     {
         On(EventEnum.RingTask_CompleteTask, args =>
         {
-            var (ring, rewards) = ((RingTaskData)args[0], (List<RewardItemInfo>)args[1]);
+            var ring = (RingTaskData)args[0];
+            var rewards = (List<RewardItemInfo>)args[1];
             unshown.Enqueue((ring.Name, rewards));
             ShowRewards();
         });

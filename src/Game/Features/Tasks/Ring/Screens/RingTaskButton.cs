@@ -25,7 +25,8 @@ public sealed class RingTaskButton : Component
         var now = (ring, ring!.State, ring.RemainSecs, ring.TaskChecker.TaskProgress);
         if (now == shown) return;
         shown = now;
-        (txtTitle.Text, txtContent.Text) = ($"第 {ring.Ring} 环 {ring.RemainTimeDescShort()}", ring.TaskDescription);
+        txtTitle.Text = $"第 {ring.Ring} 环 {ring.RemainTimeDescShort()}";
+        txtContent.Text = ring.TaskDescription;
         if (trialLoad.IsOn != rings.IsInRingTask) trialLoad.SetIsOn(rings.IsInRingTask);
     }
 }

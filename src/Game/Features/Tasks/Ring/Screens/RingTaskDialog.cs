@@ -38,8 +38,10 @@ public sealed class RingTaskDialog : DialogUI
         goContent.Active = state != RingTaskState.Locked && !Rings.IsUsedUp;
         goRule.Active = !goContent.Active;
         goNoTask.Active = state is RingTaskState.Locked or RingTaskState.Fail || Rings.IsUsedUp;
-        (goInTask.Active, goGetReward.Active) = (ring.IsTaken, state == RingTaskState.Completed);
-        (goPauseButton.Active, goContinueButton.Active) = (state == RingTaskState.Doing, state == RingTaskState.Pause);
+        goInTask.Active = ring.IsTaken;
+        goGetReward.Active = state == RingTaskState.Completed;
+        goPauseButton.Active = state == RingTaskState.Doing;
+        goContinueButton.Active = state == RingTaskState.Pause;
         if (state != RingTaskState.Doing) goPauseNotice.Active = false;
         btnStart.SetGrey(Rings.IsUsedUp);
         btnFinishNow.SetGrey(!ring.IsTaken);
@@ -48,7 +50,8 @@ public sealed class RingTaskDialog : DialogUI
         txtTitle.Text = ring.Data.Name;
         txtContent.Text = ring.TaskDescription;
         txtCounts.Text = $"今日 {Rings.RingTodayCount}/{Rings.MaxDailyCount}    本周 {Rings.RingCount}/{Rings.MaxWeekCount}";
-        (txtStartCost.Text, txtPauseCost.Text) = ($"x{Rings.StartTaskCost}", $"x{Rings.LockCost}");
+        txtStartCost.Text = $"x{Rings.StartTaskCost}";
+        txtPauseCost.Text = $"x{Rings.LockCost}";
         ShowLocks();
         RewardItems.ShowEach(ring.NowTaskReward, static (slot, reward) => slot.OnSetItemData(0, reward));
         lanterns.SetData(Rings.RingTodayCount, Rings.MaxDailyCount);
@@ -110,8 +113,11 @@ public sealed class RingTaskDialog : DialogUI
 
     void ShowLocks() => txtCurrency.Text = $"{Rings.RingTaskLock.Amount}";
 
-    void ShowTime(RingTaskInfo ring) => (shownSeconds, txtRemainTime.Text) =
-        (ring.RemainSecs, ring.RemainTimeDesc(ring.State == RingTaskState.Fail ? UIData.StrColorDarkRed : UIData.StrColorDarkGreen));
+    void ShowTime(RingTaskInfo ring)
+    {
+        shownSeconds = ring.RemainSecs;
+        txtRemainTime.Text = ring.RemainTimeDesc(ring.State == RingTaskState.Fail ? UIData.StrColorDarkRed : UIData.StrColorDarkGreen);
+    }
 
     void ShowHost(int npc)
     {

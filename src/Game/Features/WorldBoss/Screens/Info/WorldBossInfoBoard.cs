@@ -75,8 +75,10 @@ public sealed class WorldBossInfoBoard : DialogUI
     void SetTopData()
     {
         if (info is null) return;
-        (bar.Value, labNextLv.Text) = (info.LifeLeft, $"当前级别血量剩余：{BossWords.Percent(info.LifeLeft)}");
-        (labRewardLv.Text, labMyRank.Text) = ($"Lv {info.CurrentDamageLevel}", BossWords.Place(info.Ranking));
+        bar.Value = info.LifeLeft;
+        labNextLv.Text = $"当前级别血量剩余：{BossWords.Percent(info.LifeLeft)}";
+        labRewardLv.Text = $"Lv {info.CurrentDamageLevel}";
+        labMyRank.Text = BossWords.Place(info.Ranking);
         labMyDamage.WriteLarge(info.MyDamage);
         labMyTimes.Write(info.PlayedTimes);
         labRelifeCost.Write(info.GemReviveCost);

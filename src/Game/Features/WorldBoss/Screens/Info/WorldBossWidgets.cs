@@ -18,8 +18,10 @@ public sealed class WorldBossRankingTable : Component
     public void SetData(long date, WorldBossInfo info, List<IPlayerLeader> list)
     {
         sprBoss.Show(info.Data.Boss.Icon.Content);
-        (labBossName.Text, labBossLv.Text) = (info.Data.Boss.Name, $"LV{info.CurrentDamageLevel}");
-        (bar.Value, labTotalDamage.Text) = (info.LifeLeft, $"剩余血量：{BossWords.Percent(info.LifeLeft)}");
+        labBossName.Text = info.Data.Boss.Name;
+        labBossLv.Text = $"LV{info.CurrentDamageLevel}";
+        bar.Value = info.LifeLeft;
+        labTotalDamage.Text = $"剩余血量：{BossWords.Percent(info.LifeLeft)}";
         labTime.Text = $"{date.ToDateTime():yyyy年M月d日} {info.OpenHour:00}:{info.OpenMin:00}-{info.CloseHour:00}:{info.CloseMin:00}";
         var mine = list.Find(static leader => leader.Player.IsMe);
         icon.SetData(Client.Me);

@@ -55,7 +55,8 @@ public sealed class EggItem : Component
 
     IEnumerator<Wait> Use()
     {
-        (Line.Active, Burst.Active) = (false, true);
+        Line.Active = false;
+        Burst.Active = true;
         yield return Wait.Seconds(CrackSeconds);
         nameText.SetShown(true);
         yield return Wait.Seconds(NameSeconds);

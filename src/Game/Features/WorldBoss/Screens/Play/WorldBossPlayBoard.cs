@@ -46,7 +46,8 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
 
     public void ShowBossHP(EnemyDef bossInfo, FakeWorldBossDamageInfo damageinfo)
     {
-        (damageInfo, labBossName.Text) = (damageinfo, bossInfo.HeroData.Name);
+        damageInfo = damageinfo;
+        labBossName.Text = bossInfo.HeroData.Name;
         sprBossIcon.Show(bossInfo.HeroData.Icon.Content);
         if (GameModeFakeWorldBoss.Ins is { IsAlone: false } room) race.Follow(room.worldBossInfo);
         UpdateBossHPBar();
@@ -108,8 +109,10 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     {
         if (damageInfo is not { Floor: var floor }) return;
         sprHpFG.Filled = damageInfo.T;
-        (sprHpFG.Color, sprHpBG.Color) = (bossHpColor[floor % bossHpColor.Length], bossHpColor[(floor + 1) % bossHpColor.Length]);
-        (labDamageLv.Text, labNowDamage.Text) = ($"Lv.{floor}", BossWords.Damage(damageInfo.MinePlayerDamage));
+        sprHpFG.Color = bossHpColor[floor % bossHpColor.Length];
+        sprHpBG.Color = bossHpColor[(floor + 1) % bossHpColor.Length];
+        labDamageLv.Text = $"Lv.{floor}";
+        labNowDamage.Text = BossWords.Damage(damageInfo.MinePlayerDamage);
         race.ShowOwn(damageInfo.MinePlayerDamage);
     }
 }

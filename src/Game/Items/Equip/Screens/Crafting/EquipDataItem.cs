@@ -14,7 +14,8 @@ public sealed class EquipDataItem : Component
     {
         data = equip;
         Icon.SetInfo(equip.Preview());
-        (Name.Text, labLevel.Text) = (equip.Name, $"Lv.{equip.HeroLevel}");
+        Name.Text = equip.Name;
+        labLevel.Text = $"Lv.{equip.HeroLevel}";
         RedPoint.SetData(equip.NotifyMark);
     }
 

@@ -28,7 +28,11 @@ public abstract class RatingStoneDialog : DialogUI
     }
 
     private protected static void Show(BaseUIInfo info, EquipData equip, Action<ItemData> take) =>
-        UI.Dialog.ShowUI<RatingStoneDialog>(info, dialog => (dialog.equip, dialog.take) = (equip, take));
+        UI.Dialog.ShowUI<RatingStoneDialog>(info, dialog =>
+        {
+            dialog.equip = equip;
+            dialog.take = take;
+        });
 }
 
 /// <summary>The stones in a row.</summary>

@@ -44,7 +44,11 @@ public sealed class SynthesisBoard : Component
 
     public void Select(EquipData? equip)
     {
-        if (equip is not null) (Kept.ShowBodyIndex, Kept.ShowEquipID) = (equip.EqIndex, equip.ID);
+        if (equip is not null)
+        {
+            Kept.ShowBodyIndex = equip.EqIndex;
+            Kept.ShowEquipID = equip.ID;
+        }
         Info.UpdateInfo(equip);
         foreach (var drawer in items) drawer.Mark(equip);
     }

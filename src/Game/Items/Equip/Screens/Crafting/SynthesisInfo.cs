@@ -45,13 +45,15 @@ public sealed class SynthesisInfo : Component
         goRecipe.Active = data is not null;
         if (data is null) return;
         EquipIcon.SetInfo(Outcome);
-        (labName.Text, labWorth.Text) = (data.Name, $"{data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}");
+        labName.Text = data.Name;
+        labWorth.Text = $"{data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}";
         Items.ShowEach(data.SubItems, ShowMaterial);
         Cost.SetData(Client.Item.Gold, data.GoldCost ?? 0);
         goReady.Active = data.NotifyMark;
         make.SetGrey(data.GetFuseState(UsedStone) != EquipFuseState.CanBeFused);
         toggle.SetShown(data.RatingStoneCount > 0);
-        (goStone.Active, goNoStone.Active) = (toggle.On, RatingStone is null);
+        goStone.Active = toggle.On;
+        goNoStone.Active = RatingStone is null;
         Item.SetShown(RatingStone is not null);
         if (RatingStone is not null) Item.SetData(RatingStone, data.RatingStoneCount);
     }

@@ -16,7 +16,8 @@ public sealed class SynthesisItem : Component
     public void UpdateInfo(EquipType type, List<EquipData> recipes, NotifyMark mark, bool isOpen)
     {
         equipList = recipes;
-        (labName.Text, labCount.Text) = (type.Name, $"{recipes.Count} 种");
+        labName.Text = type.Name;
+        labCount.Text = $"{recipes.Count} 种";
         sprIcon.Show(recipes.FirstOrDefault()?.Icon);
         redPoint.SetData(mark);
         SetOpen(isOpen);

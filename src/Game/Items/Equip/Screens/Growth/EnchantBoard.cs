@@ -36,7 +36,8 @@ public sealed class EnchantBoard : DialogUI
         // Who comes back from dressing may wear other things.
         if (Hero.Equips.ElementAtOrDefault(Kept.equipmentIndex) is not { IsPlain: false }) Kept.Take(Hero);
         var piece = Hero.Equips.ElementAtOrDefault(Kept.equipmentIndex);
-        (txtTitle.Text, labName.Text) = (Client.Equip.GetIntensifyFunc()!.DisplayName, Hero.Data.Name);
+        txtTitle.Text = Client.Equip.GetIntensifyFunc()!.DisplayName;
+        labName.Text = Hero.Data.Name;
         heroIcon.SetData(Hero.Data);
         SetEqiupmentList();
         goBK.Active = piece is null;
@@ -112,7 +113,11 @@ public sealed class EnchantBoard : DialogUI
         public HeroInfo heroInfo = null!;
         public int equipmentIndex;
 
-        public void Take(HeroInfo hero) => (heroInfo, equipmentIndex) = (hero, FirstPlace(hero));
+        public void Take(HeroInfo hero)
+        {
+            heroInfo = hero;
+            equipmentIndex = FirstPlace(hero);
+        }
     }
 }
 

@@ -65,7 +65,8 @@ public sealed class EquipRatingUpDialog : DialogUI
     void SetData(EquipInfo piece)
     {
         var oldEquipInfo = new EquipInfo(piece.Data, piece.Rating - 1, 0, piece.EnhantLevel);
-        var (old, now) = (oldEquipInfo.TotalAtrr, piece.TotalAtrr);
+        var old = oldEquipInfo.TotalAtrr;
+        var now = piece.TotalAtrr;
         AudioController.Instance?.SetAudio(AudioName.Audio_Rating_Up);
         oldIcon.SetInfo(oldEquipInfo);
         newIcon.SetInfo(piece);

@@ -107,7 +107,8 @@ public sealed class EquipUpgradeInfo : Component
     /// <summary>Offers to take all steps at once that lead to higher levels.</summary>
     public void RaiseAll()
     {
-        var (pieces, before) = (all, LevelsOf(all));
+        var pieces = all;
+        int before = LevelsOf(all);
         var plan = new EquipPlan(pieces);
         if (plan.Levels > 0)
         {
@@ -157,12 +158,14 @@ public sealed class EquipUpgradeInfo : Component
     {
         bool isAtTop = piece.EnhantLevel >= piece.Level.MaxLevel, isFull = piece.EnhantLevel < piece.Level.Level;
         EquipIcon.SetInfo(piece);
-        (labName.Text, Describe.Text) = ($"{piece.ratingData()!.Name}·{piece.Data.Name}", EquipSheet.AttributesOf(piece));
+        labName.Text = $"{piece.ratingData()!.Name}·{piece.Data.Name}";
+        Describe.Text = EquipSheet.AttributesOf(piece);
         score.Show(piece.TotalGearScore, run);
         raiseAll.SetGrey(new EquipPlan(all).Levels == 0);
-        (Input.Active, Break.Active) = (!isAtTop && !isFull, !isAtTop && isFull);
-        (Upgrade.Active, goPerfect.Active) =
-            (isAtTop && piece.Rating < piece.Data.MaxRating, isAtTop && piece.Rating >= piece.Data.MaxRating);
+        Input.Active = !isAtTop && !isFull;
+        Break.Active = !isAtTop && isFull;
+        Upgrade.Active = isAtTop && piece.Rating < piece.Data.MaxRating;
+        goPerfect.Active = isAtTop && piece.Rating >= piece.Data.MaxRating;
         if (Break.Active && piece.BreakStones is { } forBreak) breakBtn.SetData(forBreak.Data, forBreak.Amount);
         if (Upgrade.Active && piece.UpgradeStones is { } forRise) upgradeBtn.SetData(forRise.Data, forRise.Amount);
         breakDo.SetGrey(piece.GetBreakState() != BreakState.CanBreak);
@@ -172,7 +175,8 @@ public sealed class EquipUpgradeInfo : Component
 
     void UpdateEquipInfo(bool run)
     {
-        var (level, reached) = (intensifier.NowInfo.Level, piece.EnhantLevel);
+        var level = intensifier.NowInfo.Level;
+        int reached = piece.EnhantLevel;
         int span = level.GetLevelMaxExp(reached);
         InputBtn.SetData(Client.Item.Gold, intensifier.TotalGold);
         inputDo.SetGrey(intensifier.GetIntensifyState() != EquipIntensifyState.OK);

@@ -74,7 +74,8 @@ public sealed class EquipItem : ListItem<EquipInfo>
     {
         Icon.SetInfo(Info);
         labName.Text = Info.Data.Name;
-        (Equiped.Active, IsSelect.Active) = (Info.IsBind, Shelf.IsMarked(Info));
+        Equiped.Active = Info.IsBind;
+        IsSelect.Active = Shelf.IsMarked(Info);
     }
 
     public void Select() => Shelf.Chosen.Send(Info);

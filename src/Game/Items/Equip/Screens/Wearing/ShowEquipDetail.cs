@@ -20,7 +20,8 @@ public sealed class ShowEquipDetail : Component
         Equip.SetInfo(piece);
         sheet.Show(piece);
         strengthen.SetGrey(EquipUpgradeDialog.WhyNot(piece) is not null);
-        (CanReplace.Active, CanUpgrade.Active) = (state == EquipState.CanReplaced, state == EquipState.CanUpgrade && piece.CanGrow);
+        CanReplace.Active = state == EquipState.CanReplaced;
+        CanUpgrade.Active = state == EquipState.CanUpgrade && piece.CanGrow;
     }
 
     public void ChangeEquip() => CharacterBoard.instance!.ShowEquipList(info.Data.EqIndex);
