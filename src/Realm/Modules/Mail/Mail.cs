@@ -16,6 +16,17 @@ sealed class Mail(JObject json) : Record(json)
     /// </summary>
     public JArray Due => List();
 
+    /// <summary>The mails of which a parcel of prizes was made, each as it was; any other mail is its own.</summary>
+    public IEnumerable<Mail> Parts
+    {
+        get
+        {
+            Mail[] parts = [.. Json[nameof(Parts)].OptArray().Select(static json => new Mail(json.AsObject()))];
+            // Earlier versions add to a parcel without keeping what they add.
+            return parts.Length > 0 && parts.Sum(static part => part.Due.Count) == Due.Count ? parts : [this];
+        }
+    }
+
     public bool AutoDestroy { get => Get(false); set => Set(value); }
 
     /// <summary>A mail with attachments is read only once they are taken.</summary>
@@ -39,6 +50,23 @@ sealed class Mail(JObject json) : Record(json)
     /// <summary>Attachments wait however long their owner is away.</summary>
     public bool IsOutOfDate(long now) => now >= ValidTime && !HasSomethingToTake;
 
+    /// <summary>Makes one parcel of several mails, in the place of the last.</summary>
+    public static Mail Tie(Mail[] mails, string sender)
+    {
+        if (mails is [var only]) return only;
+        var parcel = new Mail(mails[^1].Json.Copy().AsObject())
+        {
+            Title = "积压的包裹",
+            Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。",
+            Sender = sender,
+            Goods = [.. mails.SelectMany(static mail => mail.Goods)],
+        };
+        parcel.Json[nameof(Due)] = JArray.From(mails.SelectMany(static mail => mail.Due), static prize => prize.Copy());
+        // Only prizes are ever taken back.
+        parcel.Json[nameof(Parts)] = JArray.From(mails.Where(static mail => mail.Due.Count > 0), static mail => mail.Json);
+        return parcel;
+    }
+
     /// <summary>What the list of mails shows of it.</summary>
     public JObject Envelope()
     {
@@ -46,6 +74,7 @@ sealed class Mail(JObject json) : Record(json)
         envelope.Remove(nameof(Content));
         envelope.Remove(nameof(Attachment));
         envelope.Remove(nameof(Due));
+        envelope.Remove(nameof(Parts));
         return envelope;
     }
 

@@ -83,14 +83,21 @@ sealed class MailActions : ModuleActions
     /// <param name="title">Only those of this title, if one is given.</param>
     internal JArray TakeBack(long since, string? title = null)
     {
-        var early = Mails.Where(mail => mail.HasSomethingToTake && mail.IsDueAfter(since) && mail.Title == (title ?? mail.Title)).ToArray();
-        foreach (var mail in early) Remove(mail);
+        List<Mail> early = [];
+        foreach (var mail in Mails.Where(static mail => mail.HasSomethingToTake).ToArray())
+        {
+            var parts = mail.Parts.ToLookup(part => part.IsDueAfter(since) && part.Title == (title ?? part.Title));
+            if (!parts[true].Any()) continue;
+            early.AddRange(parts[true]);
+            Remove(mail);
+            if (parts[false].Any()) Keep(Tie(parts[false]));
+        }
         return JArray.From(early, static mail => mail.Json);
     }
 
     internal void PutBack(JArray mails)
     {
-        foreach (var mail in mails) Box[mail["ID"].AsInt()] = mail.Copy();
+        foreach (var mail in mails) Add(new(mail.Copy().AsObject()));
     }
 
     /// <summary>What fell due and was taken, the newest last. A clock that is set back makes it fall due again.</summary>
@@ -98,9 +105,11 @@ sealed class MailActions : ModuleActions
 
     static string PrizeOf(string title, long? dueAt) => $"{dueAt} {title}";
 
-    /// <summary>By their numbers, the oldest first.</summary>
+    /// <summary>By their numbers.</summary>
     JObject Box => Me["_Mailbox"];
-    IEnumerable<Mail> Mails => Box.Select(static json => new Mail(json.AsObject()));
+
+    /// <summary>The oldest first.</summary>
+    IEnumerable<Mail> Mails => Box.Select(static json => new Mail(json.AsObject())).OrderBy(static mail => mail.ID);
 
     // Nothing runs while nobody plays, so features post here what has fallen due meanwhile.
     void SendWhatIsDue()
@@ -118,12 +127,13 @@ sealed class MailActions : ModuleActions
     }
 
     Mail Find(int id) => Box[id] is JObject json ? new(json) : throw Refusal.Because("邮件不存在");
+    void Keep(Mail mail) => Box[mail.ID] = mail.Json;
     void Remove(Mail mail) => Box.Remove($"{mail.ID}");
+    Mail Tie(IEnumerable<Mail> mails) => Mail.Tie([.. mails], Tables.Text("Mail.Sender"));
     bool HasRoomFor(Mail mail) => Bag.HasRoomFor(mail.Goods);
 
     Mail Put(string title, string content, Goods[] goods)
     {
-        if (Box.Count >= Tables.Number("Mail.Most")) MakeRoom();
         var mail = new Mail(new())
         {
             ID = Me["_Mail"]["LastID"].OptInt(0) + 1, Title = title, Content = content, Sender = Tables.Text("Mail.Sender"), Goods = goods,
@@ -131,8 +141,14 @@ sealed class MailActions : ModuleActions
             IconID = goods is [var first, ..] ? Tables.Find<PlayerRows.Item>(first.Item)!.Icon ?? 0 : 0,
         };
         Me["_Mail"]["LastID"] = mail.ID;
-        Box[mail.ID] = mail.Json;
+        Add(mail);
         return mail;
+    }
+
+    void Add(Mail mail)
+    {
+        if (Box.Count >= Tables.Number("Mail.Most")) MakeRoom();
+        Keep(mail);
     }
 
     void Take(Mail mail)
@@ -141,6 +157,7 @@ sealed class MailActions : ModuleActions
         mail.IsGetReward = true;
         foreach (var prize in mail.Due) TakenPrizes.Add(prize.Copy());
         while (TakenPrizes.Count > MostTakenKept) TakenPrizes.RemoveAt(0);
+        mail.Json.Remove(nameof(Mail.Parts));
         Finish(mail);
     }
 
@@ -151,7 +168,7 @@ sealed class MailActions : ModuleActions
     }
 
     // The oldest mail that holds nothing goes; where all hold something, two become one parcel: the latest, and not prizes with other
-    // things, so that what a wrong clock has brought can be taken back.
+    // things, since earlier versions take back whole parcels.
     void MakeRoom()
     {
         if (Mails.Where(static mail => !mail.HasSomethingToTake).OrderBy(static mail => !mail.IsRead).FirstOrDefault() is { } spare)
@@ -160,13 +177,7 @@ sealed class MailActions : ModuleActions
             return;
         }
         Mail[] alike = [.. Mails.GroupBy(static mail => mail.Due.Count > 0).MaxBy(static kind => kind.Count())!.TakeLast(2)];
-        var older = alike[0];
-        var parcel = alike[1];
-        parcel.Title = "积压的包裹";
-        parcel.Content = "邮箱塞不下了，早先的几件东西替你捆在了一起。一样没少。";
-        parcel.Sender = Tables.Text("Mail.Sender");
-        parcel.Goods = [.. older.Goods, .. parcel.Goods];
-        foreach (var prize in older.Due) parcel.Due.Add(prize.Copy());
-        Remove(older);
+        foreach (var mail in alike) Remove(mail);
+        Keep(Tie(alike.SelectMany(static mail => mail.Parts)));
     }
 }
