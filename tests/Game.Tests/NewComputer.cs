@@ -1,5 +1,6 @@
 using System.Text;
 using Engine.Tests;
+using OrvPlugin.Security;
 
 namespace Game.Tests;
 
@@ -20,6 +21,9 @@ sealed class NewComputer : IDisposable
 
     /// <summary>Starts the game. Only one at a time: the window and the modules are the tests' own.</summary>
     public PlayedGame Play(string? testFight = null, string? content = null) => new(settings, testFight, content);
+
+    /// <summary>What a window remembers that is open from now on, beside others.</summary>
+    public ISettingsStore OpenWindow() => new SharedSettings(Path.Combine(folder, "shared.json"));
 
     /// <summary>What the login remembered is gone, as after the loss of a file.</summary>
     public void ForgetSettings() => settings = new();
@@ -50,6 +54,28 @@ sealed class NewComputer : IDisposable
         game.ClickOn("MainMidTopBoard/Player");
         game.Click("注销登录");
         game.Click("确定");
+    }
+
+    /// <summary>Written to a file that several windows have.</summary>
+    sealed class SharedSettings : ISettingsStore
+    {
+        readonly Settings settings;
+
+        public SharedSettings(string file)
+        {
+            settings = new(file);
+            settings.Renew(); // as they are when it opens
+        }
+
+        public string? Read(string name) => settings.Has(name) ? settings.GetString(name) : null;
+
+        public void Write(string name, string value)
+        {
+            settings.Set(name, value);
+            settings.Save();
+        }
+
+        public void Renew() => settings.Renew();
     }
 
     public void Dispose()

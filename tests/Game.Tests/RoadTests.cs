@@ -116,6 +116,50 @@ public sealed class RoadTests
         }
     });
 
+    [Fact]
+    public void AVisitorInEachOfTwoWindowsComesBack() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        var (one, other) = (computer.OpenWindow(), computer.OpenWindow());
+        string first, second;
+        using (var game = new PlayedGame(one))
+        {
+            first = Visit(game);
+            SettingsAES.Use(other, new byte[32]); // as if the next one came in another window
+            second = Visit(game);
+            SettingsAES.Use(one, new byte[32]);
+            game.Read("注册账号"); // looks for lost visitors
+            game.Run(1);
+        }
+        using (var game = new PlayedGame(computer.OpenWindow()))
+        {
+            Assert.Equal(second, Enter(game));
+            NewComputer.LogOut(game);
+            game.Click(first);
+            Assert.Equal(first, Enter(game));
+            Assert.Empty(game.Mistakes);
+        }
+        return true;
+
+        static string Visit(PlayedGame game)
+        {
+            game.Read("注册账号");
+            game.Run(1);
+            (Client.Login.IsLogout, Client.Login.Info.IsAgreeAgreement) = (false, true);
+            LoginManager.Ins.QuickLogin();
+            string account = Enter(game);
+            NewComputer.LogOut(game);
+            return account;
+        }
+
+        static string Enter(PlayedGame game)
+        {
+            game.Click("进入游戏");
+            game.Read("主城");
+            return Client.Login.Info.Account!;
+        }
+    });
+
     [Theory, InlineData(Account.New), InlineData(Account.Tester)]
     public void APlayerWhoHasArrivedLeavesADialogByItsCrossOrByEscape(Account account) => PlayedGame.Play(account, static game =>
     {

@@ -51,6 +51,17 @@ public sealed class Settings(string file)
         }
     }
 
+    /// <summary>Takes in what other programs have saved since. Changes that weren't saved yet stay.</summary>
+    public void Renew()
+    {
+        lock (gate)
+        {
+            try { values = Read(); }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { return; } // all goes on as it was
+            Apply(changes, values);
+        }
+    }
+
     /// <summary>Writes the changes to the file; false when that wasn't possible, which the log then explains.</summary>
     public bool Save()
     {

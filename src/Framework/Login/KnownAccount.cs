@@ -25,12 +25,19 @@ public sealed class KnownAccount
 
     internal string Password { get; }
 
-    /// <summary>All that this device remembers, the latest first.</summary>
-    public static KnownAccount[] All =>
-    [
-        .. (JArray.OptParse(SettingsAES.GetAny(ACCOUNTS), null) ?? []).Select(static account =>
-            new KnownAccount(account["Name"].OptString(), account["Password"].OptString(), account["IsVisitor"].OptBool(false))),
-    ];
+    /// <summary>All that this device remembers, the latest first; also those of other windows.</summary>
+    public static KnownAccount[] All
+    {
+        get
+        {
+            SettingsAES.Renew();
+            return
+            [
+                .. (JArray.OptParse(SettingsAES.GetAny(ACCOUNTS), null) ?? []).Select(static account =>
+                    new KnownAccount(account["Name"].OptString(), account["Password"].OptString(), account["IsVisitor"].OptBool(false))),
+            ];
+        }
+    }
 
     /// <summary>Earlier versions remembered only the last one.</summary>
     internal static void TakeOver(LoginInfo last)

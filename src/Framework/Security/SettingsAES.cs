@@ -10,6 +10,9 @@ public interface ISettingsStore
     string? Read(string name);
 
     void Write(string name, string value);
+
+    /// <summary>Takes in what other windows of the game have written since.</summary>
+    void Renew() { }
 }
 
 /// <summary>
@@ -47,6 +50,8 @@ public static class SettingsAES
 
     internal static string? GetAny(string key) =>
         Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, installationKey) : null;
+
+    internal static void Renew() => Store.Renew();
 
     /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
     internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(installationKey, Encoding.UTF8.GetBytes(purpose));

@@ -114,5 +114,7 @@ public static class GameContent
             Settings.User.Set(name, value);
             Settings.User.Save();
         }
+
+        public void Renew() => Settings.User.Renew();
     }
 }
