@@ -20,6 +20,8 @@ public sealed class DamageTests : IDisposable
         { "missing", File.Delete },
         { "zeros inside a text", file => Overwrite(file, "\"Nickname\":", new byte[40]) },
         { "another amount", file => Overwrite(file, "\"Amount\":1000", "\"Amount\":9000"u8) },
+        { "another password", file => Overwrite(file, "Wukong210000:", "Wukong210001:"u8) },
+        { "another name", file => Overwrite(file, "Wukong210000:", "Wukonh210000:"u8) },
         { "without accounts", file => Run(file, "DELETE FROM account; DELETE FROM document; DELETE FROM seal") },
     };
 
@@ -40,6 +42,30 @@ public sealed class DamageTests : IDisposable
         byte[] copied = File.ReadAllBytes(Copy);
         realm.Stop();
         Assert.Equal(copied, File.ReadAllBytes(Copy));
+    }
+
+    [Fact]
+    public async Task AWrongIndexCostsNothing()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        CopyIt();
+        Overwrite(Database, "Wukong\u0027\u0011", "Wukonh"u8); // before the account's number
+        realm.Start();
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
+        Assert.Empty(Directory.GetFiles(realm.Folder, "realm.damaged-*.db"));
+    }
+
+    [Fact]
+    public async Task AFileWithoutSealsIsSealedAtItsFirstStart()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        realm.Stop();
+        // As the version before left it, or one that was killed in the midst of sealing.
+        Run(Database, "DROP TRIGGER break_account_seal; DROP TRIGGER remove_account_seal; DROP TABLE account_seal");
+        CopyIt();
+        Overwrite(Database, "Wukong210000:", "Wukong210001:"u8);
+        realm.Start();
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
     }
 
     [Fact]
@@ -72,7 +98,7 @@ public sealed class DamageTests : IDisposable
     {
         using var game = await TestGame.Play(realm, "Wukong");
         realm.Stop();
-        foreach (string table in new[] { "account", "token", "document", "reply", "seal" })
+        foreach (string table in new[] { "account", "token", "document", "reply", "seal", "account_seal" })
             Run(Database, $"ALTER TABLE {table} ADD COLUMN later TEXT");
         realm.Start();
         Assert.Equal(0, (await game.SignIn("register", "Bajie", "secret"))["code"].AsInt());
@@ -86,7 +112,9 @@ public sealed class DamageTests : IDisposable
         using var game = await TestGame.Play(realm, "Wukong");
         realm.Stop();
         Run(Database, "UPDATE document SET content = replace(content, '\"Amount\":1000', '\"Amount\":900')");
+        Run(Database, "UPDATE account SET name = 'Bajie'");
         realm.Start();
+        Assert.Equal(0, (await game.SignIn("login", "Bajie", "secret"))["code"].AsInt());
         await game.Enter();
         Assert.Equal(900, (await game.Ask("Probe", "Gold")).Result[0].AsInt());
     }
@@ -100,6 +128,17 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("磁盘已满", (await game.Ask("Probe", "Keep", 100_000)).Info);
         await game.Ask("Probe", "LimitFile", 100_000);
         Assert.Equal(0, (await game.Ask("Probe", "Keep", 100_000)).Code);
+    }
+
+    [Fact]
+    [Logs("/account failed")]
+    public async Task ARegistrationThatFailsHalfwayCanBeRepeated()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.Ask("Probe", "LimitTokens");
+        Assert.NotEqual(0, (await game.SignIn("register", "Bajie", "secret"))["code"].AsInt());
+        await game.Ask("Probe", "AllowTokens");
+        Assert.Equal(0, (await game.SignIn("register", "Bajie", "secret"))["code"].AsInt());
     }
 
     [Fact]

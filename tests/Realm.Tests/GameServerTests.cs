@@ -170,10 +170,26 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task AGameThatHangsLosesItsLineAndComesBack()
+    {
+        using var hung = await TestGame.Play(realm, "Wukong");
+        using var game = await TestGame.Play(realm, "Bajie");
+        for (int i = 0; i < 60; i++)
+        {
+            Assert.Equal(0, (await game.Ask("Probe", "Shout", 1_000_000)).Code);
+            await game.Hear();
+        }
+        await Assert.ThrowsAnyAsync<WebSocketException>(async () => { while (true) await hung.Hear(); });
+        Assert.Equal(0, (await hung.ReConnect()).Code);
+        Assert.Equal(0, (await hung.Ask("Probe", "Gold")).Code);
+    }
+
+    [Fact]
     public async Task ManyPlayersAtOnceLoseNothing()
     {
         const int players = 12, greetings = 40;
-        var games = await Task.WhenAll(Enumerable.Range(0, players).Select(i => TestGame.Play(realm, $"Player{i}")));
+        var games = new TestGame[players];
+        for (int i = 0; i < players; i++) games[i] = await TestGame.Play(realm, $"Player{i}");
         await Task.WhenAll(games.Select((game, i) => Task.Run(async () =>
         {
             for (int n = 0; n < greetings; n++)

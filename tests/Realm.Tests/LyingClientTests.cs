@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.WebSockets;
 
 namespace Realm.Tests;
 
@@ -46,11 +47,27 @@ public sealed class LyingClientTests : IDisposable
         var strangers = Enumerable.Range(0, 64).Select(async number =>
         {
             using var stranger = new TestGame { Address = realm.Address };
-            await stranger.SignIn("register", $"Stranger{number}", "secret");
+            return (await stranger.SignIn("register", $"Stranger{number}", "secret"))["code"].AsInt();
         }).ToArray();
         for (int i = 0; i < 20; i++) await game.Ask("Probe", "Gold");
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
         Assert.Contains(strangers, static stranger => !stranger.IsCompleted); // the player didn't have to wait for them all
-        await Task.WhenAll(strangers);
+        int[] codes = await Task.WhenAll(strangers);
+        Assert.InRange(codes.Count(static code => code == 0), 10, 40); // the others are told that too many ask
+        Assert.Equal(0, (await game.SignIn("register", "Bajie", "secret"))["code"].AsInt());
+    }
+
+    [Fact]
+    public async Task WhoeverIsNotSignedInFillsNoMemory()
+    {
+        using var game = new TestGame { Address = realm.Address };
+        await game.Post("/notice", ("token", "first"));
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        for (int i = 0; i < 400; i++) await game.Post("/notice", ("token", $"{i}" + new string('x', 60_000)));
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 20_000_000); // and not 48 MB more
+
+        await game.Connect();
+        await Assert.ThrowsAnyAsync<WebSocketException>(() => game.Ask("System", "Login", new string('x', 100_000)));
     }
 
     [Fact]

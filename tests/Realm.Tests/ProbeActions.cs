@@ -21,6 +21,8 @@ sealed class ProbeActions : ModuleActions
 
     public void Greet(int playerID, string words) => Of<ProbeActions>(playerID).Hear(Me.Profile.ID, words);
 
+    public void Shout(int length) => PushToAll("Probe.OnShout", [new string('x', length)]);
+
     public void Rise(int level, int vipLevel) => (Me.Profile.Level, Me.Profile.VipLevel) = (level, vipLevel);
 
     /// <summary>What the player has ordered is sold no more.</summary>
@@ -31,6 +33,12 @@ sealed class ProbeActions : ModuleActions
 
     /// <summary>How many pages the file may have; with 1 it can't grow.</summary>
     public void LimitFile(int pages) => Request.Realm.Database.Execute($"PRAGMA max_page_count = {pages}");
+
+    /// <summary>From now on there is no room for another token, though there is for the rest.</summary>
+    public void LimitTokens() => Request.Realm.Database.Execute(
+        "CREATE TEMP TRIGGER no_room BEFORE INSERT ON main.token BEGIN SELECT RAISE(ABORT, 'no room'); END");
+
+    public void AllowTokens() => Request.Realm.Database.Execute("DROP TRIGGER no_room");
 
     public void Keep(int length) => Me["Probe"]["Long"] = new string('x', length);
 

@@ -6,8 +6,10 @@ namespace Realm.Services;
 sealed class AccountService(RealmState realm)
 {
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
+    const int MostWaiting = 10; // anybody may register, and each takes its time
 
     readonly WrongPasswords wrongPasswords = new();
+    int waiting;
 
     public async Task<JObject> Answer(HttpRequest request, IFormCollection form)
     {
@@ -53,7 +55,7 @@ sealed class AccountService(RealmState realm)
         {
             Refusal.Unless(IsStillVisitor(visitor), "这个账号已经有名字了");
             CheckIsFree(name);
-            return SignIn(realm.Accounts.Name(visitor, name, credential), password);
+            return realm.Database.Atomically(() => SignIn(realm.Accounts.Name(visitor, name, credential), password));
         }
     }
 
@@ -121,9 +123,12 @@ sealed class AccountService(RealmState realm)
         lock (realm.Gate)
         {
             if (name is not null) CheckIsFree(name);
-            var account = realm.Accounts.Add(name, credential);
-            wrongPasswords.Forgive(account, device);
-            return SignIn(account, password);
+            return realm.Database.Atomically(() =>
+            {
+                var account = realm.Accounts.Add(name, credential);
+                wrongPasswords.Forgive(account, device);
+                return SignIn(account, password);
+            });
         }
     }
 
@@ -136,10 +141,15 @@ sealed class AccountService(RealmState realm)
 
     void CheckIsFree(string name) => Refusal.Unless(realm.Accounts.Find(name) is null, "该用户名已被注册");
 
-    static Task<string> Protect(string password)
+    async Task<string> Protect(string password)
     {
         Refusal.Unless(password.Length is > 0 and <= LongestPassword, "请输入密码");
-        return Credential.Protect(password);
+        try
+        {
+            Refusal.Unless(Interlocked.Increment(ref waiting) <= MostWaiting, "同时注册的人太多，请稍后再试");
+            return await Credential.Protect(password);
+        }
+        finally { Interlocked.Decrement(ref waiting); }
     }
 
     JObject SignIn(Account account, string password)

@@ -21,11 +21,14 @@ sealed class Accounts(Database database)
     public List<Account> Visitors => database.Query(Columns + "WHERE visitor = 1 ORDER BY id DESC", Read);
 
     /// <summary>The account that this token was given to; refuses all others.</summary>
-    public Account Identify(string? id, string? token)
+    public Account Identify(string? id, string? token) => FindByToken(id, token) ?? throw Refusal.SignInAgain("登录已失效，请重新登录！");
+
+    /// <summary>The same without a refusal: null.</summary>
+    public Account? FindByToken(string? id, string? token)
     {
         var owner = database.Query(Columns + "WHERE id = (SELECT account FROM token WHERE digest = $0)", Read,
             Credential.Digest(token ?? ""));
-        return owner is [var account] && account.ID.ToString() == id ? account : throw Refusal.SignInAgain("登录已失效，请重新登录！");
+        return owner is [var account] && account.ID.ToString() == id ? account : null;
     }
 
     /// <summary>A new account; one without a name is a visitor and gets one.</summary>
@@ -33,7 +36,7 @@ sealed class Accounts(Database database)
     {
         int id = database.Query("SELECT IFNULL(MAX(id) + 1, $0) FROM account", row => row.GetInt32(0), FirstID)[0];
         var account = new Account(id, name ?? $"游客{id}", credential, name is null, null);
-        database.Execute("INSERT INTO account (id, name, credential, visitor) VALUES ($0, $1, $2, $3)",
+        Store("INSERT INTO account (id, name, credential, visitor) VALUES ($0, $1, $2, $3)",
             id, account.Name, credential, account.IsVisitor);
         return account;
     }
@@ -41,12 +44,12 @@ sealed class Accounts(Database database)
     /// <summary>Names a visitor.</summary>
     public Account Name(Account visitor, string name, string credential)
     {
-        database.Execute("UPDATE account SET name = $0, credential = $1, visitor = 0 WHERE id = $2", name, credential, visitor.ID);
+        Store("UPDATE account SET name = $0, credential = $1, visitor = 0 WHERE id = $2", name, credential, visitor.ID);
         return visitor with { Name = name, Credential = credential, IsVisitor = false };
     }
 
     public void SetCredential(Account account, string credential) =>
-        database.Execute("UPDATE account SET credential = $0 WHERE id = $1", credential, account.ID);
+        Store("UPDATE account SET credential = $0 WHERE id = $1", credential, account.ID);
 
     /// <summary>Gives out a token; the oldest of many ends.</summary>
     public string CreateToken(Account account)
@@ -62,7 +65,7 @@ sealed class Accounts(Database database)
 
     /// <summary>Of the card only the day of birth is kept.</summary>
     public void BindCard(Account account, DateOnly birthday) =>
-        database.Execute("UPDATE account SET birthday = $0 WHERE id = $1", birthday.ToString("O"), account.ID);
+        Store("UPDATE account SET birthday = $0 WHERE id = $1", birthday.ToString("O"), account.ID);
 
     /// <summary>Remembers with which token an account plays: only that window may come back after a loss.</summary>
     public void SetPlaying(Account account, string token) =>
@@ -70,6 +73,13 @@ sealed class Accounts(Database database)
 
     public bool IsPlaying(Account account, string token) =>
         database.Query("SELECT 1 FROM account WHERE id = $0 AND playing = $1", _ => true, account.ID, Credential.Digest(token)).Count > 0;
+
+    /// <summary>Changes what is sealed of an account.</summary>
+    void Store(string sql, params object?[] values) => database.Atomically(() =>
+    {
+        database.Execute(sql, values);
+        database.SealNewAccounts();
+    });
 
     static Account Read(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetBoolean(3),

@@ -11,6 +11,9 @@ static class Credential
     // One at a time, however many ask at once: the others wait without holding up a thread that players need.
     static readonly SemaphoreSlim turn = new(1);
 
+    // New passwords wait here first, so that whoever signs in has at most one of them ahead.
+    static readonly SemaphoreSlim turnOfNew = new(1);
+
     /// <summary>Tests that sign in hundreds of times make do with fewer.</summary>
     public static int Rounds { get; set; } = 210_000;
 
@@ -18,7 +21,9 @@ static class Credential
     public static async Task<string> Protect(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
-        return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(await Hash(password, salt, Rounds))}";
+        await turnOfNew.WaitAsync();
+        try { return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(await Hash(password, salt, Rounds))}"; }
+        finally { turnOfNew.Release(); }
     }
 
     public static async Task<bool> Matches(string password, string kept)

@@ -17,7 +17,9 @@ sealed class NoticeService(RealmState realm)
     {
         lock (realm.Gate)
         {
-            long? since = greeted.Add($"{form["token"]}") ? LastVisit($"{form["userID"]}") : null;
+            string token = $"{form["token"]}";
+            var account = realm.Accounts.FindByToken(form["userID"], token);
+            long? since = account is not null && greeted.Add(token) ? LastVisit(account.ID) : null;
             return Versions.Changes(JArray.OptParse(form["data"], null) ?? [], Notices(since), "id", "version");
         }
     }
@@ -34,10 +36,7 @@ sealed class NoticeService(RealmState realm)
     }
 
     /// <summary>Now for whoever comes for the first time: all is new to them, and they have a game to see.</summary>
-    long LastVisit(string account) =>
-        int.TryParse(account, out int id) && realm.HasPlayer(id) && realm.Open(id) is Player { LastSeen: > 0 } player
-            ? player.LastSeen
-            : realm.Now;
+    long LastVisit(int id) => realm.HasPlayer(id) && realm.Open(id) is Player { LastSeen: > 0 } player ? player.LastSeen : realm.Now;
 
     static JObject Describe(int id, NoticeType type, string title, string content, int place) =>
         new() { ["id"] = id, ["type"] = (int)type, ["title"] = title, ["content"] = content, ["sort"] = place };

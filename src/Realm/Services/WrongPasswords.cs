@@ -7,6 +7,7 @@ namespace Realm.Services;
 sealed class WrongPasswords
 {
     const int FreeTries = 5, SecondsBetween = 30;
+    const int LongestDevice = 100;
 
     readonly HashSet<(int Account, string Device)> known = [];
     readonly Dictionary<(int Account, string Device), (int Count, long Last)> tries = [];
@@ -24,7 +25,7 @@ sealed class WrongPasswords
     public void Forgive(Account account, string device)
     {
         tries.Remove(Known(account, device));
-        if (device != "") known.Add((account.ID, device));
+        if (device.Length is > 0 and <= LongestDevice) known.Add((account.ID, device));
     }
 
     (int Account, string Device) Known(Account account, string device) =>

@@ -9,16 +9,22 @@ namespace Realm.Sockets;
 /// <summary>A game's line to the game server. Texts leave in the order in which they were queued, from whatever thread.</summary>
 sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken ending)
 {
-    const int LongestMessage = 1 << 20;
+    const int LongestMessage = 1 << 20, LongestOfStrangers = 1 << 14;
+    const int MostUnread = 32 << 20;
 
     readonly ConcurrentQueue<string> outgoing = [];
     readonly ArrayBufferWriter<byte> incoming = new();
-    int isSending;
+    int isSending, unread;
 
     /// <summary>Who speaks here, once they have signed in.</summary>
     public Session? Session { get; set; }
 
-    public void Queue(string text) => outgoing.Enqueue(text);
+    /// <summary>Whoever reads nothing loses the line; on the next one they get the replies that they ask for again.</summary>
+    public void Queue(string text)
+    {
+        outgoing.Enqueue(text);
+        if (Interlocked.Add(ref unread, text.Length) > MostUnread) socket.Abort();
+    }
 
     /// <summary>Sends what is queued, unless somebody else is doing so.</summary>
     public async Task Flush()
@@ -27,7 +33,11 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
         {
             try
             {
-                while (outgoing.TryDequeue(out string? text)) await Send(text);
+                while (outgoing.TryDequeue(out string? text))
+                {
+                    await Send(text);
+                    Interlocked.Add(ref unread, -text.Length);
+                }
             }
             catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or ObjectDisposedException)
             {
@@ -41,7 +51,7 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
     public async ValueTask<string?> Receive()
     {
         incoming.ResetWrittenCount();
-        while (incoming.WrittenCount <= LongestMessage)
+        while (incoming.WrittenCount <= (Session is null ? LongestOfStrangers : LongestMessage))
         {
             var part = await socket.ReceiveAsync(incoming.GetMemory(4096), ending);
             if (part.MessageType == WebSocketMessageType.Close) return null;

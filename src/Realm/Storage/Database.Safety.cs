@@ -8,8 +8,10 @@ namespace Realm.Storage;
 // How the file is opened, checked and copied.
 sealed partial class Database
 {
-    // Each document's section has a seal, so that a single changed letter is noticed at the next start. A version of the game that knows
-    // of no seals leaves the section without one, since the file itself breaks it.
+    // Each account and each section of a document has a seal, so that a single changed letter is noticed at the next start. A version of
+    // the game that knows of no seals leaves them without one, since the file itself breaks it. Accounts have a table of seals of their
+    // own: earlier versions take every row of the other for a section's. The rest has none, since its loss costs nobody anything: without
+    // "token" and "playing" one signs in again, and "reply" only serves games that outlive the services.
     const string Tables = """
         CREATE TABLE IF NOT EXISTS account (id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE COLLATE NOCASE, credential TEXT NOT NULL,
             visitor INTEGER NOT NULL, birthday TEXT, playing TEXT);
@@ -22,7 +24,27 @@ sealed partial class Database
             PRIMARY KEY (owner, section)) WITHOUT ROWID;
         CREATE TRIGGER IF NOT EXISTS break_seal AFTER UPDATE ON document
             BEGIN DELETE FROM seal WHERE owner = new.owner AND section = new.section; END;
+        CREATE TABLE IF NOT EXISTS account_seal (account INTEGER PRIMARY KEY, digest INTEGER NOT NULL);
+        CREATE TRIGGER IF NOT EXISTS break_account_seal AFTER UPDATE OF name, credential, visitor, birthday ON account
+            BEGIN DELETE FROM account_seal WHERE account = old.id; END;
+        CREATE TRIGGER IF NOT EXISTS remove_account_seal AFTER DELETE ON account
+            BEGIN DELETE FROM account_seal WHERE account = old.id; END;
         """;
+
+    // Fails where a letter is wrong in what the file says of its own tables and triggers.
+    const string Trial = """
+        UPDATE account SET name = '', playing = '' WHERE 0; DELETE FROM account WHERE 0; UPDATE document SET content = '' WHERE 0;
+        UPDATE token SET digest = '', account = 0 WHERE 0; UPDATE reply SET account = 0, place = 0, number = 0, content = '' WHERE 0;
+        """;
+
+    const string SealedOfAccount = "seal_of(quote(name) || quote(credential) || quote(visitor) || quote(birthday))";
+    const string SealAccounts = $"""
+        INSERT INTO account_seal (account, digest)
+        SELECT id, {SealedOfAccount} FROM account WHERE id NOT IN (SELECT account FROM account_seal)
+        """;
+
+    /// <summary>Seals the accounts that are new or have changed.</summary>
+    public void SealNewAccounts() => Execute(SealAccounts);
 
     /// <summary>Stores a document's section and seals it; belongs into a transaction.</summary>
     public void Store(int owner, string section, string content)
@@ -40,9 +62,13 @@ sealed partial class Database
         {
             opened.Open();
             PrivateFile.Protect(path); // before the journal is made, which gets the same rights
-            if (Ask(opened, "PRAGMA quick_check(1)") is not "ok") throw Corrupt();
-            Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;" + Tables);
+            bool hasSoundIndexes = Ask(opened, "PRAGMA integrity_check(1)") is "ok";
+            if (!hasSoundIndexes && Ask(opened, "PRAGMA quick_check(1)") is not "ok") throw Corrupt();
+            Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+            Ask(opened, "BEGIN IMMEDIATE;" + Tables + Trial); // what turns out to be damaged is set aside as it was
+            if (!hasSoundIndexes) RenewIndexes(opened);
             if (HasWrongText(opened) || LastAccount(opened) == 0 && LastCopiedAccount() > 0) throw Corrupt();
+            Ask(opened, "COMMIT");
             return opened;
         }
         catch
@@ -55,16 +81,25 @@ sealed partial class Database
     // SQLite takes an empty file for a new database; where there is a copy, it has been cut off.
     bool IsMissing => !File.Exists(path) || new FileInfo(path).Length == 0;
 
+    // By a wrong one nobody would find their account, but the tables have everything that indexes hold.
+    static void RenewIndexes(SqliteConnection opened)
+    {
+        try { Ask(opened, "REINDEX"); }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_CONSTRAINT) { throw Corrupt(); }
+    }
+
     /// <summary>Finds damage inside of texts, which the file's own check doesn't read, and seals those that have no seal yet.</summary>
     static bool HasWrongText(SqliteConnection opened)
     {
         opened.CreateFunction("seal_of", (string content) => SealOf(content));
         opened.CreateFunction("is_sound", (string content, long? seal) => seal is null ? IsReadable(content) : seal == SealOf(content));
-        if (Ask(opened, """
+        if (Ask(opened, $"""
             SELECT EXISTS (SELECT 1 FROM document LEFT JOIN seal USING (owner, section) WHERE NOT is_sound(content, digest))
                 OR EXISTS (SELECT 1 FROM seal LEFT JOIN document USING (owner, section) WHERE content IS NULL)
+                OR EXISTS (SELECT 1 FROM account_seal LEFT JOIN account ON id = account WHERE digest <> {SealedOfAccount})
             """) is not 0L) return true;
         Ask(opened, "INSERT OR IGNORE INTO seal (owner, section, digest) SELECT owner, section, seal_of(content) FROM document");
+        Ask(opened, SealAccounts);
         return false;
     }
 
@@ -157,7 +192,16 @@ sealed partial class Database
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);
 
-    static bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+    // A later version may have changed the tables so that this one can't read them; then the copy has the same.
+    bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB
+        || fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_ERROR && File.Exists(copy) && TablesOf(path) != TablesOf(copy);
+
+    static string TablesOf(string file)
+    {
+        using var opened = new SqliteConnection(Settings(file));
+        opened.Open();
+        return $"{Ask(opened, "SELECT group_concat(sql) FROM (SELECT sql FROM sqlite_schema ORDER BY name)")}";
+    }
 
     static string Settings(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
 }

@@ -40,9 +40,14 @@ sealed partial class Database : IDisposable
         return rows;
     }
 
-    /// <summary>Does all of the work or, when it throws, nothing.</summary>
+    /// <summary>Does all of the work or, when it throws, nothing; within other such work, nothing of both.</summary>
     public void Atomically(Action work)
     {
+        if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+        {
+            work();
+            return;
+        }
         Execute("BEGIN IMMEDIATE");
         try
         {
@@ -55,6 +60,13 @@ sealed partial class Database : IDisposable
             try { Execute("ROLLBACK"); } catch (SqliteException) { }
             throw;
         }
+    }
+
+    public T Atomically<T>(Func<T> work)
+    {
+        T result = default!;
+        Atomically(() => { result = work(); });
+        return result;
     }
 
     public void Dispose()
