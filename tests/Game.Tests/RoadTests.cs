@@ -120,7 +120,8 @@ public sealed class RoadTests
     public void AVisitorInEachOfTwoWindowsComesBack() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
-        var (one, other) = (computer.OpenWindow(), computer.OpenWindow());
+        var one = computer.OpenWindow();
+        var other = computer.OpenWindow();
         string first, second;
         using (var game = new PlayedGame(one))
         {
@@ -145,7 +146,8 @@ public sealed class RoadTests
         {
             game.Read("注册账号");
             game.Run(1);
-            (Client.Login.IsLogout, Client.Login.Info.IsAgreeAgreement) = (false, true);
+            Client.Login.IsLogout = false;
+            Client.Login.Info.IsAgreeAgreement = true;
             LoginManager.Ins.QuickLogin();
             string account = Enter(game);
             NewComputer.LogOut(game);
