@@ -135,6 +135,8 @@ public sealed partial class WebSocketPack
 
     void System_OnLogout(JArray args) => listener?.OnDisconnected(args[0].OptString("您与服务器已断开连接！")!);
 
+    static bool IsAnswer(PackItem message) => $"{message.M}.{message.A}" is ReplyName or LogoutName;
+
     // Replies hold what the player owns; the requests themselves are logged by who sent them.
     static string Shown(string name, PackItem message) =>
         name == ReplyName || message.IsSecret ? "(not shown)" : PackItem.TextOf(message.P);

@@ -22,8 +22,13 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>Whether a request is under way.</summary>
     public bool IsSending => sendingPack is not null;
 
-    /// <summary>Whether its answer is still on its way, so that the next frame brings nothing.</summary>
-    public bool IsUnderWay => IsSending && IsAlive && actionQuene.IsEmpty;
+    /// <summary>
+    /// Whether the connection or the answer to the request is still on its way. News of the server may be there by then: whoever wants
+    /// the same to happen in the same frame each time waits for the answer itself.
+    /// </summary>
+    public bool IsUnderWay => socket is not null && (isOpened
+        ? IsSending && socket.IsOpen && !actionQuene.Any(static happened => happened.Message is not { } message || IsAnswer(message))
+        : actionQuene.IsEmpty);
 
     /// <summary>Whether there are requests to send or to be answered, and a connection for them.</summary>
     public bool IsBusy => IsAlive && (IsSending || packQueue.Count > 0);

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Game.Tests.Scene;
+using Game.Tests.State;
 
 namespace Game.Tests.Ui;
 
@@ -81,6 +82,42 @@ public sealed class PressTests : IDisposable
             }
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    /// <summary>Many screens have words of their own for a failure, which say less than the realm's.</summary>
+    [Fact]
+    [Logs("This system has no xdg-open")]
+    public void WhyARequestIsRefusedStaysToBeRead()
+    {
+        bool refuses = false;
+        int refused = 0;
+        _ = new Refusals(pack =>
+        {
+            bool isRefused = refuses && !pack.IsUnasked && !pack.NotShowWating;
+            if (isRefused) refused++;
+            return isRefused;
+        });
+        Type[] exits = [typeof(GameCenterBoard), typeof(PlayerInfoDialog)];
+        foreach (var screen in Screens.All.Where(screen => screen.Layer == UI.Dialog && !exits.Contains(screen.Class)))
+        {
+            foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
+            {
+                if (Open(screen).Find(button => button.Node.Path == path) is not { } button || IsGrey(button.Node)) continue;
+                if (!known.Add($"{screen.Class.Name} {path}")) continue;
+                StaleScreens.Check(stage.Run); // or its own requests would be refused
+                int before = refused;
+                refuses = true;
+                stage.Press(button.Node);
+                for (int questions = 0; questions < 3 && NoticeTip.IsAsking; questions++) stage.Press("Ok");
+                refuses = false;
+                string said = Toast?.labTipText.Text ?? "";
+                if (refused > before && said != RandomPlayActions.No) problems.Add($"{screen.Class.Name}: {path} only says \"{said}\"");
+                AnswerQuestions();
+            }
+            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        }
+        Assert.True(refused > 50, "hardly anything was asked for");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 

@@ -12,7 +12,6 @@ public enum GuildOperationState
 
 /// <summary>
 /// What can speak against an operation, for <see cref="ModGuild.CheckOperationState"/>: each gives the state of its name, or OK.
-/// Whether somebody may take the master's place is for the realm alone to say.
 /// </summary>
 public static class GuildCheck
 {
@@ -28,6 +27,10 @@ public static class GuildCheck
     public static State AlreadyRequestJoin(GuildInfo guild) => If(guild.AlreadyRequestJoin, State.AlreadyRequestJoin);
     public static State HasOtherMember(GuildInfo guild) => If(guild.CurrentMembers > 1, State.HasOtherMember);
     public static State NeedPrestige(GuildInfo guild, int amount) => If(guild.Prestige < amount, State.NeedPrestige);
+
+    /// <summary>As long as the master has been here in the last days, nobody can take their place.</summary>
+    public static State MasterIsActive(GuildInfo? guild) => If(guild?.Members.Values.Any(static member => member is
+        { Duty: GuildDuty.Master } && member.LoginTimeBefore < Client.Guild.NotOnline * ModSystem.OneDayTimeSeconds) ?? false, State.MasterIsActive);
 
     public static State ThisIsMe(GuildPlayer member) => If(member.IsMe, State.ThisIsMe);
     public static State NotGuildMember(GuildPlayer member) => If(member.Guild is null || member.Duty <= 0, State.NotGuildMember);

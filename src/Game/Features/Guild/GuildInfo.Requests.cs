@@ -9,8 +9,8 @@ public partial class GuildInfo
     public GuildOperationState OfficerState =>
         CheckOperationState(GuildCheck.NotMyGuild(this), GuildCheck.RequireHigherDuty(this, GuildDuty.Elder));
 
-    public GuildOperationState ApplyMasterState =>
-        CheckOperationState(GuildCheck.NotMyGuild(Client.Me.Guild), GuildCheck.NoGem(Client.Guild.ApplyMasterCost));
+    public GuildOperationState ApplyMasterState => CheckOperationState(GuildCheck.NotMyGuild(Client.Me.Guild),
+        GuildCheck.MasterIsActive(Client.Me.Guild), GuildCheck.NoGem(Client.Guild.ApplyMasterCost));
 
     public GuildOperationState GetDismissState() => CheckOperationState(
         GuildCheck.NotMyGuild(this), GuildCheck.RequireHigherDuty(this, GuildDuty.Master), GuildCheck.HasOtherMember(this));

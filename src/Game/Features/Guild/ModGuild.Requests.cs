@@ -17,7 +17,7 @@ public sealed partial class ModGuild
         {
             Client.Me.Gem.SetAmount(reply[0].AsInt());
             Enter(new() { ID = reply[1].AsString(), Name = name, IconID = iconID, Notice = notice });
-            SendGuildInvite();
+            ModDataPack.Unasked(SendGuildInvite); // whoever has just spoken has to wait a little
         });
 
     public void SendGuildInvite() => Client.Chat.PublicChat.SendMsg(

@@ -20,6 +20,7 @@ public sealed class LocalMap : Component, IClickable
     public void SetData(PortalEnum region)
     {
         var items = Client.Scene.BigMapItems[region];
+        if (ImgMap.Map?.Region.ID != region) Content.ClearData();
         ImgMap.Map = RegionMap.Of(region);
         ImgMark.Show(Client.Me.Avatar.Content);
         Marks.DestroyChildren();
@@ -29,7 +30,7 @@ public sealed class LocalMap : Component, IClickable
             if (item.Npc is { } npc) AddMark(item, npc.Position);
         KeepNamesApart();
         ShowChests();
-        Content.setData(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }));
+        Content.Refill(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }), popsUp: true);
     }
 
     public void OnClick(Pointer pointer)

@@ -19,6 +19,9 @@ public abstract class DialogUI : BaseUI
     /// <summary>Whether it reveals something for which the player has waited, so that no news comes in beside it.</summary>
     public virtual bool HasTheStage => false;
 
+    /// <summary>Whether it is only looked at for a moment, in which nothing changes below it.</summary>
+    [NotASetting] public bool IsGlance { get; set; }
+
     public override void ShowUI()
     {
         UI.Dialog.ShowItem(Info.ItemNames);
@@ -44,7 +47,7 @@ public abstract class DialogUI : BaseUI
         base.ResumeUI();
         UI.Dialog.ResumeItem(Info.ItemNames, Node.Parent!);
         UI.Dialog.TellCurrent();
-        if (hasData) Renew();
+        if (hasData && !UI.Dialog.IsAfterGlance) Renew();
     }
 
     /// <summary>

@@ -7,6 +7,7 @@ public sealed partial class ModDialog : UIModule
     readonly Queue<Action> waiting = [];
     readonly Dictionary<Type, object> memories = [];
     int changes;
+    bool isOutdated; // what lies below the uppermost screen, since the day has turned
 
     /// <summary>What is open now.</summary>
     public UIStack CurrentStack
@@ -23,6 +24,9 @@ public sealed partial class ModDialog : UIModule
 
     /// <summary>The uppermost screen, or null when it isn't loaded.</summary>
     public DialogUI? CurrentScreen => GetBaseUI<DialogUI>(CurrentStack.Top);
+
+    /// <summary>Whether the screen that comes back was only covered for a moment, so that it shows how things stand.</summary>
+    [NotASetting] public bool IsAfterGlance { get; private set; }
 
     /// <summary>Has the next dialog of a character in the city go back to the main menu first.</summary>
     [NotASetting] public bool NeedCloseUI { get; set; }
@@ -116,6 +120,7 @@ public sealed partial class ModDialog : UIModule
     {
         if (CurrentDialog == UIType.None && CurrentMenu == UIType.Dialog_MainMenu_Main) return; // its entries follow their marks
         if (CurrentScreen is not { IsWorking: true } screen) return;
+        isOutdated = stacks.Count > 2;
         screen.PauseUI();
         screen.ResumeUI();
     });
@@ -154,8 +159,11 @@ public sealed partial class ModDialog : UIModule
         var now = stacks[^1];
         stacks.RemoveAt(stacks.Count - 1);
         var last = stacks[^1];
+        IsAfterGlance = !isOutdated && GetBaseUI(now.Top) is DialogUI { IsGlance: true };
+        isOutdated &= stacks.Count > 2;
         foreach (var type in now.GetDiffStack(last).GetTypeList()) Remove(type);
-        Restore(now, last, isSendEvent, true);
+        try { Restore(now, last, isSendEvent, true); }
+        finally { IsAfterGlance = false; }
     }
 
     /// <summary>Takes a screen that isn't on top out of the whole way.</summary>

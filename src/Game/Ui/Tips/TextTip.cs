@@ -27,10 +27,13 @@ public sealed class TextTip : TipUI
     /// <summary>Shows a text, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public static void Show(string tipText) => Say(tipText, AudioName.Audio_Show_Details_Tip);
 
-    /// <summary>Says that a request has failed, unless the services' own reason is there to be read.</summary>
+    /// <summary>
+    /// Says that something has failed, unless that was a request and the services' own reason is there to be read. Callbacks of requests
+    /// tell of failures with this.
+    /// </summary>
     public static void ShowFailed(string tipText)
     {
-        if (PackItem.NowInvokingPack is not { Success: false, RetCode.Type: ErrorCodeType.Tip }) Show(tipText);
+        if (PackItem.NowInvokingPack is not { Success: false, NotShowWating: false, RetCode.Type: ErrorCodeType.Tip }) Show(tipText);
     }
 
     /// <summary>Says to the sound of coins what was bought.</summary>

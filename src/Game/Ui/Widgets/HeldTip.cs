@@ -5,7 +5,10 @@ namespace GameUI;
 /// <summary>Shows a tip while its node is held down, or has the focus of a remote control.</summary>
 public sealed class HeldTip : HeldDown
 {
+    const float LongestGlance = 10; // seconds
+
     DialogUI? tip;
+    double openedAt;
     DelayedCall? opening;
 
     /// <summary>Opens the tip; null when there is nothing to tell.</summary>
@@ -35,12 +38,15 @@ public sealed class HeldTip : HeldDown
         opening?.Cancel();
         var opened = tip;
         tip = null;
-        if (opened != null) opened.CloseScreen();
+        if (opened == null) return;
+        opened.IsGlance = Time.RealNow - openedAt < LongestGlance;
+        opened.CloseScreen();
     }
 
     void Open()
     {
         End();
         tip = Show?.Invoke();
+        openedAt = Time.RealNow;
     }
 }

@@ -101,6 +101,23 @@ public sealed class ActivityPlayTests
     }
 
     [Fact]
+    public void AnExchangeLeavesThePageWhereItIsWhileARewardWaitsHigherUp()
+    {
+        using var me = new Fairgoer(new(2024, 9, 16, 12, 0, 0));
+        me.Win(5);
+        me.Give(Spark, 50);
+        me.Press("FestivalListName");
+        var page = Studio.Find<ActivityRows>(UI.Dialog.Node).Single(static rows => rows.IsWorking).Node.GetAbove<ScrollView>()!;
+        Assert.Equal(0, page.Offset.Y, 1f);
+        me.PressOn("节礼", "Claim");
+        float place = page.Offset.Y;
+        Assert.InRange(place, 20, page.Range.Y);
+        me.Press("兑换", "确定");
+        me.Stage.Run(1);
+        Assert.Equal(place, page.Offset.Y, 1f);
+    }
+
+    [Fact]
     public void EachFestivalOfAYearBeginsAnewAndLeavesTheSparksToTheNext()
     {
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));

@@ -285,6 +285,10 @@ public sealed class GuildTests : IDisposable
         master.Do("GuildShortcut", "Join", Open, (int)GuildDuty.Master);
         var guild = Join();
         master.Leave();
+        GuildManageDialog.Show();
+        stage.Run(1);
+        stage.Press("申请帮主");
+        Assert.Equal((true, false), (stage.Texts().Contains("帮主连续7天未上线才能申请"), NoticeTip.IsAsking));
         int gems = Client.Me.Gem.Amount;
         foreach (var (days, duty) in new[] { (6, GuildDuty.Member), (1, GuildDuty.Master) })
         {
@@ -294,6 +298,44 @@ public sealed class GuildTests : IDisposable
             Assert.Equal(duty, guild.MyDuty);
         }
         Assert.Equal((GuildDuty.Elder, gems - Client.Guild.ApplyMasterCost), (guild.GetMember(master.ID)!.Duty, Client.Me.Gem.Amount));
+    }
+
+    [Fact]
+    public void AnEmblemIsSavedWithoutTakingBackTheNameThatAnotherHasGivenMeanwhile()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        var guild = Join(GuildDuty.Master);
+        bajie.Do("GuildShortcut", "Join", Open, (int)GuildDuty.Elder);
+        bajie.Do("RandomPlay", "Give", Post.Gem, 9999);
+        GuildOptionDialog.Show();
+        stage.Run(1);
+        bajie.Do("Guild", "ChangeName", "高老庄");
+        Refresh();
+        stage.Press("保存");
+        Assert.Contains("保存设置成功", stage.Texts());
+        Assert.Equal("高老庄", Refresh()!.Name);
+    }
+
+    [Fact]
+    public void WhoHasJustSpokenStillInvitesToTheirNewGuild()
+    {
+        Client.Chat.PublicChat.SendMsg("早", null);
+        Found();
+        Assert.Equal("早", Client.Chat.PublicChat.MsgList.Last!.Value.Msg);
+        Pass(days: 1e-4);
+        stage.Run(5);
+        Assert.Equal(ChatMsgType.GuildInvite, Client.Chat.PublicChat.MsgList.Last!.Value.Type);
+    }
+
+    [Fact]
+    public void WhoIsTooYoungToFoundAGuildReadsItBeforeWriting()
+    {
+        Client.Me.Level.SetLevel(Client.Guild.CreateGuildRequireLevel - 1);
+        GuildDialogs.Show();
+        stage.Run(1);
+        stage.Press("创建帮会");
+        stage.Press("立旗创建");
+        Assert.Contains("玩家等级不足", stage.Texts());
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Game.Tests.Scene;
 using Game.Tests.State;
+using OrvPlugin.Pack;
 
 namespace Game.Tests.Features;
 
@@ -63,6 +64,23 @@ public sealed class MailTests
         Assert.Contains("附件：无", stage.Texts());
         stage.Press("领取附件");
         Assert.Contains("暂无可领取附件", stage.Texts());
+    }
+
+    [Fact]
+    public void TakingWhatAMailHoldsLeavesTheListWhereItIs()
+    {
+        using var stage = new SignedInStage();
+        for (int i = 0; i < 12; i++) Post.Send($"赏钱{i}", goods: (Post.Gold, 500));
+        stage.Run();
+        MailDialog.Show();
+        stage.Run(1);
+        int asked = 0;
+        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) => asked += ((PackItem)args[0]).A == "FetchMailList" ? 1 : 0);
+        stage.Press(MailDialog.instance!.rewardsList.GetItem(0)!.Node, hold: 1);
+        Assert.Equal((0, UIType.Dialog_Mail), (asked, UI.Dialog.CurrentStack.Top));
+        stage.Press("领取附件");
+        stage.Escape();
+        Assert.Equal(("附件：无", 0), (MailDialog.instance.AttachmentTip.Text, MailDialog.instance.mailList.BarValue));
     }
 
     [Fact]

@@ -68,6 +68,19 @@ public sealed class MallLuckTests
     }
 
     [Fact]
+    public void WhoHasHadTheRollsOfTheirLevelIsLedToTheNextHoweverPoor()
+    {
+        using var stage = SignIn(clock);
+        Client.Me.VIPLevel.SetLevel(0);
+        Cat.ActivityInfo!.StatValue[MallLuckyCat.CountKey] = Cat.VipTotalTimes;
+        Purse.Set(Gems, 0);
+        MallBoard.Show();
+        stage.Run(1.5f);
+        stage.Press("查看VIP");
+        Assert.Equal((false, true), (NoticeTip.IsAsking, UI.Dialog.CurrentScreen is DiamondDialog));
+    }
+
+    [Fact]
     public void ARefusedRollChangesNothingAndLeavesNoShield()
     {
         using var stage = SignIn(clock);

@@ -147,6 +147,20 @@ public sealed class MallPackageTests
     }
 
     [Fact]
+    public void AnOpenOfferOfTheEveningTurnsGreyAtMidnight()
+    {
+        using var stage = SignIn(clock);
+        stage.Pass(clock, TimeSpan.FromHours(7));
+        NightPackageDialog.Show();
+        stage.Run(1);
+        var button = ((NightPackageDialog)UI.Dialog.CurrentScreen!).imgButton;
+        string onSale = $"{button.Path}";
+        stage.Pass(clock, TimeSpan.FromHours(5));
+        Assert.Contains(stage.Texts(), static text => text.EndsWith("已结束"));
+        Assert.NotEqual(onSale, $"{button.Path}");
+    }
+
+    [Fact]
     public void TheEveningsPackageOffersItselfOnceADayButNeverOverTheGuideOrAMenu()
     {
         using var greetings = new Greetings();

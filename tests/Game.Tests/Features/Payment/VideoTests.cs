@@ -12,9 +12,9 @@ public sealed class VideoTests
         game.Read("这不是广告。这里没有广告，只有灯。");
         game.Press(Key.Escape);
         int gold = Client.Me.Gold.Amount;
+        game.Click("看灯有礼");
         for (int watched = 0; watched < 3; watched++)
         {
-            game.Click("看灯有礼");
             game.Read($"今日已看 {watched}/3");
             game.Click("观看");
             game.Run(LanternFilm.Seconds);

@@ -95,6 +95,9 @@ public sealed class ShopPlayTests
         stage.Run(4);
         Assert.Equal((UIType.Menu_Store, false), (Top, Shelves[0].Info.IsSoldOut));
         Assert.Contains(stage.Texts(), static text => text.Contains("明日9点"));
+        clock.Time = clock.Time.AddHours(4);
+        stage.Run(2);
+        Assert.Contains(stage.Texts(), static text => text.Contains("今日9点"));
 
         stage.Escape();
         clock.Time = clock.Time.AddHours(12);

@@ -89,6 +89,16 @@ public sealed class BossRoomTests : IDisposable
     }
 
     [Fact]
+    public void TheEntranceGivesWayWhenTheSealClosesBeforeAnybodyPresses()
+    {
+        Lair.Start();
+        stage.Until(() => stage.Texts().Contains("迎战"), "the boss's name");
+        clock.Time = clock.Time.AddMinutes(90);
+        stage.Until(() => stage.Texts().Contains("封印已成"), "the end");
+        Assert.DoesNotContain("迎战", stage.Texts());
+    }
+
+    [Fact]
     public void WhoSkipsTheEntranceFightsOnSteadyGround()
     {
         Lair.Start();

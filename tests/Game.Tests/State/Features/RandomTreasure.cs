@@ -4,6 +4,13 @@ sealed class RandomTreasure : RandomFeature
 {
     public override Action[] Requests => [FindMap, ReadMap, Dig, LookForChests, OpenChest, OpenChest, AskWrongly];
 
+    /// <summary>A chest that was refused opens by itself when its player comes back beside it, so it is opened now.</summary>
+    public override void Finish()
+    {
+        foreach (var chest in Studio.Find<Game.TreasureBoxObj>(World.Current.Scene).Where(static chest => chest is { IsOpened: false }))
+            if (MainMenuGameCamera.Ins?.DistanceTo(chest.Node) <= chest.reach) Client.Treasure.GetBoxReward(chest.Pos.PosID, static (_, _, _) => { });
+    }
+
     public override IEnumerable<string> Describe() =>
     [
         $"treasure at {Client.Me.TreasurePos?.PosID}, maps {Maps?.Amount}, chests {string.Join(",", Client.Treasure.GetBoxes)}",

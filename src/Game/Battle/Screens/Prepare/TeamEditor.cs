@@ -27,6 +27,7 @@ public abstract partial class TeamEditor : DialogUI
     {
         var tag = tabs[place].Get<FightPrepareTagButton>()!;
         if (!tag.CheckOpen()) return;
+        if (place != tabs.Current) scrollContent.ClearData();
         tabs.Current = place;
         SetHeroListData(tag.data, tag.tagType == FightPrepareTagType.Pet);
     }
@@ -36,7 +37,7 @@ public abstract partial class TeamEditor : DialogUI
         var listed = isPet ? allMyPets : allMyHeros.FindAll(entry => career is null || entry.heroInfo.Data.Career?.Name == career.Name);
         goNoHero.Active = listed.Count == 0;
         labNoHero.Text = isPet ? NoPetText : NoHeroText;
-        scrollContent.setData(listed);
+        scrollContent.Refill(listed, popsUp: true);
     }
 
     /// <summary>Fills the list with those who may join; <see cref="Edit"/> follows.</summary>

@@ -1,11 +1,16 @@
 namespace GameUI;
 
-/// <summary>A column of an activity's tasks and exchanges. Rows that aren't needed wait for the next activity.</summary>
+/// <summary>
+/// A column of an activity's tasks and exchanges, in a window that it scrolls. Rows that aren't needed wait for the next activity.
+/// </summary>
 public sealed class ActivityRows : Component
 {
     readonly List<TaskSlip> slips = [];
 
-    public void Show(IReadOnlyList<TaskInfo> tasks)
+    [NotASetting] public ActivityInfo? Activity { get; private set; }
+
+    /// <summary>Begins at the first reward that waits; the activity that is there already stays where the player has scrolled to.</summary>
+    public void Show(ActivityInfo? activity, IReadOnlyList<TaskInfo> tasks)
     {
         foreach (var slip in slips) slip.SetShown(false);
         Node.Active = tasks.Count > 0; // an empty column would keep its height
@@ -16,20 +21,22 @@ public sealed class ActivityRows : Component
             slip.Node.SiblingIndex = place;
             slip.OnSetItemData(place, task);
         }
-        ShowWaiting();
+        if (activity == Activity) return;
+        Activity = activity;
+        Begin();
     }
 
     public void RefreshData()
     {
         foreach (var slip in slips) if (slip.Node.Active) slip.RefreshData();
-        ShowWaiting();
     }
 
-    // The list may be longer than its window, and the reward further down.
-    void ShowWaiting()
+    void Begin()
     {
+        var window = Node.GetAbove<ScrollView>()!;
+        window.Offset = default;
         var waiting = slips.Where(static slip => slip.Node.Active && slip.Info.NotifyMark).MinBy(static slip => slip.Node.SiblingIndex);
-        if (waiting != null) Node.GetAbove<ScrollView>()!.Show(waiting.Node.Rect!);
+        if (waiting != null) window.Show(waiting.Node.Rect!);
     }
 
     T Take<T>() where T : TaskSlip

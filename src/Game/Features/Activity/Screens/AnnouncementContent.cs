@@ -12,7 +12,6 @@ public sealed class AnnouncementContent : Component
     public ActivityRows rows = null!;
     public LoopListContent lopGiftPackages = null!;
     public Node goGiftPackages = null!, goDetail = null!;
-    public ScrollView scroll = null!;
     public string TimeColorStr = "";
 
     /// <summary>Without tasks the banner takes their room.</summary>
@@ -31,12 +30,12 @@ public sealed class AnnouncementContent : Component
         var tasks = notice.GetTaskList();
         var packages = tasks.FindAll(static task => task.TaskChecker is GiftPackageChecker);
         fund = tasks.Find(static task => task.TaskChecker is GrowthFundChecker);
-        rows.Show(tasks.FindAll(static task => task.TaskChecker is not PaidOfferChecker));
         goGiftPackages.Active = packages.Count > 0;
-        lopGiftPackages.setData(packages, false);
+        if (notice != rows.Activity) lopGiftPackages.ClearData();
+        lopGiftPackages.Refill(packages);
         banner.Size = banner.Size with { Y = tasks.Count > 0 ? bannerHeight : bannerHeightAlone };
-        scroll.Offset = default;
         UpdateInfo();
+        rows.Show(notice, tasks.FindAll(static task => task.TaskChecker is not PaidOfferChecker));
         if (packages.Count > 0) Client.Activity.GetGiftPackageReward(ShowLatePackages);
         if (IsFundOnSale) Client.Activity.GetGrowthFundReward(static (_, hasCome) => { if (hasCome) TextTip.Show("成长基金恢复购买成功"); });
     }

@@ -33,7 +33,7 @@ public sealed class AnnouncementDialog : DialogUI
     public static void Show(ActivityType type, int activityID = 0) => Client.Activity.QueryActivity(isDone =>
     {
         if (isDone) Open(type, Client.Activity[activityID]);
-        else TextTip.Show("一大波活动正在袭来...");
+        else TextTip.ShowFailed("一大波活动正在袭来...");
     });
 
     /// <summary>Opens at once with what is known.</summary>

@@ -23,7 +23,7 @@ public sealed class ActivityShopBoard : DialogUI
         if (FeatureDoor.IsOpen(Shops.GetFunc())) Shops.QueryShop(static isDone =>
         {
             if (isDone) UI.Dialog.ShowUI<ActivityShopBoard>(ThisInfo);
-            else TextTip.Show("商品正在配置中...");
+            else TextTip.ShowFailed("商品正在配置中...");
         });
     }
 
@@ -46,7 +46,7 @@ public sealed class ActivityShopBoard : DialogUI
         purse.Forget();
         lopTitles.RefreshItemData();
         lopItems.ClearData(); // another shop's goods mustn't stand under this one's name
-        txtRefreshTip.Text = StoreBoard.NextRenewal(info);
+        ShowRenewal();
         AwaitData(() => info.GetShopItem((isDone, _) =>
         {
             if (isDone && !IsDestroyed && info == CurrentShop) lopItems.setData(info.OnSaleItems!);
@@ -68,7 +68,11 @@ public sealed class ActivityShopBoard : DialogUI
     }
 
     // Shops open and close while the player looks at them.
-    protected override void OnStart() => this.EachSecond(() => { if (!listed.SequenceEqual(Shops.GetShopList())) ListShops(); });
+    protected override void OnStart() => this.EachSecond(() =>
+    {
+        if (!listed.SequenceEqual(Shops.GetShopList())) ListShops();
+        ShowRenewal();
+    });
 
     protected override void OnDisable() => Follow(null);
 
@@ -86,6 +90,11 @@ public sealed class ActivityShopBoard : DialogUI
         ShowContent(listed.Find(shop => shop.ID == CurrentShop?.ID) ?? listed[0]);
         lopTitles.setData(listed);
         lopTitles.KeepInSight(CurrentShop);
+    }
+
+    void ShowRenewal()
+    {
+        if (CurrentShop is not null) txtRefreshTip.Text = StoreBoard.NextRenewal(CurrentShop);
     }
 
     void Follow(ActivityShopInfo? shop)

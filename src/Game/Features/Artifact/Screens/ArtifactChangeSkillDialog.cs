@@ -25,9 +25,9 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
         nowSkill.SetInfo(Artifact);
         model.Show(Artifact.Data);
         var offered = others.Select(static id => new ArtifactSkillInfo(id, Artifact.Data.Rating, Artifact.Level)).ToList();
-        skills.setData(offered);
-        Picked = offered.Find(skill => skill.Data.ID == Picked?.Data.ID);
-        skills.KeepInSight(Picked);
+        var picked = offered.Find(skill => skill.Data.ID == Picked?.Data.ID);
+        skills.Refill(offered, picked, popsUp: true);
+        Picked = picked;
         cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
     }
 

@@ -22,16 +22,16 @@ public sealed class DungeonsQueryDialog : DialogUI
     {
         var chapters = Client.Campaign.GetAllChapters(CampaignType.Normal);
         SetCampainData(CurrentData ?? chapters[0]);
-        LeftContent.setData(chapters);
-        LeftContent.KeepInSight(CurrentData);
+        LeftContent.Refill(chapters, CurrentData, popsUp: true);
     }
 
     /// <summary>Lists the great levels of a normal chapter, and then those of its elite twin.</summary>
     public void SetCampainData(ChapterData chapter)
     {
+        if (chapter != CurrentData) RightContent.ClearData();
         CurrentData = chapter;
         var elite = Client.Campaign.GetChapter(CampaignType.Elite, chapter.Index)?.Campaigns.Values ?? [];
-        RightContent.setData(chapter.Campaigns.Values.Concat(elite).Where(static level => level.Data.IsRepeat).ToList());
+        RightContent.Refill(chapter.Campaigns.Values.Concat(elite).Where(static level => level.Data.IsRepeat).ToList(), popsUp: true);
         LeftContent.RefreshItemData();
     }
 

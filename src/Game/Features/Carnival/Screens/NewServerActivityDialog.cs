@@ -25,7 +25,7 @@ public sealed class NewServerActivityDialog : DialogUI
     {
         Kept.Day = null;
         if (isDone && Client.Carnival.CanShow) UI.Dialog.ShowUI<NewServerActivityDialog>(ThisInfo);
-        else TextTip.Show(Client.Carnival.GetFunc()?.Description ?? "");
+        else TextTip.ShowFailed(Client.Carnival.GetFunc()?.Description ?? "");
     });
 
     public override void SetData()
@@ -43,7 +43,7 @@ public sealed class NewServerActivityDialog : DialogUI
         goInfos.Active = days.Count > 0;
         if (days.Count == 0) return;
         ActivityReward.SetInfo(carnival);
-        ListContent.setData(days, false);
+        ListContent.Refill(days);
         if (info is not null && days.Contains(info)) ShowDay(info, Kept.Entry);
         else ShowDay(carnival.LastDayActivity);
     }
@@ -62,9 +62,10 @@ public sealed class NewServerActivityDialog : DialogUI
     public void TogActivity(int index)
     {
         togActivity.Current = Kept.Entry = index;
-        var tasks = info!.ActivityInfos.ElementAtOrDefault(index)?.GetTaskList() ?? [];
+        var entry = info!.ActivityInfos.ElementAtOrDefault(index);
+        var tasks = entry?.GetTaskList() ?? [];
         goDayEmpty.Active = tasks.Count == 0;
-        rows.Show(tasks);
+        rows.Show(entry, tasks);
     }
 
     public void GetReward()

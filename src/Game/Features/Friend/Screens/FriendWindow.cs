@@ -24,8 +24,8 @@ public abstract class FriendWindow : Component
     protected void Show(IList entries, bool isNew = false)
     {
         goEmpty.Active = entries.Count == 0;
-        if (isNew || list.GetDataLength() == 0) list.setData(entries, true);
-        else list.Refill(entries);
+        if (isNew) list.ClearData();
+        list.Refill(entries, popsUp: true);
     }
 
     /// <summary>Sends a request for each. After the last reply the page is filled anew, and hears for whom it has succeeded.</summary>

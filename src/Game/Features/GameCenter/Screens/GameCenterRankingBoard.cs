@@ -41,8 +41,8 @@ public sealed class GameCenterRanking : Component
 
     public void Show(GameCenterRankingType game)
     {
+        if (game != wanted) listContent.ClearData();
         wanted = game;
-        listContent.ClearData();
         meItemData.SetShown(false);
         noScore.Active = false;
         ShowPodium([]);
@@ -50,7 +50,7 @@ public sealed class GameCenterRanking : Component
         {
             if (!IsWanted(game)) return;
             rows.RemoveAll(static row => row.score == 0);
-            listContent.setData(rows);
+            listContent.Refill(rows, popsUp: true);
             SetMyScore(rows, game);
             ShowPodium(rows);
         });

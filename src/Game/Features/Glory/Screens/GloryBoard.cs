@@ -60,7 +60,7 @@ public sealed class RankBoard : Component
     {
         Season.Text = $"第{TocharNum(Glory.season)}赛季";
         FollowClock();
-        scrollContent.setData(Glory.RankList);
+        scrollContent.Refill(Glory.RankList, popsUp: true);
     }
 
     public void ChangeDefenceButtonClick() => InSeason(static () => WorldBossTeamBoard.Show(new KeptGloryTeam()));

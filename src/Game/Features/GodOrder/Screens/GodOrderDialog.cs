@@ -97,6 +97,7 @@ public sealed class GodOrderDialog : DialogUI
 
     public void ChooseTaskTag(int place)
     {
+        if (place != taskTags.Current) scrollContentTask.ClearData();
         taskTags.Current = Kept.TaskTag = place;
         UpdateTaskInfo();
     }
@@ -142,8 +143,10 @@ public sealed class GodOrderDialog : DialogUI
 
     void UpdateLevelReward()
     {
+        bool begins = scrollContentCommon.GetDataLength() == 0;
+        scrollContentCommon.Refill(Order.LevelRewards);
+        if (!begins) return;
         int waiting = Order.LevelRewards.FindIndex(static level => level.CanTakeCommon || level.CanTakeAdvance);
-        scrollContentCommon.setData(Order.LevelRewards, false);
         scrollContentCommon.Index = (waiting < 0 ? Order.Level - 1 : waiting) - 1;
     }
 
@@ -152,7 +155,7 @@ public sealed class GodOrderDialog : DialogUI
         dailyRedPoint.SetData(Order.Daily.NotifyMark);
         weeklyRedPoint.SetData(Order.Weekly.NotifyMark);
         tasks = Order.GetTasKInfo(TaskMode);
-        scrollContentTask.setData(tasks, false);
+        scrollContentTask.Refill(tasks);
     }
 
     void OnBack(UIStack last, UIStack now)

@@ -54,6 +54,10 @@ public sealed partial class GuildAcrossFight
             PlayerLeaders = [.. Numbered(reply[1]).Select(RivalInfo.From<GuildAcrossPlayerInfo>)];
         });
 
+    /// <summary>Fetches which guild leads in the present stage.</summary>
+    public void GetLeader(Action<bool>? onDone) => Client.DataPack.AskQuietly(Module, "GetLeaderBoard", [(int)NowPromotionStage], onDone,
+        reply => Leader = Numbered(reply[0]).Select(static json => new GuildAcrossLeaderInfo(json)).FirstOrDefault());
+
     /// <summary>Both fetch what is new, and give all that is known.</summary>
     public void GetFightLog(Action<bool, List<GuildAcrossFightLog>> onDone) => Client.DataPack.Ask(Module, "GetGuildLog", [lastLogTime],
         isDone => onDone(isDone, FightLogs), reply => lastLogTime = Extend(FightLogs, reply[0].AsArray()));

@@ -77,6 +77,16 @@ public sealed partial class GuildAcrossFight(GuildInfo guild)
     /// <summary>Whether this is the time for rankings rather than for those who take part.</summary>
     public bool IsRanked => GetTimeState() is GuildAcrossFightTimeState.DuringFight or GuildAcrossFightTimeState.RestTime;
 
+    /// <summary>Which guild leads once the day's battles are over; null until that was fetched.</summary>
+    public GuildAcrossLeaderInfo? Leader { get; private set; }
+
+    /// <summary>Whether the day's battles are over.</summary>
+    public bool IsOver => NowStage != GuildAcrossFightStage.RestDay && Client.System.NowTimeStamp >= FightEndTimeTimestamp;
+
+    /// <summary>Whether it is too late to sign up today, and the player hasn't.</summary>
+    public bool HasMissedToday => GetEnterState() == GuildAcrossFightState.UnSignUp
+        && GetTimeState() is GuildAcrossFightTimeState.WaitForFight or GuildAcrossFightTimeState.DuringFight;
+
     /// <summary>Whether the player could sign up or fight right now.</summary>
     public bool IsCalling => (GetTimeState(), GetEnterState())
         is (GuildAcrossFightTimeState.DuringSignUp, GuildAcrossFightState.UnSignUp)

@@ -47,8 +47,7 @@ public sealed class MailDialog : DialogUI
     {
         if (IsDestroyed) return;
         var mails = Client.Mailbox.GetMailList(); // the last one, if it can't be had anew
-        mailList.setData(mails);
-        mailList.KeepInSight(mails.Find(mail => mail.ID == mMailData?.ID));
+        mailList.Refill(mails, mails.Find(mail => mail.ID == mMailData?.ID), popsUp: true);
         if (!isDone) return;
         goNoMail.Active = mails.Count == 0;
         if (mMailData is { } open)

@@ -15,6 +15,8 @@ public sealed class NightPackageDialog : DialogUI
 
     MallPackageItemInfo packageInfo = null!;
 
+    bool IsOver => packageInfo.RemainTime < 1;
+
     public static void Show()
     {
         if (Client.Mall.MallPackage.GetNightPackage() is { } package) Show(package);
@@ -36,8 +38,7 @@ public sealed class NightPackageDialog : DialogUI
         if (Client.Hero[packageInfo.Icon.ID] is { } hero) figure.ShowSingleHero(hero);
         else Log.Error("Night Package Style is Null!");
         scrollContent.ShowCentered(packageInfo.Items, MostInARow);
-        WritePrice();
-        WriteTime();
+        FollowClock();
     }
 
     public void BtnBuyPackage()
@@ -46,7 +47,7 @@ public sealed class NightPackageDialog : DialogUI
         else packageInfo.Buy(PayStateMsg.Ending(Client.Mall.MallPackage.Road, ShowGoods, "购买商城礼包失败"));
     }
 
-    protected override void OnStart() => this.EachSecond(WriteTime);
+    protected override void OnStart() => this.EachSecond(FollowClock);
 
     void ShowGoods()
     {
@@ -54,9 +55,15 @@ public sealed class NightPackageDialog : DialogUI
         if (!IsDestroyed) WritePrice();
     }
 
+    void FollowClock()
+    {
+        WritePrice();
+        WriteTime();
+    }
+
     void WritePrice()
     {
-        imgButton.Wear(ButtonColors.ForOffer(packageInfo.IsFree, packageInfo.IsSoldOut));
+        imgButton.Wear(ButtonColors.ForOffer(packageInfo.IsFree, packageInfo.IsSoldOut || IsOver));
         txtPrice.Text = packageInfo.IsSoldOut ? "已购买" : PackagePrice.TextOf(packageInfo.Currency);
         imgCurrency.Show(packageInfo.Currency.Data.Icon.Content);
         imgCurrency.SetShown(packageInfo is { IsRMB: false, IsSoldOut: false });
@@ -64,7 +71,7 @@ public sealed class NightPackageDialog : DialogUI
 
     void WriteTime()
     {
-        string left = packageInfo.RemainTime < 1 ? "已结束"
+        string left = IsOver ? "已结束"
             : $"倒计时:{UIData.StrColorDarkGreen}{CommonUtil.GetDayOrTime(packageInfo.RemainTime)}{UIData.StrColorEnd}";
         txtTime.Text = $"晚间限时福利：\n{UIData.StrColorOrange}<size=50>{packageInfo.Discount}%</size></color>返利\n{left}";
     }

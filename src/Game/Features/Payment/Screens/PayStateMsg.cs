@@ -24,7 +24,7 @@ public static class PayStateMsg
         {
             if (!Client.IsInited) return; // the next login fetches it
             if (road.IsCancelled) return;
-            if (!isPaid) TextTip.Show(failure);
+            if (!isPaid) TextTip.ShowFailed(failure);
             else if (!isCredited)
                 NoticeTip.Show(new($"未查询到相应订单，请稍后重试！\n如果{deed}成功但未到账，请联系客服！", 2, "重试", () => road.Retry(End)));
             else

@@ -39,7 +39,7 @@ public sealed class PinnacleArenaResultBoard : DialogUI
         labRanking.Text = Match.IsWon && place > 0 && place != Match.OldRanking ? $"排名升至第{place}名" : "排名不变";
         myIcon.SetData(Client.Me);
         enemyIcon.SetData(Match.Rival);
-        scrollContent.setData(Match.Bouts);
+        scrollContent.Refill(Match.Bouts, popsUp: true);
         if (Match.Bouts.FindLast(bout => bout.IsWon == Match.IsWon) is { } last)
             stage.Show([.. last.Mine?.Heros.OfType<HeroInfo>().Where(static member => !member.IsPet) ?? []], last.IsWon ? "win" : "greet");
     }

@@ -15,6 +15,8 @@ public sealed class RankingBoard : DialogUI
     public Node tabs = null!;
     public Template tab = null!;
 
+    RankingPage? listed;
+
     /// <summary>The ranking that is shown, and shown again the next time.</summary>
     public static UIRankingType ShowUIRankingType { get => Kept.Type; set => Kept.Type = value; }
 
@@ -61,9 +63,10 @@ public sealed class RankingBoard : DialogUI
     {
         (labRanking.Text, labRankingText.Text) = page.Describe(place, rows.Count);
         labTitle.Text = $"{page.Name}排行榜";
-        scrollContent.ClearData();
+        if (page != listed) scrollContent.ClearData();
+        listed = page;
         scrollContent.item = page.Row;
-        scrollContent.setData(rows);
+        scrollContent.Refill(rows, popsUp: true);
         worshipMoney.Refresh(page.Type == UIRankingType.Arena);
         podium.Show(rows.Cast<object>());
     }

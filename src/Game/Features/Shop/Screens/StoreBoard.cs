@@ -78,7 +78,11 @@ public sealed class StoreBoard : DialogUI
         return $"下次自动刷新时间：{UIData.StrColorDarkGreen}{(hour > 24 ? $"明日{hour - 24}" : $"今日{hour}")}点{UIData.StrColorEnd}";
     }
 
-    protected override void OnCreate() => this.Hear(Thank, EventEnum.Shop_BuyItem);
+    protected override void OnCreate()
+    {
+        this.Hear(Thank, EventEnum.Shop_BuyItem);
+        this.EachSecond(ShowRenewal); // at midnight tomorrow's hour becomes today's
+    }
 
     protected override void OnDisable()
     {
@@ -117,11 +121,16 @@ public sealed class StoreBoard : DialogUI
 
     void ShowState()
     {
-        labNextTime.Text = NextRenewal(info!);
+        ShowRenewal();
         var currency = info!.Data.RefreshCurrency;
         imgCurrency.Show(currency.Icon.Content);
         txtCurrency.Text = $"x{currency.NowAmount:#,0}";
         labCoin.Text = currency.Name;
+    }
+
+    void ShowRenewal()
+    {
+        if (info is not null) labNextTime.Text = NextRenewal(info);
     }
 
     void Step(int by)

@@ -20,22 +20,17 @@ public sealed class TaskDialog : DialogUI
     {
         txtTitle.Text = Client.Task.GetFunc(TaskMode.NormalTask)!.DisplayName;
         figure.ShowSingleHero(Client.Hero[keeper]!);
-        UpdateTaskInfo(popsUp: true);
+        UpdateTaskInfo();
     }
 
-    public override void Renew()
-    {
-        float place = scrollContent.BarValue;
-        UpdateTaskInfo(popsUp: false);
-        scrollContent.BarValue = place;
-    }
+    public override void Renew() => UpdateTaskInfo();
 
-    void UpdateTaskInfo(bool popsUp)
+    void UpdateTaskInfo()
     {
-        takeAll.Show(static () => Client.Task.GetDisplayTask(TaskMode.NormalTask), () => UpdateTaskInfo(popsUp: false));
+        takeAll.Show(static () => Client.Task.GetDisplayTask(TaskMode.NormalTask), UpdateTaskInfo);
         var tasks = Client.Task.GetDisplayTask(TaskMode.NormalTask);
         goNothing.Active = tasks.Count == 0;
-        scrollContent.setData(tasks, popsUp);
+        scrollContent.Refill(tasks, popsUp: true);
     }
 }
 

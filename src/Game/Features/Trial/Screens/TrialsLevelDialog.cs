@@ -94,6 +94,6 @@ public sealed class TrialsMapInfoDialog : DialogUI
         labDays.Text = TrialLooks.DaysOf(chapter);
         labDescribe.Text = $"{chapter.Description}\n{UIData.StrColorOrange}{chapter.Advice}{UIData.StrColorEnd}{spent}";
         imgPainting.ShowPartOf(chapter);
-        scrollContent.setData(chapter.GetDisplayDropItems());
+        scrollContent.Refill(chapter.GetDisplayDropItems(), popsUp: true);
     }
 }

@@ -97,6 +97,9 @@ public sealed class WorldBossNameBoard : DialogUI
         After(time, () => latershowObject.Active = true);
     }
 
+    // The seal may close before anybody presses, and what follows tells of it.
+    protected override void OnStart() => Every(1, () => { if (Client.Game.MapInfo is BossInfo { IsOpening: false }) ButtonOK(); });
+
     /// <summary>The board of the fight takes its place.</summary>
     public void ButtonOK()
     {

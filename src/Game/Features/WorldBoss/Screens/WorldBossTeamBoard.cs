@@ -81,7 +81,7 @@ public sealed class WorldBossTeamBoard : DialogUI
         rightList.Clear();
         rightList.AddRange(teamInfo.Heros.OfType<HeroInfo>().Where(static hero => hero is { IsWorking: false, IsPet: false }));
         if (teamInfo.ActualCount == 0) FillWithStrongest();
-        leftPanel.setData(Client.Me.GetMyHeros());
+        leftPanel.Refill(Client.Me.GetMyHeros(), popsUp: true);
         SetRightList();
         if (hasBusyHero) ModDataPack.Unasked(() => Edited.OnCleaned(teamInfo));
     }
@@ -126,7 +126,7 @@ public sealed class WorldBossTeamBoard : DialogUI
     void SetRightList()
     {
         teamInfo.SetHeros([.. rightList]);
-        rightPanel.setData(rightList, false);
+        rightPanel.Refill(rightList);
         leftPanel.RefreshItemData();
         stage.Show(teamInfo.Heros, "greet");
         labBattlePower.WriteLarge(teamInfo.TotalBattlePoint);

@@ -42,9 +42,8 @@ public sealed partial class CharacterBoard : DialogUI
     public override void SetData()
     {
         int? place = Kept.EquipPlace;
-        company.setData(HeroListBoard.GetOwnHeroList, false);
+        company.Refill(HeroListBoard.GetOwnHeroList, ShowHeroInfo.Data);
         SetInfo(ShowHeroInfo, false);
-        company.KeepInSight(ShowHeroInfo.Data);
         if (place is { } eqIndex && ShowHeroInfo.IsUnlocked) ShowEqupInfo(eqIndex);
     }
 

@@ -19,7 +19,7 @@ public abstract class CommentListDialog : DialogUI
         goNothing.Active = Entries is { Count: 0 };
         scrollContent.splitLines[1].isShow = hot > 0 && hot < entries.Count;
         scrollContent.PlaceSplitLine(1, hot);
-        scrollContent.setData(entries);
+        scrollContent.Refill(entries, popsUp: true);
     }
 
     public override void Renew() => scrollContent.RefreshItemData();

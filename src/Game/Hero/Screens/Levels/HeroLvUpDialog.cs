@@ -22,7 +22,7 @@ public sealed class HeroLvUpDialog : DialogUI
 
     public override void SetData()
     {
-        scrollContent.setData(Client.Me.GetMyHeros());
+        scrollContent.Refill(Client.Me.GetMyHeros(), popsUp: true);
         SetItemListData();
     }
 
@@ -38,7 +38,7 @@ public sealed class HeroLvUpDialog : DialogUI
     public void SetItemListData()
     {
         Choose(Potion is { NowAmount: > 0 } ? Potion : Potions.FindLast(static kind => kind.NowAmount > 0) ?? Potion ?? Potions[0]);
-        itemScrollContent.setData(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList());
+        itemScrollContent.Refill(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList(), popsUp: true);
     }
 
     public void Choose(ItemData potion)

@@ -25,7 +25,7 @@ public sealed class SoulStonePowderDialog : DialogUI
     {
         var held = Client.Bag.GetItems(ItemType.CommonStone).Concat(Client.Bag.GetItems(ItemType.SoulStone));
         useSoulStoneList = [.. held.Select(stack => new ItemAmount(stack.Data, Math.Min(ChosenOf(stack.Data), stack.Amount)))];
-        scrollContent.setData(useSoulStoneList);
+        scrollContent.Refill(useSoulStoneList, popsUp: true);
         goNoSoul.Active = useSoulStoneList.Count == 0;
         gain.Show(0);
         UpdateData();

@@ -35,7 +35,7 @@ public sealed class ExclusiveEquipUpgradeDialog : DialogUI
         name.Text = Piece.Data.Name;
         level.Text = $"等级：{Piece.Level.Level}";
         maxLevel.Text = $"(强化等级上限:{Piece.Level.MaxLevel})";
-        ScrollContent.setData(stones, false);
+        ScrollContent.Refill(stones);
         goNoStone.Active = stones.Count == 0;
         UpdateLevel(run: false);
     }

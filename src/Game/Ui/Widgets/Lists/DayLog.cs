@@ -39,7 +39,7 @@ public abstract class DayLogDialog : DialogUI
     {
         txtTitle.Text = $"{Feature.DisplayName}日志";
         NoLogs.Active = rows.Count == 0;
-        content.setData(rows, false);
+        content.Refill(rows);
     }
 }
 

@@ -27,6 +27,24 @@ public sealed partial class LoopListContent
     }
 
     /// <summary>
+    /// Shows how the same list stands now: it stays where the player has scrolled to. While it was empty it begins, with what is chosen in
+    /// sight; whoever leads to another list empties it first.
+    /// </summary>
+    /// <param name="popsUp">Whether the entries appear one after the other when it begins.</param>
+    public void Refill(IList list, object? chosen = null, bool popsUp = false)
+    {
+        if (dataList.Count > 0) RefillAt(list, BarValue);
+        else
+        {
+            setData(list, popsUp);
+            KeepInSight(chosen);
+        }
+    }
+
+    /// <summary>Shows a list at once, scrolled to a place.</summary>
+    public void RefillAt(IList list, float place) => setData(list, false, () => BarValue = place);
+
+    /// <summary>
     /// Shows a list where the player has left it, and notes there where it stands when it goes. Entries appear one after the other only
     /// when a new place begins, which has what is chosen in sight.
     /// </summary>

@@ -45,6 +45,10 @@ static class GuildFightSamples
         clock.MoveTo(2, "21:00");
         ReportBattles(true, false, true);
         Shoot(studio, Board, Opponent, Ranking);
+        clock.MoveTo(2, "23:45");
+        Shoot(studio, Board);
+        clock.MoveTo(3, "20:30");
+        Shoot(studio, Board);
     }
 
     [Sheet]

@@ -50,6 +50,8 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("规则", "跨服帮会战规则");
         stage.Escape();
 
+        Wait(6, "23:45");
+        Assert.Contains(stage.Texts(), static text => text.EndsWith("夺魁，下周一5:00起报名"));
         Wait(7, "12:00");
         Press("报名", "周日休战时间");
         Press("天门守灯人", "参战人数");

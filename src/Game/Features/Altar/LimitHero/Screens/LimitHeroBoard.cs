@@ -27,7 +27,7 @@ public sealed class LimitHeroBoard : DialogUI
             FeatureDoor.Enter(Client.LimitHero.GetFunc());
             UI.Dialog.ShowUI<LimitHeroBoard>(ThisInfo);
         }
-        else if (Client.IsInited) TextTip.Show(Client.LimitHero.GetFunc()!.Description);
+        else if (Client.IsInited) TextTip.ShowFailed(Client.LimitHero.GetFunc()!.Description);
     });
 
     public static void Show(bool isAudio)
@@ -42,7 +42,7 @@ public sealed class LimitHeroBoard : DialogUI
         txtTenCostTip.Text = Event.TenCostTip;
         oncePrice.SetData(Client.Item.Gem, Event.OnceCost);
         tenPrice.SetData(Client.Item.Gem, Event.TenCost);
-        listRankItems.setData(Event.RankItems, false);
+        listRankItems.Refill(Event.RankItems);
         picture.SetData(Event);
         ShowTimeLeft();
         UpdateInfo();
@@ -86,7 +86,7 @@ public sealed class LimitHeroBoard : DialogUI
         if (IsDestroyed || Client.LimitHero.LimitHeroInfo is null) return;
         txtMyRank.Text = Event.MyRank < 1 ? "未上榜" : $"{Event.MyRank}";
         txtMyScore.Text = $"{Event.MyScore}";
-        listScoreRank.setData(Event.ScoreRank, false);
+        listScoreRank.Refill(Event.ScoreRank);
         goNobody.Active = Event.ScoreRank.Count == 0;
         Reward.UpdateInfo(Event);
     }

@@ -39,8 +39,7 @@ public sealed class ArtifactBoard : DialogUI
     public override void SetData()
     {
         UpdateInfo(currentArtifact);
-        contentMyArtifacts.setData(Client.Artifact.GetUsable(), false);
-        contentMyArtifacts.KeepInSight(currentArtifact);
+        contentMyArtifacts.Refill(Client.Artifact.GetUsable(), currentArtifact);
     }
 
     public override void Renew() => SetData();

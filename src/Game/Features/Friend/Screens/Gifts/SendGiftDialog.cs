@@ -39,11 +39,11 @@ public sealed class SendGiftDialog : DialogUI
         IList gifts = tab == ArtifactTab
             ? Client.Artifact.GetInfoSortByLevel(0).FindAll(static artifact => !artifact.IsMain)
             : Client.Bag.GetCanGiveItems().FindAll(static stack => stack.Amount > 0);
+        if (tab != Selects.Current) scrollItems.ClearData();
         Selects.Current = tab;
         goNothing.Active = gifts.Count == 0;
-        scrollItems.setData(gifts, false);
+        scrollItems.Refill(gifts, Chosen);
         Choose(gifts.Contains(Chosen) ? Chosen : null);
-        scrollItems.KeepInSight(Chosen);
     }
 
     public void Choose(object? gift)

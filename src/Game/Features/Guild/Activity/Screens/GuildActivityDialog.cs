@@ -41,12 +41,28 @@ public sealed class GuildActivityDialog : DialogUI
 
     public void ShowActivityType(int activityType)
     {
+        if (activityType != tags.Current) scrollContent.ClearData();
         tags.Current = UIInfo.GetGuildActivityPageIndex = activityType;
         labSaying.Text = IsGuildPage ? "大伙儿干的活都记在一处，周一翻篇。箱子人人有份。" : "这一页只记你自己，每天翻篇。我敲锣，你干活。";
-        Fill(0);
+        RefreshShowInfo();
     }
 
-    public void RefreshShowInfo() => Fill(scrollContent.BarValue);
+    public void RefreshShowInfo()
+    {
+        var tasks = IsGuildPage
+            ? Activity.GetGuildActivityTask()
+            : Activity.GetPersonalActivityTask().FindAll(static task => task.State != TaskState.Rewarded);
+        tasks = [.. tasks.OrderBy(static task => task.State == TaskState.Rewarded).ThenByDescending(static task => task.Ratio)];
+        scrollContent.Refill(tasks);
+        goEmpty.Active = tasks.Count == 0;
+        if (IsGuildPage) RewardScript.Show(Activity.GetGuildActivityTask_Box(), Activity.guildProgress);
+        else RewardScript.Show(Activity.GetPersonalActivityTask_Box(), Activity.personalProgress);
+        takeAll.Show(static () => IsGuildPage ? Activity.GetGuildActivityTask_Box()
+            : [.. Activity.GetPersonalActivityTask(), .. Activity.GetPersonalActivityTask_Box()], RefreshShowInfo);
+        if (Client.Me.Guild is not { } guild) return;
+        labLevel.Text = $"{guild.ActivityLevel.Level}级";
+        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱的数量 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";
+    }
 
     public void BtnActivityRule() => GuildActivityRuleDialog.Show();
 
@@ -57,23 +73,6 @@ public sealed class GuildActivityDialog : DialogUI
     }
 
     protected override void OnCreate() => this.Hear(RefreshShowInfo, EventEnum.GuildActivity_Guild);
-
-    void Fill(float barValue)
-    {
-        var tasks = IsGuildPage
-            ? Activity.GetGuildActivityTask()
-            : Activity.GetPersonalActivityTask().FindAll(static task => task.State != TaskState.Rewarded);
-        tasks = [.. tasks.OrderBy(static task => task.State == TaskState.Rewarded).ThenByDescending(static task => task.Ratio)];
-        scrollContent.Refill(tasks, barValue);
-        goEmpty.Active = tasks.Count == 0;
-        if (IsGuildPage) RewardScript.Show(Activity.GetGuildActivityTask_Box(), Activity.guildProgress);
-        else RewardScript.Show(Activity.GetPersonalActivityTask_Box(), Activity.personalProgress);
-        takeAll.Show(static () => IsGuildPage ? Activity.GetGuildActivityTask_Box()
-            : [.. Activity.GetPersonalActivityTask(), .. Activity.GetPersonalActivityTask_Box()], RefreshShowInfo);
-        if (Client.Me.Guild is not { } guild) return;
-        labLevel.Text = $"{guild.ActivityLevel.Level}级";
-        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱的数量 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";
-    }
 }
 
 public sealed class GuildActivityTaskListItem : TaskSlip

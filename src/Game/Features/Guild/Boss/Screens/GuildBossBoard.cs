@@ -123,7 +123,7 @@ public sealed class GuildBossBoard : DialogUI
         {
             if (!isThere || IsDestroyed) return;
             goNobody.Active = leaders.Count == 0;
-            rankList.setData(leaders, rankList.GetDataLength() == 0);
+            rankList.Refill(leaders, popsUp: true);
         });
     }
 }

@@ -23,8 +23,8 @@ public sealed class GuildAcrossBoard : DialogUI
 
     public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
     public Label txtStage = null!, txtStageCount = null!, txtFinal = null!, txtGuilds = null!, txtPlayers = null!, txtFight = null!;
-    public Label txtNoGuilds = null!, txtNoPlayers = null!;
-    public Node goAdvice = null!, goNoGuilds = null!, goNoPlayers = null!;
+    public Label txtNoGuilds = null!, txtNoPlayers = null!, txtNews = null!;
+    public Node goNews = null!, goAdvice = null!, goNoGuilds = null!, goNoPlayers = null!;
     public CommonPlayerIcon icon = null!;
     public Button btnFight = null!;
     public CommonRedPoint redPoint = null!;
@@ -91,6 +91,8 @@ public sealed class GuildAcrossBoard : DialogUI
         if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
         today = fight.NowStage;
         ShowLists(fight);
+        ShowNews(fight);
+        if (fight.IsOver) fight.GetLeader(isThere => { if (isThere && !IsDestroyed) ShowNews(fight); });
         shown = Now;
         nextRanking = Time.RealNow + SecondsBetweenRankings;
         UpdateButton();
@@ -152,17 +154,26 @@ public sealed class GuildAcrossBoard : DialogUI
         _ => null,
     };
 
+    /// <summary>Says after the day's battles who is ahead, and when somebody who can't take part any more can do so again.</summary>
+    void ShowNews(GuildAcrossFight fight)
+    {
+        bool isFinal = fight.NowStage == GuildAcrossFightStage.FinalFight;
+        string next = $"{(isFinal ? "下周一" : "明日")}{fight.SignUpStartTime}起报名";
+        string leader = fight.Leader is { } first ? $"{first.Name}{(isFinal ? "夺魁" : "领先")}，" : "";
+        goNews.Active = !fight.IsObsolete && (fight.IsOver || fight.HasMissedToday);
+        txtNews.Text = fight.IsOver ? $"今日战罢，{leader}{next}" : $"今日没有报名，{next}";
+    }
+
     static void Fill(LoopListContent list, Node nothing, ListItemName row, float height, IList entries)
     {
-        bool isSame = list.item == row;
-        if (!isSame) list.ClearData();
+        if (list.item != row) list.ClearData();
         list.item = row;
         list.cellHeight = height;
         nothing.Active = entries.Count == 0;
         var panel = nothing.Parent!.Parent!.Rect!; // a short one leaves the stage more room
         float length = entries.Count == 0 ? BareList : Math.Clamp(ListFrame + entries.Count * height, LeastList, MostList);
         panel.Size = panel.Size with { Y = length };
-        list.Refill(entries, isSame ? null : 0);
+        list.Refill(entries);
     }
 
     void FollowClock()

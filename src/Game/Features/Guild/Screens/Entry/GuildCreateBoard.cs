@@ -8,8 +8,10 @@ public sealed class GuildCreateBoard : Component
     public TextField inputName = null!, inputNotice = null!;
     public Picture sprIcon = null!;
     public Label labCost = null!, labDescription = null!;
+    public Button found = null!;
 
     static string Guild => GuildToasts.Guild;
+    static bool IsTooYoung => Client.Guild.GetCreateGuildState() == GuildOperationState.RequireLevel;
 
     public void IniData()
     {
@@ -17,6 +19,7 @@ public sealed class GuildCreateBoard : Component
         inputNotice.Limit = GuildInfo.LongestNotice;
         SetGuildIcon(Client.Guild.DefaultIconID);
         labCost.Text = $"{Client.Guild.CreateGuildGemCost}";
+        found.SetGrey(IsTooYoung);
         labDescription.Text = $"（创建{Guild}需要玩家等级达到{Client.Guild.CreateGuildRequireLevel}级）";
     }
 
@@ -26,6 +29,11 @@ public sealed class GuildCreateBoard : Component
 
     public void CreateGuildButton()
     {
+        if (IsTooYoung)
+        {
+            GuildCallBackMsg.ShowCallBack(GuildOperationState.RequireLevel); // before they write anything
+            return;
+        }
         string notice = inputNotice.Text;
         if (GuildNaming.In(inputName) is not { } name || !Writing.IsDecent(notice, "公告")) return;
         if (!GuildCallBackMsg.Passes(Client.Guild.GetCreateGuildState())) return;

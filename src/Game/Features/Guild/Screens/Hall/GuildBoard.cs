@@ -66,7 +66,7 @@ public sealed class GuildBoard : DialogUI
     public override void SetData()
     {
         if (Client.Me.Guild is not { } guild) return; // the way back leads to the gate
-        Fill(guild, isAnew: true);
+        Fill(guild);
         LookForChests();
     }
 
@@ -145,11 +145,11 @@ public sealed class GuildBoard : DialogUI
     // However the player has lost the guild, its board closes with all that lies over it.
     void OnNews(EventEnum change, object[] args)
     {
-        if (Client.Me.Guild is { } guild) Fill(guild, isAnew: false);
+        if (Client.Me.Guild is { } guild) Fill(guild);
         else if (!isAsking) LeaveForCity();
     }
 
-    void Fill(GuildInfo guild, bool isAnew)
+    void Fill(GuildInfo guild)
     {
         txtTitle.Text = GuildToasts.Guild;
         sign.Show(guild);
@@ -161,8 +161,7 @@ public sealed class GuildBoard : DialogUI
         txtActivity.Text = GuildSign.ExpOf(activity);
         guildLevel.Value = stars;
         sprActivityStage.Show(OrvPlugin.UI.AtlasManager.UIAtlasName, $"Icon_GuildActivityStage_0{stage}");
-        if (isAnew) scrollContent.setData(guild.GetMemberList(), true);
-        else scrollContent.Refill(guild.GetMemberList());
+        scrollContent.Refill(guild.GetMemberList(), popsUp: true);
     }
 }
 

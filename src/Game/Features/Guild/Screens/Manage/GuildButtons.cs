@@ -61,7 +61,8 @@ public sealed class GuildRequestMasterButton : GuildButton
     protected override void Press(GuildInfo guild)
     {
         int cost = Client.Guild.ApplyMasterCost;
-        if (guild.ApplyMasterState == GuildOperationState.NoGem) GameUIInterface.ShowNoGemTip("申请帮主", cost);
+        if (guild.ApplyMasterState == GuildOperationState.MasterIsActive) TextTip.Show($"帮主连续{Client.Guild.NotOnline}天未上线才能申请");
+        else if (guild.ApplyMasterState == GuildOperationState.NoGem) GameUIInterface.ShowNoGemTip("申请帮主", cost);
         else if (Passes(guild.ApplyMasterState))
         {
             Node.GetAbove<DialogUI>()!.CloseScreen();

@@ -9,7 +9,8 @@ public sealed class GuildManageDialog : DialogUI
 
     public Label txtTitle = null!, txtDuty = null!;
     public GuildSign sign = null!;
-    public Node goExit = null!, goDismiss = null!, goRequestMaster = null!;
+    public Node goExit = null!, goDismiss = null!;
+    public Button requestMaster = null!;
 
     /// <summary>The buttons that plain members see grey.</summary>
     public List<Button> forOfficers = [];
@@ -23,7 +24,9 @@ public sealed class GuildManageDialog : DialogUI
         txtDuty.Text = $"我的职位：{GetGuildDutyName(guild.MyDuty)}";
         sign.Show(guild);
         goDismiss.Active = guild.MyDuty >= GuildDuty.TempMaster;
-        goExit.Active = goRequestMaster.Active = !goDismiss.Active;
+        goExit.Active = !goDismiss.Active;
+        requestMaster.SetShown(!goDismiss.Active);
+        requestMaster.SetGrey(guild.ApplyMasterState == GuildOperationState.MasterIsActive);
         foreach (var button in forOfficers) button.SetGrey(guild.MyDuty < GuildDuty.Elder);
     }
 

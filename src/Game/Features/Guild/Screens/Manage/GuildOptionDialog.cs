@@ -9,6 +9,7 @@ public sealed class GuildOptionDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildOption, [BackGround, "UI/Dialog/Guild/GuildOptionDialog"]);
 
     GuildInfo guild = new();
+    string offeredName = "";
     GuildJoinPolicy joinPolicy;
     int iconID, joinLevel;
 
@@ -26,8 +27,9 @@ public sealed class GuildOptionDialog : DialogUI
         guild = Client.Me.Guild ?? guild;
         joinPolicy = guild.JoinPolicy;
         joinLevel = guild.RequireLevel;
+        offeredName = guild.Name;
         inputName.Limit = GuildInfo.LongestName;
-        inputName.Text = guild.Name;
+        inputName.Text = offeredName;
         labRenameCost.Text = $"改名需要{Client.Guild.ChangeNameCost}元宝";
         SetGuildIcon(guild.IconID);
         ShowTerms();
@@ -54,7 +56,8 @@ public sealed class GuildOptionDialog : DialogUI
         if (GuildNaming.In(inputName) is not { } name) return;
         int cost = Client.Guild.ChangeNameCost;
         var onSaved = Then("保存设置成功", CloseScreen);
-        if (name == guild.Name) ChangeOptionRequest(onSaved);
+        bool isOld = name == guild.Name || name == offeredName; // another officer may have given it a new one meanwhile
+        if (isOld) ChangeOptionRequest(onSaved);
         else if (Passes(GuildCheck.NoGem(cost)))
             NoticeTip.Show(NoticeTipData.Price($"是否消耗 {cost} 元宝修改{GuildToasts.Guild}名称？", () => ChangeOptionRequest(state =>
             {

@@ -29,8 +29,16 @@ public sealed class WatchFilmDialog : DialogUI
         CloseScreen();
         Client.Ad.ShowAdVideo(static isWatched =>
         {
-            if (isWatched) Client.Ad.GetReward(static rewards => { if (rewards is not null) GetItemDialog.Show("获得物品", rewards); });
+            if (isWatched) Client.Ad.GetReward(ShowGoods);
         });
+    }
+
+    // Behind them lies the offer of the next one.
+    static void ShowGoods(List<RewardItemInfo>? rewards)
+    {
+        if (rewards is null) return;
+        if (Client.Ad.CanGetReward) Show();
+        GetItemDialog.Show("获得物品", rewards);
     }
 }
 

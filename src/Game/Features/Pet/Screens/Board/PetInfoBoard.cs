@@ -55,7 +55,7 @@ public sealed class PetInfoBoard : DialogUI
         if (Client.Pet.CanBuyGrid) cells.Add(PetIconType.AddIcon);
         int before = content.GetDataLength(), bought = before > 0 ? Math.Max(0, cells.Count - before) : 0;
         float scrolled = content.BarValue + bought * content.cellHeight; // keeps the lock in sight for the next purchase
-        content.Refill(cells, scrolled);
+        content.RefillAt(cells, scrolled);
         RefreshData();
     }
 

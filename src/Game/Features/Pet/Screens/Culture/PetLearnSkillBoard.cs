@@ -21,8 +21,7 @@ public sealed class PetLearnSkillBoard : DialogUI
 
     public override void SetData()
     {
-        PetContent.setData(Client.Pet.GetPetList(static pet => !pet.IsWild), false);
-        PetContent.KeepInSight(petInfo);
+        PetContent.Refill(Client.Pet.GetPetList(static pet => !pet.IsWild), petInfo);
         ShowSkills(tabs.Current);
     }
 
@@ -35,6 +34,7 @@ public sealed class PetLearnSkillBoard : DialogUI
 
     public void ShowSkills(int tab)
     {
+        if (tab != tabs.Current) SkillContent.ClearData();
         tabs.Current = tab;
         var offered = (SkillType)tab switch
         {
@@ -43,11 +43,10 @@ public sealed class PetLearnSkillBoard : DialogUI
             _ => Client.Pet.GetRecommendSkills(petInfo.Kind),
         };
         List<PetSkillData> skills = [.. offered.OrderByDescending(IsKnown)];
-        SkillContent.setData(skills, false);
+        SkillContent.Refill(skills, skillData);
         SkillItems.SetData(petInfo);
         figure.ShowSingleHero(petInfo.Data);
         SetSkillDes(skillData is not null && skills.Contains(skillData) ? skillData : skills.FirstOrDefault());
-        SkillContent.KeepInSight(skillData);
     }
 
     public void SetSkillDes(PetSkillData? skill)

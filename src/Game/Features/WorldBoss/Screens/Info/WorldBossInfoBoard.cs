@@ -94,7 +94,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     {
         if (IsDestroyed) return;
         goNobody.Active = field.Leader.Count == 0;
-        rankList.setData(field.Leader, rankList.GetDataLength() == 0);
+        rankList.Refill(field.Leader, popsUp: true);
     }
 }
 

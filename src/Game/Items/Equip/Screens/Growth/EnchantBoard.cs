@@ -132,7 +132,7 @@ public sealed class EnchantHeroDialog : DialogUI
 
     public static void Show(Action<HeroInfo> take) => UI.Dialog.ShowUI<EnchantHeroDialog>(ThisInfo, dialog => dialog.take = take);
 
-    public override void SetData() => scrollContent.setData(Client.Me.GetMyHeros());
+    public override void SetData() => scrollContent.Refill(Client.Me.GetMyHeros(), popsUp: true);
 
     public void Choose(HeroInfo hero)
     {

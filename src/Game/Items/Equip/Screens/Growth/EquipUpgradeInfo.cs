@@ -140,7 +140,7 @@ public sealed class EquipUpgradeInfo : Component
 
     void ShowMaterials()
     {
-        ScrollContent.setData(intensifier.MatList.ToList(), false);
+        ScrollContent.Refill(intensifier.MatList.ToList());
         goNoMaterial.Active = intensifier.MatList.Count == 0;
     }
 

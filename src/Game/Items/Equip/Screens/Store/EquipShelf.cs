@@ -24,10 +24,11 @@ public sealed class EquipShelf : Component
 
     public void SetEquipListInfo(int type)
     {
+        if (type != TypeID) ScrollContent.ClearData();
         TypeID = type;
         TagButton.ShowEach([.. Client.Equip.typeList.Values], static (tag, kind) => tag.SetData(kind));
         tabs.Current = Array.FindIndex(TagButton, tag => tag.type?.ID == type) + 1;
-        Fill(0);
+        Refresh();
     }
 
     public void ChooseTab(int tab)
@@ -36,13 +37,11 @@ public sealed class EquipShelf : Component
     }
 
     /// <summary>Lists them anew, where the player has scrolled to.</summary>
-    public void Refresh() => Fill(ScrollContent.BarValue);
-
-    void Fill(float scrolled)
+    public void Refresh()
     {
         Equips = Client.Equip.GetEquipByType(TypeID).FindAll(IsListed);
         goNothing.Active = Equips.Count == 0;
-        ScrollContent.Refill(Equips, scrolled);
+        ScrollContent.Refill(Equips);
         Filled.Send();
     }
 }
