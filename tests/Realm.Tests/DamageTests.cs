@@ -22,6 +22,7 @@ public sealed class DamageTests : IDisposable
         { "another amount", file => Overwrite(file, "\"Amount\":1000", "\"Amount\":9000"u8) },
         { "another password", file => Overwrite(file, "Wukong210000:", "Wukong210001:"u8) },
         { "another name", file => Overwrite(file, "Wukong210000:", "Wukonh210000:"u8) },
+        { "another column", file => Overwrite(file, "credential TEXT", "credentjal"u8) },
         { "without accounts", file => Run(file, "DELETE FROM account; DELETE FROM document; DELETE FROM seal") },
     };
 

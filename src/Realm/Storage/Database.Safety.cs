@@ -60,8 +60,9 @@ sealed partial class Database
         var opened = new SqliteConnection(Settings(path));
         try
         {
+            if (!File.Exists(path)) PrivateFile.Create(path).Dispose();
+            PrivateFile.Protect(path); // the journal gets the same rights; and a file from a backup may be read-only
             opened.Open();
-            PrivateFile.Protect(path); // before the journal is made, which gets the same rights
             bool hasSoundIndexes = Ask(opened, "PRAGMA integrity_check(1)") is "ok";
             if (!hasSoundIndexes && Ask(opened, "PRAGMA quick_check(1)") is not "ok") throw Corrupt();
             Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");

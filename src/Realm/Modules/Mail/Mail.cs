@@ -3,6 +3,8 @@ namespace Realm.Modules;
 /// <summary>A mail in a player's box.</summary>
 sealed class Mail(JObject json) : Record(json)
 {
+    const int MostParts = 200; // somebody may never open their mails
+
     public int ID { get => Get(0); set => Set(value); }
     public string Title { get => Get(""); set => Set(value); }
     public string Sender { get => Get(""); set => Set(value); }
@@ -54,6 +56,12 @@ sealed class Mail(JObject json) : Record(json)
     public static Mail Tie(Mail[] mails, string sender)
     {
         if (mails is [var only]) return only;
+        if (mails.Length > MostParts)
+        {
+            var oldest = Tie(mails[..2], sender);
+            oldest.Json.Remove(nameof(Parts));
+            mails = [oldest, .. mails[2..]];
+        }
         var parcel = new Mail(mails[^1].Json.Copy().AsObject())
         {
             Title = "积压的包裹",

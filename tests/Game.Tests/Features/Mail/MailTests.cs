@@ -185,6 +185,22 @@ public sealed class MailTests
         Assert.Equal("一路平安", Assert.Single(Mailbox.GetMailList()).Title);
     }
 
+    [Theory]
+    [InlineData(130, 100, 30)]
+    [InlineData(300, 290, 10)]
+    public void OfAFullBoxOnlyPrizesThatCameTooEarlyAreTakenBack(int all, int since, int early)
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        using var bajie = new OtherPlayer("Bajie2");
+        bajie.Do("Neighbor", "Award", 1, all, Post.Pairs((Post.Gold, 10)));
+        Assert.Equal(early, bajie.Do("Neighbor", "TakeBack", since)[0].AsInt());
+        bajie.Do("Neighbor", "Award", 1, since, Post.Pairs((Post.Gold, 10))); // they have had these
+        Assert.Equal($"[[{Post.Gold},{since * 10}]]", $"{bajie.Do("Mail", "GetAllAttachment")[1]}");
+        bajie.Do("Neighbor", "PutBack");
+        Assert.InRange(bajie.Do("Mail", "FetchMailList")[0].AsArray().Count, early, 50);
+        Assert.Equal($"[[{Post.Gold},{early * 10}]]", $"{bajie.Do("Mail", "GetAllAttachment")[1]}");
+    }
+
     [Fact]
     public void TheMailsOfAYearAreToldAtOnce()
     {

@@ -18,6 +18,21 @@ sealed class NeighborActions : ModuleActions
     public void Mail(string title, string content, JArray attachment, bool autoDestroy) =>
         My<MailActions>().Send(title, content, ReadGoods(attachment), autoDestroy: autoDestroy);
 
+    /// <summary>Sends a prize that falls due at each of these times.</summary>
+    public void Award(int first, int last, JArray attachment)
+    {
+        for (int time = first; time <= last; time++) My<MailActions>().Send("赏钱", "见字如面。", ReadGoods(attachment), sentAt: time);
+    }
+
+    /// <summary>Takes back the prizes since a time, and gives how many that were.</summary>
+    public JArray TakeBack(int since)
+    {
+        Me["Neighbor"]["Early"] = My<MailActions>().TakeBack(since);
+        return [Me["Neighbor"]["Early"].AsArray().Count];
+    }
+
+    public void PutBack() => My<MailActions>().PutBack(Me["Neighbor"]["Early"].AsArray());
+
     public void Crown(string arena) => My<ArenaRankingActions>().Crown(arena);
     public void Praise(string deed) => My<BroadcastActions>().Praise(deed);
     public void Announce(int id, string text, int interval, int seconds) =>
