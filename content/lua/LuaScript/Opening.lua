@@ -20,7 +20,7 @@ end
 
 -- Stage directions
 
-local stage
+local stage, isBoardShown
 
 local function say(speaker, words)
   local line, isRead = GameUI.HelpParams(), false
@@ -32,6 +32,7 @@ end
 
 -- Either the board is there with its own way out, or the plain button is.
 local function showBoard(isShown)
+  isBoardShown = isShown
   stage.uiInterface:ShowPlayUi(isShown)
   GameUI.UI.HUD.Node.Active = isShown
   if isShown then GameUI.TutorialSkipTip.Close() else GameUI.TutorialSkipTip.Show("TutorialLevel") end
@@ -88,7 +89,7 @@ local function turnToUs(who) who.Node.Angles = Vector3(0, 0, 0) end
 local function play()
   Until(function() return Game.GameModeTutorial.Ins and Game.GameManager.ins.gameStarted end)
   stage = Game.GameModeTutorial.Ins
-  stage.OnSkip = Opening.Close
+  stage.OnSkip = Opening.AskToSkip
   showBoard(false)
   stage:ShowPoem()
   closeUp()
@@ -157,6 +158,19 @@ local function play()
   end)
 end
 
+-- All stands still until the answer comes. The press may have been meant for a skill, so the mark is on going on.
+function Opening.AskToSkip()
+  if not Opening.routine or stage.gameManager.IsPaused then return end
+  stage.gameManager.IsPaused = true
+  local question = GameUI.NoticeTipData("后面还有一场大战，要跳过整段开场吗？", Opening.Close, function()
+    stage.gameManager.IsPaused = false
+    showBoard(isBoardShown)
+  end)
+  question.Kind, question.OkText, question.NoText, question.IsFocusNo = "Loss", "跳过", "接着看", true
+  GameUI.NoticeTip.Show(question)
+  GameUI.MainUICamera.instance:IgnoreLatePresses(1)
+end
+
 -- The way in and the way out, which is also taken when the play is skipped or breaks down.
 
 function Opening.Close()
@@ -170,7 +184,7 @@ function Opening.Close()
 end
 
 function Opening:OnEvent(event)
-  if event == EventEnum.TutorialLevel_END then return self.Close() end
+  if event == EventEnum.TutorialLevel_END then return self.AskToSkip() end
   if Client.Ins.IgnoreScript or Client.Me.MyHerosCount > 0 or Client.Script:GetValue(self, "Seen") then return end
   level():StartGame(nil)
   self.routine = AppMain.Start(function()

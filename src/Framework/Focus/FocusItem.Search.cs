@@ -72,12 +72,25 @@ public partial class FocusItem
     }
 
     /// <summary>
-    /// The best one in a direction. Left and right lead along the row, and elsewhere only where that ends. Up and down lead to another row
-    /// also where that stands far aside, but never past anything.
+    /// The best one in a direction. Left and right lead along the row, and elsewhere only where that ends. Up and down lead through a whole
+    /// list before they leave it; to another row also where that stands far aside, but never past anything.
     /// </summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        if (dir.X != 0) return SearchAlongRow(dir, list);
+        if (View is not { Vertical: true, Range.Y: > 1 } view) return dir.X != 0 ? SearchAlongRow(dir, list) : SearchNextRow(dir, list);
+        return dir.X != 0 ? SearchAlongRow(dir, list) ?? SearchBeside(view, list)
+            : SearchNextRow(dir, [.. list.Where(item => item.View == view)]) ?? SearchNextRow(dir, list);
+    }
+
+    /// <summary>Where a row of a list ends, the arrow leads out of it, or one would have to go through all of a long list.</summary>
+    FocusItem? SearchBeside(ScrollView view, IReadOnlyList<FocusItem> list)
+    {
+        FocusItem[] beside = [.. list.Where(item => item.View != view)];
+        return SearchNextRow(-Vector2.UnitY, beside) ?? SearchNextRow(Vector2.UnitY, beside);
+    }
+
+    FocusItem? SearchNextRow(Vector2 dir, IReadOnlyList<FocusItem> list)
+    {
         FocusItem? best = null;
         for (var onTheWay = list; (Search(dir, onTheWay, Narrowest) ?? Search(dir, onTheWay, FarAside)) is { } nearer;)
         {
@@ -113,8 +126,8 @@ public partial class FocusItem
         bool scrollsOn = View is { } view && other.View == view && item.View != view;
         if (scrollsOn) return false;
         var from = Marked.OnScreen;
-        var here = item.Marked.OnScreen;
-        var to = other.Marked.OnScreen;
+        var here = item.WidthFrom(this);
+        var to = other.WidthFrom(this);
         var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
         float width = Aside(from, to);
         if (width > 0) width = Math.Max(width, Math.Max(here.Min.Y - from.Max.Y, from.Min.Y - here.Max.Y) / 2);
@@ -168,6 +181,15 @@ public partial class FocusItem
 
     Bounds SeenFrom(FocusItem other) => other.View == View ? Marked.OnScreen : InSight;
 
+    /// <summary>Who comes from above or below a list meets its rows as a whole, wherever on them their buttons are.</summary>
+    Bounds WidthFrom(FocusItem other)
+    {
+        var marked = Marked.OnScreen;
+        if (View is not { } view || other.View == view || view.Content?.Get<RecycleList>() == null) return marked;
+        var row = EntryIn(view).Rect!.OnScreen;
+        return new(marked.Min with { X = row.Min.X }, marked.Max with { X = row.Max.X });
+    }
+
     /// <summary>
     /// The way to another control, to the side only as far as the two pass by each other, and how much room is between them. So a wide
     /// row below lies straight ahead of everything above it.
@@ -180,6 +202,13 @@ public partial class FocusItem
         var way = other.GetScreenPos() + to.Center - whole.Center - from.Center;
         bool liesOnIt = to.Contains(from.Center) || from.Contains(to.Center);
         if (liesOnIt && other.View == View) return WayWithin(from, to, dir);
+        float deviation = Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead);
+        if (dir.Y != 0)
+        {
+            var row = other.WidthFrom(this);
+            way.X = row.Center.X - from.Center.X;
+            to = new(to.Min with { X = row.Min.X }, to.Max with { X = row.Max.X });
+        }
         var halves = (from.Size + to.Size) / 2;
         float overlap = Vector2.Dot(halves, ahead) - Vector2.Dot(way, dir), smaller = Vector2.Dot(Vector2.Min(from.Size, to.Size), ahead);
         if (overlap > MostOverlap * smaller) return default; // it lies beside and not ahead
@@ -187,7 +216,7 @@ public partial class FocusItem
         var aside = past * (Vector2.One - ahead);
         float room = Vector2.Dot(Vector2.Abs(past), ahead) + Detour * aside.Length();
         // Tiles touch at their corners.
-        return (way * ahead + aside, room + Straightness * Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead));
+        return (way * ahead + aside, room + Straightness * deviation);
     }
 
     /// <summary>

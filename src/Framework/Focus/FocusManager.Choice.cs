@@ -14,7 +14,6 @@ public sealed partial class FocusManager
     readonly FocusMemory memory = new();
     FocusItem? lastFirst;
     Cause cause;
-    bool isUsed;
     float lostFor;
     double comesUpUntil, chosenAt;
     int lookAt = int.MaxValue;
@@ -36,7 +35,10 @@ public sealed partial class FocusManager
     }
 
     /// <summary>Whether the screen has just come up, maybe not all of it yet, and the player has done nothing there.</summary>
-    bool IsUntouched => cause != Cause.Player && !isUsed && Time.RealNow < chosenAt + SecondsToComeUp;
+    bool IsUntouched => cause != Cause.Player && !IsUsed && Time.RealNow < chosenAt + SecondsToComeUp;
+
+    /// <summary>Whether the player has moved the focus or confirmed anything since the screen came up.</summary>
+    public bool IsUsed { get; private set; }
 
     /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
     public void Register(FocusItem item)
@@ -75,6 +77,9 @@ public sealed partial class FocusManager
         UpdateList();
     }
 
+    /// <summary>Has a screen begin as it did the first time, such as the next fight.</summary>
+    public void ForgetBelow(Node top) => memory.ForgetBelow(top);
+
     protected override void OnLateFrame()
     {
         bool isLost = CurrentFocusItem is not { IsReachable: true };
@@ -109,7 +114,7 @@ public sealed partial class FocusManager
 
     void BeginScreen()
     {
-        isUsed = false;
+        IsUsed = false;
         chosenAt = Time.RealNow;
         comesUpUntil = Time.RealNow + SecondsToComeUp;
     }

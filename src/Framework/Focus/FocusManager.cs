@@ -12,7 +12,7 @@ public sealed partial class FocusManager : Component
     FocusInputListener keys = null!;
     FocusItem? current, confirmed;
     FocusStep lastStep;
-    double confirmedAt = double.MinValue;
+    double confirmedAt = double.MinValue, takenAt = double.MinValue;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
     public static FocusManager Ins => field.OrNull()
@@ -66,7 +66,9 @@ public sealed partial class FocusManager : Component
         else OnGetFocus?.Invoke(item);
     }
 
-    /// <summary>The same a few frames later, unless it can't be reached by then.</summary>
+    /// <summary>
+    /// The same a few frames later, unless it can't be reached by then. A press that was on its way to where the focus was doesn't count.
+    /// </summary>
     public void FocusDelayed(FocusItem? item)
     {
         if (Enable) Run(FocusLater(item));
@@ -123,6 +125,7 @@ public sealed partial class FocusManager : Component
     void Move(FocusDirType way)
     {
         cause = Cause.Player;
+        IsUsed = true;
         memory.Settle();
         if (Step is not { At: var from } step)
         {
@@ -145,11 +148,11 @@ public sealed partial class FocusManager : Component
     /// <summary>Who presses again to read on doesn't mean what has come up under the mark in the meantime.</summary>
     void Confirm()
     {
-        bool isMeant = Time.RealNow - confirmedAt > SecondsToSee || CurrentFocusItem == confirmed;
+        bool isMeant = Time.RealNow - Math.Max(confirmedAt, takenAt) > SecondsToSee || CurrentFocusItem == confirmed;
         confirmedAt = Time.RealNow;
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
-        isUsed = true;
+        IsUsed = true;
         CurrentFocusItem?.OnPointerDown();
     }
 
@@ -166,6 +169,8 @@ public sealed partial class FocusManager : Component
     IEnumerator<Wait> FocusLater(FocusItem? item)
     {
         yield return Wait.Frames(4);
-        if (item == null || item.IsActive) Focus(item);
+        if (item != null && !item.IsActive || item == CurrentFocusItem) yield break;
+        Focus(item);
+        takenAt = Time.RealNow;
     }
 }

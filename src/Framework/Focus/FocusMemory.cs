@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace OrvPlugin.Focus;
 
@@ -23,6 +24,8 @@ sealed class FocusMemory
         string code = item.EncodeString;
         used.RemoveAll(last => last.Code == code);
     }
+
+    public void ForgetBelow(Node top) => used.RemoveAll(last => last.Code.Contains($"{top.Path}/", StringComparison.Ordinal));
 
     /// <summary>
     /// The one of some controls that was used last. Where it has gone from its list, as after a reward was taken, the next one like it

@@ -13,7 +13,7 @@ public readonly record struct FocusStep(FocusItem At, FocusItem? Left = null, Fo
         var left = way == Back && Left.OrNull() is { IsActive: true } active ? active : null;
         if (left != null && At.LeadsBack) return new(left);
         var next = At.Get(way, list);
-        if (next == At) return this;
+        if (next == At) return left != null ? new(left) : this;
         if (left != null && LeadsAsWellTo(left, next, way) && At.Get(way, [left]) == left) next = left;
         bool staysAside = Left != null && At.LeadsBack && next.LeadsBack;
         return staysAside ? this with { At = next } : new(next, At, Opposite(way));

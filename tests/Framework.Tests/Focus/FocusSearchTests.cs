@@ -196,8 +196,9 @@ public sealed class FocusSearchTests : FocusStage
         MakeButton("Take", 100, 0, row); // what is chosen is only a part of the row
         var list = content.Add<RecycleList>(l => l.Row = row);
         list.Show(40, static (node, entry) => node.Name = $"Row {entry}");
-        MakeButton("Below", 100, -40);
+        MakeButton("Below", 100, -16); // nearer than the next row
         Begin();
+        Walk((Key.Right, "Below"), (Key.Left, "Take")); // the short way out
 
         string? Row() => Manager.CurrentFocusItem?.Node.Parent!.Name;
         for (int entry = 0; entry < 40; entry++)

@@ -109,6 +109,8 @@ sealed class ArrowWays
         var (lower, upper) = start.Center.Y < end.Center.Y ? (start, end) : (end, start);
         bool scrollsOn = ListOf(from) is { } list && ListOf(to) == list && ListOf(item) != list;
         bool isBetween = here.Min.Y > lower.Max.Y - 1 && here.Max.Y < upper.Min.Y + 1;
+        if (ListOf(to) is { Content: { } content } other && other != ListOf(from) && content.Node.Get<RecycleList>() != null)
+            end = other.Node.Rect!.OnScreen; // its rows are met as a whole
         return isBetween && !scrollsOn && !IsScrolledAway(item, from) && Aside(here) <= Aside(end);
 
         float Aside(Bounds other) => MathF.Max(0, MathF.Max(other.Min.X - start.Max.X, start.Min.X - other.Max.X));

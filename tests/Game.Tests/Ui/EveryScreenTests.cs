@@ -126,22 +126,23 @@ public sealed class EveryScreenTests : IDisposable
         var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
         if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
-        CheckWays("");
+        CheckWays(screen, "");
         foreach (var tabs in Choices.All<TabBar>(screen).ToList())
             for (int i = 0; i < tabs.Node.Children.Count; i++)
             {
                 if (i == tabs.Current || !tabs[i].Node.Active) continue;
                 tabs[i].Click();
                 stage.Run(1);
-                CheckWays($"with {tabs.Node.Name} {i} ");
+                CheckWays(screen, $"with {tabs.Node.Name} {i} ");
                 if (tabs.IsDestroyed) break;
             }
     }
 
-    void CheckWays(string when)
+    void CheckWays(Screen screen, string when)
     {
         if (FocusManager.Ins.CurrentFocusItem is null) return;
         problems.AddRange(new ArrowWays(() => stage.Run(0.4f)).Problems().Select(problem => when + problem));
+        problems.AddRange(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems()).Select(problem => when + problem));
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>

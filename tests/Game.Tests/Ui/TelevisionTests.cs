@@ -110,6 +110,24 @@ public sealed class TelevisionTests
         Assert.NotNull(UI.Tip.GetBaseUI<QRCodeDialog>(UIType.dialog_QRCode));
     }
 
+    [Theory]
+    [InlineData(false, null, true)]
+    [InlineData(true, null, false)] // they would press it instead of what they are at
+    [InlineData(true, "先看这里。", true)]
+    public void TheGuidesFingerTakesTheMarkUnlessThePlayerIsBusy(bool isBusy, string? words, bool takes)
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        ChatSettingDialog.Show();
+        stage.Run(3);
+        if (isBusy) Remote.Press(Key.Down);
+        var before = FocusManager.Ins.CurrentFocusItem;
+        var cross = Signpost.WayBack()!;
+        Signpost.Point(cross, words);
+        stage.Run(0.1f);
+        Assert.Same(takes ? Signpost.ControlOf(cross) : before, FocusManager.Ins.CurrentFocusItem);
+    }
+
     [Fact]
     public void ATalkBeginsOnWhatTheCharacterIsThereFor()
     {
@@ -120,11 +138,18 @@ public sealed class TelevisionTests
         Assert.Equal("开始讨伐", FocusManager.Ins.CurrentFocusItem!.Node.GetBelow<Label>()!.Text);
     }
 
+    static void Begin(PlayedGame game)
+    {
+        foreach (string control in (string[])["灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);
+        game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
+        game.Run(1);
+        Assert.EndsWith("/Slot0/Skill", FocusManager.Ins.CurrentFocusItem!.Node.Path); // wherever it was in the last fight
+    }
+
     static void Fight(PlayedGame game)
     {
         Assert.Equal(0, Arrows.Choose(game, "西行"));
-        foreach (string control in (string[])["灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);
-        game.Until(static () => GameManager.ins is { gameStarted: true, NotInBattle: false });
+        Begin(game);
         var hero = Game.Hero.HeroList[0]!;
         var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];
         foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e9f);
@@ -139,6 +164,16 @@ public sealed class TelevisionTests
         Arrows.Choose(game, "EnemyTarget");
         Assert.All(Game.Hero.Party, static hero => Assert.NotNull(hero.characterAttack.ForceAttackTarget));
 
+        Arrows.Choose(game, "Slot1/Head");
+        Assert.Equal(1, Game.Hero.currentControledHero!.index);
+        GiveUp(game);
+        Arrows.Choose(game, "西行");
+        Begin(game);
+        GiveUp(game);
+    }
+
+    static void GiveUp(PlayedGame game)
+    {
         game.Press(Key.Escape);
         Arrows.Choose(game, "放弃战斗");
         Arrows.Choose(game, "确定");

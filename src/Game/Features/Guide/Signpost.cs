@@ -24,11 +24,12 @@ public static class Signpost
 
     /// <summary>
     /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level,
-    /// a line that they are writing.
+    /// a line that they are writing, a key that they hold down.
     /// </summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
         || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled
-        || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true } || UI.Help.World.Get<UiSystem>().Editing != null;
+        || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true } || UI.Help.World.Get<UiSystem>().Editing != null
+        || FocusManager.Ins.Enable && RemoteKey.Confirm.IsDown(UI.Help.World.Get<Input>());
 
     public static bool IsOverBattle => UI.Dialog.CurrentScreen is PlayBoard;
 
@@ -66,7 +67,8 @@ public static class Signpost
         PlaceFinger(step, target, box, screen, texts);
         PlaceSpeaker(step, box, screen.Bounds, texts);
         StoryGuideDialog.Show(step);
-        FocusManager.Ins.FocusDelayed(ControlOf(target));
+        bool isBusy = words is null && FocusManager.Ins.IsUsed; // with something else, and would press this instead
+        if (!isBusy) FocusManager.Ins.FocusDelayed(ControlOf(target));
     }
 
     /// <summary>What a remote control has to stand on to press something: a row's button may lie on it or below it.</summary>

@@ -140,6 +140,22 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Fact]
+    public void WhoPressesOnWhenATalkBeginsSkipsNothingOfTheOpening() => Novice.Play(static novice =>
+    {
+        novice.HasOnlyKeys = true;
+        var game = novice.Game;
+        foreach (int speaker in new[] { 8003, 9071 })
+        {
+            novice.FollowUntil(() => UI.Help.GetBaseUI<StoryDialog>(UIType.Help_Story)?.param.HeroID == speaker);
+            for (int presses = 0; presses < 6; presses++) game.Press(presses % 2 == 0 ? Key.Right : Key.Enter);
+            game.Run(2);
+            Assert.Equal(GameMode.Tutorial, Client.Game.Mode);
+            if (NoticeTip.IsAsking) game.Press(Key.Escape);
+        }
+        novice.FollowUntil(static () => UI.Help.GetBaseUI<StoryDialog>(UIType.Help_Story)?.param.HeroID == 8030);
+    });
+
+    [Fact]
     public void WithARemoteControlEnterAloneLeadsIntoTheFirstBattle() => Novice.Play(novice =>
     {
         SkipTheOpening(novice.Game);
@@ -174,6 +190,7 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     {
         game.Until(static () => UI.Help.CurrentHelp == UIType.Help_Story); // before, one button gives way to another
         game.ClickOn("TutorialSkipTip/SmallButton");
+        game.Click("跳过");
         game.Read("上路");
     }
 }

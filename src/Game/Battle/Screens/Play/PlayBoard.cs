@@ -1,4 +1,5 @@
 using Game;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -57,7 +58,11 @@ public abstract class PlayBoard : DialogUI, IGameUI
         foreach (var slot in heroInfos) slot.head.SetSelected(slot.head.index == heroIndex);
     }
 
-    protected override void OnCreate() => GameModeBase.gameUIInterface = this;
+    protected override void OnCreate()
+    {
+        GameModeBase.gameUIInterface = this;
+        FocusManager.Ins.ForgetBelow(Node); // each fight begins on the first skill
+    }
 
     protected override void OnStart()
     {

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 // The rows that it makes do with.
@@ -44,7 +46,7 @@ public sealed partial class LoopListContent
         rows.Columns = rowCount;
         rows.CentersLastLine = isCentered;
         rows.LineLength = Cell;
-        rows.Spare = DumpItemN;
+        rows.Spare = FocusManager.Ins.Enable ? Math.Max(DumpItemN, 1) : DumpItemN; // an arrow needs a next row to go to
         rows.Space = offset == 0 && splitLines.Length == 0 ? null : SpaceBefore;
         view.Offset = default;
     }
