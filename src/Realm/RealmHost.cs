@@ -53,6 +53,7 @@ public sealed class RealmHost : IDisposable
         if (claim is null) return false;
         try
         {
+            File.WriteAllText(addressFile, ""); // another program may be at the earlier one by now
             server = new(options, port);
             File.WriteAllText(addressFile, server.Address);
             return true;

@@ -58,6 +58,23 @@ public sealed class LyingClientTests : IDisposable
     }
 
     [Fact]
+    public async Task ManyLoginsOfNewAccountsHoldUpNoOlderOne()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        List<JToken> visitors = [];
+        for (int i = 0; i < 4; i++) visitors.Add((await game.SignIn("quick_login"))["result"]);
+        var strangers = Enumerable.Range(0, 20).Select(async i =>
+        {
+            using var stranger = new TestGame { Address = realm.Address };
+            await stranger.SignIn("login", visitors[i % 4]["account"].AsString(), visitors[i % 4]["password"].AsString());
+        }).ToArray();
+        await strangers[0];
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
+        Assert.Contains(strangers, static stranger => !stranger.IsCompleted);
+        await Task.WhenAll(strangers);
+    }
+
+    [Fact]
     public async Task WhoeverIsNotSignedInFillsNoMemory()
     {
         using var game = new TestGame { Address = realm.Address };

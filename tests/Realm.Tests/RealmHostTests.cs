@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Realm.Tests;
 
 public sealed class RealmHostTests
@@ -15,5 +18,19 @@ public sealed class RealmHostTests
         Assert.Throws<IOException>(realm.Start);
         File.Delete(place);
         realm.Start();
+    }
+
+    [Fact]
+    public void WhileServicesStartNobodyIsSentToAnEarlierAddress()
+    {
+        using var realm = new TestRealm();
+        int port = new Uri(realm.Address).Port;
+        realm.Stop();
+        using var foreign = new TcpListener(IPAddress.Loopback, port);
+        foreign.Start();
+        Assert.ThrowsAny<IOException>(() => realm.Open(port));
+        Assert.Equal("", File.ReadAllText(Path.Combine(realm.Folder, "realm.address")));
+        using var next = realm.Open();
+        Assert.NotEqual(port, new Uri(next.Address).Port);
     }
 }

@@ -112,7 +112,7 @@ sealed class AccountService(RealmState realm)
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
         lock (realm.Gate) wrongPasswords.Try(account, device, realm.Now);
-        Refusal.Unless(await Credential.Matches(password, account.Credential), "账号或密码错误");
+        Refusal.Unless(await Credential.Matches(password, account), "账号或密码错误");
         lock (realm.Gate) wrongPasswords.Forgive(account, device);
         return account;
     }

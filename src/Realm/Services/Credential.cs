@@ -8,11 +8,11 @@ static class Credential
 {
     const int Bytes = 32;
 
-    // One at a time, however many ask at once: the others wait without holding up a thread that players need.
-    static readonly SemaphoreSlim turn = new(1);
+    const int Last = int.MaxValue;
 
-    // New passwords wait here first, so that whoever signs in has at most one of them ahead.
-    static readonly SemaphoreSlim turnOfNew = new(1);
+    // One at a time, however many ask at once: the others wait without holding up a thread that players need. Older accounts go first and
+    // new passwords last, so that no program keeps a player out with accounts that it has just made.
+    static readonly Turns turns = new();
 
     /// <summary>Tests that sign in hundreds of times make do with fewer.</summary>
     public static int Rounds { get; set; } = 210_000;
@@ -21,15 +21,13 @@ static class Credential
     public static async Task<string> Protect(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(16);
-        await turnOfNew.WaitAsync();
-        try { return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(await Hash(password, salt, Rounds))}"; }
-        finally { turnOfNew.Release(); }
+        return $"{Rounds}:{Convert.ToHexString(salt)}:{Convert.ToHexString(await Hash(password, salt, Rounds, Last))}";
     }
 
-    public static async Task<bool> Matches(string password, string kept)
+    public static async Task<bool> Matches(string password, Account account)
     {
-        string[] parts = kept.Split(':');
-        byte[] hash = await Hash(password, Convert.FromHexString(parts[1]), int.Parse(parts[0]));
+        string[] parts = account.Credential.Split(':');
+        byte[] hash = await Hash(password, Convert.FromHexString(parts[1]), int.Parse(parts[0]), account.ID);
         return CryptographicOperations.FixedTimeEquals(hash, Convert.FromHexString(parts[2]));
     }
 
@@ -39,10 +37,10 @@ static class Credential
     /// <summary>For random texts, which need no slow hash.</summary>
     public static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    static async Task<byte[]> Hash(string password, byte[] salt, int rounds)
+    static async Task<byte[]> Hash(string password, byte[] salt, int rounds, int rank)
     {
-        await turn.WaitAsync();
+        await turns.Take(rank);
         try { return Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, Bytes); }
-        finally { turn.Release(); }
+        finally { turns.End(); }
     }
 }
