@@ -6,7 +6,7 @@ using NLua;
 namespace OrvPlugin.ScriptHost;
 
 /// <summary>Turns what a script gives into what the host's members want.</summary>
-static class HostValue
+public static class HostValue
 {
     static readonly ConcurrentDictionary<Type, Func<LuaFunction, Delegate>> callbacks = new();
 
@@ -14,7 +14,7 @@ static class HostValue
     /// Makes the value fit the wanted type. Says how far it was from it: 0 for the very type, more for each step of
     /// conversion, and -1 when it can't fit.
     /// </summary>
-    public static int Fit(object? value, Type wanted, out object? result)
+    internal static int Fit(object? value, Type wanted, out object? result)
     {
         result = value;
         var bare = Nullable.GetUnderlyingType(wanted);

@@ -44,11 +44,14 @@ public abstract class ClientModule : Component
     /// Reacts to events as long as the player's state is there; in <see cref="InitInfo"/>:
     /// <c>Hear(CheckNotify, EventEnum.Player_LevelUp)</c>
     /// </summary>
-    protected static void Hear(Action react, params ReadOnlySpan<EventEnum> happenings) => Hear(_ => react(), happenings);
-
-    /// <summary>The same with what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
-    protected static void Hear(Action<object[]> react, params ReadOnlySpan<EventEnum> happenings)
+    protected static void Hear(Action react, params ReadOnlySpan<EventEnum> happenings)
     {
-        foreach (var what in happenings) Client.EventMgr.ListenUntilReset(what, (_, args) => react(args));
+        foreach (var what in happenings) Client.EventMgr.ListenUntilReset(what, (_, _) => react());
+    }
+
+    /// <summary>The same with what comes with the event: <c>Hear((ItemSold sold) => ...)</c></summary>
+    protected static void Hear<T>(Action<T> react) where T : Happening
+    {
+        foreach (var what in Happening.Of(typeof(T))) Client.EventMgr.ListenUntilReset(what, Happening.Listener(react));
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class Client
 
 /// <summary>
 /// Carries events from whoever causes them to whoever wants to know, at once and in the order of listening.
-/// What an event's arguments mean is up to its sender.
+/// What comes with one is a <see cref="Happening"/>; scripts see its values as a plain list.
 /// </summary>
 public sealed class ModEventManager : ClientModule
 {
@@ -24,6 +24,14 @@ public sealed class ModEventManager : ClientModule
     /// <summary>How many listen, for tests that look for those who forgot to stop.</summary>
     public int ListenerCount =>
         systemListener.Values.Concat(normalListener.Values).Sum(static listeners => listeners?.GetInvocationList().Length ?? 0);
+
+    /// <summary>Tells an event with what comes with it.</summary>
+    public void Send(Happening happening)
+    {
+        if (!Happening.Of(happening.GetType()).Contains(happening.What))
+            throw new ArgumentException($"{happening} doesn't say which event it is");
+        SendEvent(happening.What, happening.ToValues()!);
+    }
 
     /// <summary>
     /// Tells those who listen to the event, then those who listen to all events: the services first, then the features.
@@ -51,7 +59,13 @@ public sealed class ModEventManager : ClientModule
     /// <summary>Listens until removed or until the player logs out.</summary>
     public void AddListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Add(normalListener, eventType, listener);
 
-    /// <summary>Ends what <see cref="AddListener"/> began.</summary>
+    /// <summary>Listens to a type of event until the player logs out.</summary>
+    public void AddListener<T>(Action<T> hear) where T : Happening
+    {
+        foreach (var what in Happening.Of(typeof(T))) AddListener(what, Happening.Listener(hear));
+    }
+
+    /// <summary>Ends what <see cref="AddListener(EventEnum, Action{EventEnum, object[]})"/> began.</summary>
     public void RemoveListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(normalListener, eventType, listener);
 
     /// <summary>Listens until the player's state is dropped, also when it is read anew in the middle of the game.</summary>
@@ -61,10 +75,16 @@ public sealed class ModEventManager : ClientModule
         AddListener(eventType, listener);
     }
 
+    /// <summary>Listens to a type of event across logouts.</summary>
+    public void AddSysListener<T>(Action<T> hear) where T : Happening
+    {
+        foreach (var what in Happening.Of(typeof(T))) AddSysListener(what, Happening.Listener(hear));
+    }
+
     /// <summary>Listens across logouts, for services that live as long as the program.</summary>
     public void AddSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Add(systemListener, eventType, listener);
 
-    /// <summary>Ends what <see cref="AddSysListener"/> began.</summary>
+    /// <summary>Ends what <see cref="AddSysListener(EventEnum, Action{EventEnum, object[]})"/> began.</summary>
     public void RemoveSysListener(EventEnum eventType, Action<EventEnum, object[]> listener) => Remove(systemListener, eventType, listener);
 
     public override void ResetInfo()

@@ -72,7 +72,7 @@ public sealed class SystemFunc
     void Announce()
     {
         Client.FuncMgr.TellOpened();
-        if (IsNortify) Client.EventMgr.SendEvent(EventEnum.System_NewFuncUnlocked, [this]);
+        if (IsNortify) Client.EventMgr.Send(new FeatureOpened(this));
     }
 
     T? Find<T>() where T : TaskChecker

@@ -49,7 +49,7 @@ public partial class HeroData
             SoulStone!.SetAmount(told[0].AsInt());
             Client.Me.Gold.SetAmount(told[1].AsInt());
             Client.Me.AddHero(ID);
-            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
+            Client.EventMgr.Send(new HeroUnlocked(ID));
             Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, []);
         });
     }
@@ -63,8 +63,8 @@ public partial class HeroData
             me.Nickname = nickName;
             me.AvatarID = ID;
             me.Role = this;
-            Client.EventMgr.SendEvent(EventEnum.Hero_UnlockHero, [ID]);
-            Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [ID]);
+            Client.EventMgr.Send(new HeroUnlocked(ID));
+            Client.EventMgr.Send(new AvatarChanged(ID));
             SDKManager.SubmitRoleData(RoleData.Get(1));
         });
 

@@ -32,7 +32,7 @@ public partial class HeroInfo
         int old = Client.Me.TalentLock.Amount;
         Client.Me.TalentLock.SetAmount(reply[0].AsInt());
         Client.Me.Gem.SetAmount(reply[1].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Hero_BuyTalentLock, [old, Client.Me.TalentLock.Amount]);
+        Client.EventMgr.Send(new TalentLocksBought(old, Client.Me.TalentLock.Amount));
     });
 
     /// <summary>Turns items into soul material.</summary>
@@ -49,7 +49,7 @@ public partial class HeroInfo
             int old = Client.Me.CommonSoulStuff.Amount;
             Client.Me.CommonSoulStuff.SetAmount(reply[0].AsInt());
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), null);
-            Client.EventMgr.SendEvent(EventEnum.Hero_GetSophia, [old, Client.Me.CommonSoulStuff.Amount]);
+            Client.EventMgr.Send(new SoulMaterialBought(old, Client.Me.CommonSoulStuff.Amount));
         });
     }
 
@@ -69,7 +69,7 @@ public partial class HeroInfo
             var drawn = Draw(Enumerable.Range(0, TalentCount).Except(ids), reply.Drawn);
             DiscardedTalents = null; // the server's list has changed
             CalcProperty();
-            Client.EventMgr.SendEvent(EventEnum.Hero_ResetTalent, [drawn, Data.ID, Data.ID]);
+            Client.EventMgr.Send(new TalentsDrawn(drawn, Data.ID, Data.ID));
         });
     }
 

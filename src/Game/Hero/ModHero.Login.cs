@@ -25,7 +25,7 @@ public sealed partial class ModHero
         }
 
         foreach (var hero in heroList.Values) hero.NotifyEnabled = hero.IsHero && hero.MyInfo is null;
-        Hear(FindNewComboSkills, EventEnum.Hero_GetNewHero);
+        Hear<HeroCame>(FindNewComboSkills);
     }
 
     // Heroes are read while all features are still locked.
@@ -60,9 +60,9 @@ public sealed partial class ModHero
     }
 
     // A new hero may complete the group that a skill needs.
-    static void FindNewComboSkills(object[] args)
+    static void FindNewComboSkills(HeroCame came)
     {
-        foreach (var combo in Client.Me.GetComboSkills((int)args[0]))
+        foreach (var combo in Client.Me.GetComboSkills(came.Hero))
             if (combo.Data.HasAllHero)
                 foreach (int hero in combo.Data.ComboHeros) Client.Me.GetMyHero(hero)!.FindComboSkills();
     }

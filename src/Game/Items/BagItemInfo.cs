@@ -38,7 +38,7 @@ public sealed class BagItemInfo : ItemAmount
     {
         Client.Me.Gold.SetAmount(reply[0].AsInt());
         Data.SetAmount(reply[1].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Item_Sell, [Data.ID, amount, Data.SellingPrice * amount]);
+        Client.EventMgr.Send(new ItemSold(Data.ID, amount, Data.SellingPrice * amount));
     });
 
     public void UseItem(int amount, Action<bool>? onDone) =>
@@ -56,7 +56,7 @@ public sealed class BagItemInfo : ItemAmount
         {
             int now = Amount;
             Data.OnNowAmountChange();
-            Client.EventMgr.SendEvent(EventEnum.Item_AmountChange, [Data.ID, old, now]);
+            Client.EventMgr.Send(new AmountChanged(Data.ID, old, now));
         }
         if (Amount == 0 && Data.ItemClass != ItemClass.Currency) Client.Bag.RemoveItem(Data.ID);
     }

@@ -53,7 +53,7 @@ public partial class ItemData
         for (int i = 0; i < SubItems.Count; i++) SubItems[i].ChangeAmount(-SubItemAmount[i]);
         SetAmount(reply[0].AsInt());
         Client.Me.Gold.SetAmount(reply[1].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Item_Fuse, [ID]);
+        Client.EventMgr.Send(new ItemFused(ID));
     });
 
     /// <summary>Whether one more can be made when its parts may be made as well.</summary>

@@ -10,6 +10,6 @@ public sealed class MonthCardTicket(SqlReader row) : ItemData(row)
         {
             SetAmount(reply[1].AsInt());
             Client.Me.MonthCard.SetDeadLine(reply[0].AsLong());
-            Client.EventMgr.SendEvent(EventEnum.Item_MonthCardTicket_Use, [ID, 1]);
+            Client.EventMgr.Send(new ItemUsed(ID, 1) { What = EventEnum.Item_MonthCardTicket_Use });
         });
 }

@@ -54,25 +54,27 @@ public sealed class ModAnalytics : ClientModule
 
     static void Analytics(EventEnum eventType, object[] param)
     {
-        switch (eventType, param)
+        switch (eventType)
         {
-            case (EventEnum.System_ClientInited, _):
+            case EventEnum.System_ClientInited:
                 if (Client.Network.NowServer is { } server) AnalyticsMgr.SetServer(server.UUID);
                 AnalyticsMgr.SetLevel(Level);
                 break;
-            case (EventEnum.Player_LevelUp, _):
+            case EventEnum.Player_LevelUp:
                 AnalyticsMgr.SetLevel(Level);
                 if (RoleData.IsKnown) SDKManager.SubmitRoleData(RoleData.Get(LevelUpRole));
                 break;
-            case (EventEnum.Game_Campaign_Win, [int mapID, int before, int now, ..]):
-                if (before == 0) AnalyticsMgr.Event("Campaign_Win_First", Param(mapID, Level));
-                if (before < AllStars && now == AllStars) AnalyticsMgr.Event("Campaign_Win_3Rank", Param(mapID, Level));
+            case EventEnum.Game_Campaign_Win when Happening.Read(eventType, param) is LevelWon won:
+                if (won.OldStars == 0) AnalyticsMgr.Event("Campaign_Win_First", Param(won.Level, Level));
+                if (won.OldStars < AllStars && won.Stars == AllStars) AnalyticsMgr.Event("Campaign_Win_3Rank", Param(won.Level, Level));
                 break;
-            case (EventEnum.Task_CompleteMainTask, [_, _, var task, ..]):
-                AnalyticsMgr.Event($"{eventType}", Param(task, $"{Level}"));
+            case EventEnum.Task_CompleteMainTask when Happening.Read(eventType, param) is MainTaskCompleted done:
+                AnalyticsMgr.Event($"{eventType}", Param(done.Task, $"{Level}"));
                 break;
-            case (EventEnum.SetScriptValue, [var script, ..]): AnalyticsMgr.Event($"{eventType}", Param(script, $"{Level}")); break;
-            case (EventEnum.PaySuccess, _): AnalyticsMgr.Event($"{eventType}"); break;
+            case EventEnum.SetScriptValue when Happening.Read(eventType, param) is ScriptValueKept kept:
+                AnalyticsMgr.Event($"{eventType}", Param(kept.Script, $"{Level}"));
+                break;
+            case EventEnum.PaySuccess: AnalyticsMgr.Event($"{eventType}"); break;
         }
     }
 

@@ -44,14 +44,14 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     {
         undecided.Remove(pack);
         if (!pack.NotShowWating && !pack.IsUnasked && awaited.Add(pack)) Client.Network.ShowWaiting();
-        Client.EventMgr.SendEvent(EventEnum.System_PackOnRequest, [pack]);
+        Client.EventMgr.Send(new PackSent(pack));
     }
 
     public bool OnResponse(int index, PackItem pack)
     {
         if (Client.IsInited && pack is { Success: true, DoneAt: { } time }) Unasked(() => Client.System.CatchUp(time));
         if (awaited.Remove(pack)) Client.Network.CloseWaiting();
-        Client.EventMgr.SendEvent(EventEnum.System_PackOnResponse, [pack]);
+        Client.EventMgr.Send(new PackAnswered(pack));
         if (Client.Config.IsLogEnable) WriteLog(pack);
         if (pack.Success)
         {

@@ -123,6 +123,6 @@ public sealed partial class ModNetwork
 
     static void OnUpdatePosition(JArray args)
     {
-        if (args.Count > 0 && args[0].GetObject() is { } position) Client.EventMgr.SendEvent(EventEnum.UpdatePosition, [position]);
+        if (args.Count > 0 && args[0].GetObject() is { } position) Client.EventMgr.Send(new PlayersMoved(position));
     }
 }

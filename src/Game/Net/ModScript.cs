@@ -63,7 +63,7 @@ public sealed class ModScript : ClientModule
         if (IsSame(group[key], token)) return;
         group[key] = token;
         Client.DataPack.Report(new() { M = "System", A = "SetScriptValue", P = [$"{name}.{key}", token] });
-        Client.EventMgr.SendEvent(EventEnum.SetScriptValue, [name]);
+        Client.EventMgr.Send(new ScriptValueKept(name));
     }
 
     /// <summary>Each value is sent as it is set, so nothing is left to send.</summary>

@@ -26,8 +26,8 @@ public abstract record ServerReply
     /// <summary>The members of one kind of reply, in the order of its constructor.</summary>
     sealed class Form(Type type)
     {
-        readonly ConstructorInfo constructor = type.GetConstructors()[0];
-        readonly Member[] members = Array.ConvertAll(type.GetConstructors()[0].GetParameters(), static parameter => new Member(parameter));
+        readonly RecordForm form = new(type);
+        readonly Member[] members = Array.ConvertAll(new RecordForm(type).Members, static parameter => new Member(parameter));
 
         public object Read(JArray values)
         {
@@ -35,16 +35,11 @@ public abstract record ServerReply
             for (int i = 0; i < read.Length; i++)
                 if (!members[i].TryRead(i < values.Count ? values[i] : new JNone(), out read[i]))
                     throw new JsonException($"{type.Name}.{members[i].Name} is missing or of another kind in {values}");
-            return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, read, null);
+            return form.Make(read);
         }
 
-        public JArray Write(ServerReply reply)
-        {
-            object?[] values = Array.ConvertAll(members, member => type.GetProperty(member.Name)!.GetValue(reply));
-            int count = values.Length;
-            while (count > 0 && values[count - 1] is null && members[count - 1].MayLack) count--;
-            return JArray.From(values.Take(count), static value => value is Enum ? Convert.ToInt32(value) : JToken.Create(value));
-        }
+        public JArray Write(ServerReply reply) =>
+            JArray.From(form.ValuesOf(reply), static value => value is Enum ? Convert.ToInt32(value) : JToken.Create(value));
     }
 
     sealed class Member(ParameterInfo parameter)

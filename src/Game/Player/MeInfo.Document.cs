@@ -17,7 +17,7 @@ public sealed partial class MeInfo
         IsVeteran = !profile["HasLateFeatures"].OptBool(false);
         Level.OnLevelChange += OnLevelChange;
         Level.OnExpChange += static () => Tell(EventEnum.Player_ExpChange);
-        Level.OnAdvanedLevelChange += static (old, now) => Tell(EventEnum.Player_AdvancedLevelUp, old, now);
+        Level.OnAdvanedLevelChange += static (old, now) => Client.EventMgr.Send(new AdvancedLevelUp(old, now));
         VIPLevel.OnLevelChange += OnVIPLevelChange;
 
         MonthCard = ReadCard(json["MonthCard"], EventEnum.Player_GetMonthCard);
@@ -41,7 +41,7 @@ public sealed partial class MeInfo
     void OnLevelChange(int old, int now)
     {
         Stamina.SetMaxValue(MostStamina);
-        Tell(EventEnum.Player_LevelUp, old, now);
+        Client.EventMgr.Send(new LevelUp(old, now));
     }
 
     void OnVIPLevelChange(int old, int now)
@@ -49,7 +49,7 @@ public sealed partial class MeInfo
         Stamina.SetConfig(MostStamina, StaminaPeriod);
         Client.Hero.UpdateSkillPointLimits();
         Client.Pet.UpdateRestoreTime();
-        Tell(EventEnum.Player_VIPLevelUp, old, now);
+        Client.EventMgr.Send(new VipLevelUp(old, now));
         // Only now, since this very level may have opened the feature.
         if (Client.Buff.GetVipBuffFunc() is { Unlocked: true }) Client.Buff.UpdateBuff(BuffType.VIP, null);
     }
@@ -59,16 +59,15 @@ public sealed partial class MeInfo
     {
         TitleID = 0;
         Client.Bag.RemoveItem(itemID);
-        Client.EventMgr.SendEvent(EventEnum.Player_TitleRobed, [itemID, info]);
+        Client.EventMgr.Send(new TitleLost(itemID, info));
     }
 
     static SpecialCard ReadCard(JToken json, EventEnum onChange)
     {
         var card = new SpecialCard(json.OptObject());
-        card.OnChange += (old, now) => Tell(onChange, old, now);
+        card.OnChange += (old, now) => Client.EventMgr.Send(new CardChanged(old, now) { What = onChange });
         return card;
     }
 
     static void Tell(EventEnum what) => Client.EventMgr.SendEvent(what, []);
-    static void Tell(EventEnum what, int old, int now) => Client.EventMgr.SendEvent(what, [old, now]);
 }

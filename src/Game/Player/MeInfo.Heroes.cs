@@ -24,10 +24,10 @@ public sealed partial class MeInfo
         }
         info.NotifyEnabled = true;
         info.Data.NotifyEnabled = false;
-        Client.EventMgr.SendEvent(EventEnum.Hero_GetNewHero, [id]);
-        info.Level.OnLevelChange += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeLevel, [id, old, now]);
-        info.Rank.OnUpgrade += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeRank, [id, old, now]);
-        info.Rating.OnUpgrade += (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeRating, [id, old, now]);
+        Client.EventMgr.Send(new HeroCame(id));
+        info.Level.OnLevelChange += (old, now) => Client.EventMgr.Send(new HeroGrew(id, old, now) { What = EventEnum.Hero_UpgradeLevel });
+        info.Rank.OnUpgrade += (old, now) => Client.EventMgr.Send(new HeroGrew(id, old, now) { What = EventEnum.Hero_UpgradeRank });
+        info.Rating.OnUpgrade += (old, now) => Client.EventMgr.Send(new HeroGrew(id, old, now) { What = EventEnum.Hero_UpgradeRating });
     }
 
     /// <summary>The player's hero of this number, or null.</summary>

@@ -19,7 +19,7 @@ public sealed partial class MeInfo
             bool hasPaid = RenameGemCost > 0;
             Nickname = name;
             if (reply.Count > 0) Gem.SetAmount(reply[0].AsInt());
-            Client.EventMgr.SendEvent(EventEnum.Player_ChangeName, [hasPaid]);
+            Client.EventMgr.Send(new NameChanged(hasPaid));
         });
     }
 
@@ -27,7 +27,7 @@ public sealed partial class MeInfo
     public void ChangeAvatar(int heroID, Action<bool>? onDone) => Client.DataPack.Ask("Player", "ChangeAvatar", [heroID], onDone, _ =>
     {
         AvatarID = heroID;
-        Client.EventMgr.SendEvent(EventEnum.Player_ChangeAvatar, [AvatarID]);
+        Client.EventMgr.Send(new AvatarChanged(AvatarID));
     });
 
     /// <summary>Wears the frame with this icon. One that an achievement gives is worn as its honour, too; it takes both.</summary>
@@ -59,7 +59,7 @@ public sealed partial class MeInfo
     public void ChangeTitle(int itemID, Action<bool>? onDone) => Client.DataPack.Ask("Player", "ChangeTitle", [itemID], onDone, _ =>
     {
         TitleID = itemID;
-        Client.EventMgr.SendEvent(EventEnum.Player_ChangeTitle, [itemID]);
+        Client.EventMgr.Send(new TitleChanged(itemID));
     });
 
     /// <summary>The battle power of all heroes together.</summary>
@@ -72,6 +72,6 @@ public sealed partial class MeInfo
     void WearFrame(int iconID)
     {
         FrameID = iconID;
-        Client.EventMgr.SendEvent(EventEnum.Player_ChangeFrame, [FrameID]);
+        Client.EventMgr.Send(new FrameChanged(FrameID));
     }
 }

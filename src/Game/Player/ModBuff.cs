@@ -30,14 +30,14 @@ public sealed class ModBuff : ClientModule
     public override void InitInfo(JObject json)
     {
         MyBuffs = GetBuffList(json["Buff"].GetArray());
-        Hear(OnNewFunc, EventEnum.System_NewFuncUnlocked);
+        Hear<FeatureOpened>(OnNewFunc);
     }
 
     public override void ResetInfo() => MyBuffs = [];
 
     // A new VIP level asks by itself, but late player levels open them as well.
-    void OnNewFunc(object[] args)
+    void OnNewFunc(FeatureOpened opened)
     {
-        if (args[0] == GetVipBuffFunc() && MyBuffs.Count == 0) UpdateBuff(BuffType.VIP, null);
+        if (opened.Feature == GetVipBuffFunc() && MyBuffs.Count == 0) UpdateBuff(BuffType.VIP, null);
     }
 }

@@ -42,16 +42,12 @@ public sealed partial class ModPlayer
         });
     }
 
-    void OnAdvancedLevelUp(object[] args)
+    void OnAdvancedLevelUp(AdvancedLevelUp rise) => ModDataPack.Unasked(() => GetAdvancedLevelReward((_, rewards) =>
     {
-        if (args is not [int old, int now]) return;
-        ModDataPack.Unasked(() => GetAdvancedLevelReward((_, rewards) =>
-        {
-            if (!Keep(rewards) || !NeedShowRankDialog(old, now)) return;
-            HasShowReward = false;
-            Client.EventMgr.SendEvent(EventEnum.TimeToShowRankDialog, []);
-        }));
-    }
+        if (!Keep(rewards) || !NeedShowRankDialog(rise.Old, rise.Now)) return;
+        HasShowReward = false;
+        Client.EventMgr.SendEvent(EventEnum.TimeToShowRankDialog, []);
+    }));
 
     /// <summary>Whether a new rank lies between two advanced levels.</summary>
     public bool NeedShowRankDialog(int oldLv, int newLv) => RankDic.Keys.Any(level => oldLv < level && level <= newLv);

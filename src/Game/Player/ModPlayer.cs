@@ -50,7 +50,7 @@ public sealed partial class ModPlayer : ClientModule
     public override void InitInfo(JObject json)
     {
         Me.InitInfo(json);
-        Hear(OnAdvancedLevelUp, EventEnum.Player_AdvancedLevelUp);
+        Hear<AdvancedLevelUp>(OnAdvancedLevelUp);
         // The bag has to be there before the rewards come.
         if (Client.IsInited) ClaimLeftRewards();
         else Hear(ClaimLeftRewards, EventEnum.System_ClientInited);

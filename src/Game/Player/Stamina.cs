@@ -70,7 +70,7 @@ public sealed class Stamina : AutoRestoreValue
         (int)MathF.Ceiling(MathF.Min(MathF.Abs(first * MathF.Pow(2, timesPerStep < 1 ? 0 : boughtTimes / timesPerStep)), highest));
 
     /// <summary>Tells the game of each change.</summary>
-    public void _OnChange(int oldValue, int newValue) => Client.EventMgr.SendEvent(EventEnum.Player_StaminaChange, [oldValue, newValue]);
+    public void _OnChange(int oldValue, int newValue) => Client.EventMgr.Send(new StaminaChanged(oldValue, newValue));
 
     static int Setting(string name) => Client.System.GetMiscValue<int>($"Stamina.{name}");
 }
@@ -83,6 +83,6 @@ public sealed class StaminaPotion(SqlReader row) : ItemData(row)
         {
             Client.Me.Stamina.SetValue(reply.Value, reply.RestoreStart);
             SetAmount(reply.PotionsLeft);
-            Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
+            Client.EventMgr.Send(new ItemUsed(ID, 1) { What = EventEnum.Item_StaPotion_Use });
         });
 }

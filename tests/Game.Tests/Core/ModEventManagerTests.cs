@@ -36,6 +36,24 @@ public sealed class ModEventManagerTests : IDisposable
     }
 
     [Fact]
+    [Logs("A listener of Item_Sell failed", "ItemSold.Amount needs")]
+    public void ScriptsHearAndSendAsAListWhatTheGameKnowsByNames()
+    {
+        events.AddListener(EventEnum.AllEvent, (_, values) => heard.Add(string.Join(' ', values)));
+        events.AddListener((ItemSold sold) => heard.Add($"{sold.Amount} for {sold.Gold}"));
+        events.AddListener((WaveChanged change) => heard.Add($"{change.What} {change.TimesPlayed}"));
+
+        events.Send(new ItemSold(7, 2, 100));
+        events.Send(new WaveChanged(GameMode.Trial, 5, 1) { What = EventEnum.GameScene_EndWave });
+        events.Send(new WaveChanged(GameMode.Campaign, 5, 1, 8) { What = EventEnum.GameScene_StartWave });
+        events.SendEvent(EventEnum.Item_Sell, [7L, 3L, 9d]); // numbers as Lua has them
+        events.SendEvent(EventEnum.Item_Sell, [7L, "many", 9L]);
+        Assert.Equal(["2 for 100", "7 2 100", "GameScene_EndWave ", "Trial 5 1", "GameScene_StartWave 8", "Campaign 5 1 8",
+            "3 for 9", "7 3 9", "7 many 9"], heard);
+        Assert.Throws<ArgumentException>(() => events.Send(new WaveChanged(GameMode.Trial, 5, 1)));
+    }
+
+    [Fact]
     public void WhatModulesHearEndsWithThePlayersState()
     {
         events.ListenUntilReset(EventEnum.OpenBox, Hear("module"));

@@ -17,7 +17,7 @@ public sealed class ModFuncManagerTests : IDisposable
     void Begin(params string[] rows)
     {
         host.ReadData(Client.FuncMgr, ("SystemFunc", Head + string.Join('\n', rows)));
-        Client.EventMgr.AddListener(EventEnum.System_NewFuncUnlocked, (_, args) => announced.Add(((SystemFunc)args[0]).FuncName));
+        Client.EventMgr.AddListener((FeatureOpened opened) => announced.Add(opened.Feature.FuncName));
         Client.MainTask.CurTaskInfo.mTaskData = new() { ID = ModMainTask.FirstTask };
         Client.FuncMgr.InitInfo(new());
     }
@@ -25,8 +25,8 @@ public sealed class ModFuncManagerTests : IDisposable
     static void Reach(int level, int vip = 0)
     {
         (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (level, vip);
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
-        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
+        Client.EventMgr.Send(new LevelUp(1, 2));
+        Client.EventMgr.Send(new VipLevelUp(1, 2));
     }
 
     [Fact]

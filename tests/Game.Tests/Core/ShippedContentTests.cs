@@ -97,8 +97,8 @@ public sealed class ShippedContentTests : IDisposable
         });
 
         (Client.Me.Level.Level, Client.Me.VIPLevel.Level) = (65, 15);
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
-        Client.EventMgr.SendEvent(EventEnum.Player_VIPLevelUp, []);
+        Client.EventMgr.Send(new LevelUp(1, 2));
+        Client.EventMgr.Send(new VipLevelUp(1, 2));
         Assert.All(names, name => Assert.True(Client.FuncMgr.GetFunc(name)!.Unlocked, name));
     }
 

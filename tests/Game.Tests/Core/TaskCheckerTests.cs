@@ -21,7 +21,7 @@ public sealed class TaskCheckerTests : IDisposable
     static void LevelUp(int level)
     {
         Client.Me.Level.Level = level;
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
+        Client.EventMgr.Send(new LevelUp(1, 2));
     }
 
     [Fact]

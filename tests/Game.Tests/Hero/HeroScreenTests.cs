@@ -178,7 +178,7 @@ public sealed class HeroScreenTests
         var potion = Client.Item.GetItems(ItemType.ExpPotion)[0];
         Give(stage, potion.ID, 30);
         var (held, sent) = (potion.NowAmount, new List<int>());
-        Client.EventMgr.AddListener(EventEnum.Item_ExpPotion_Use, (_, args) => sent.Add((int)args[1]));
+        Client.EventMgr.AddListener((ExpPotionUsed used) => sent.Add(used.Amount));
         stage.Press("升级");
         stage.Press("+100", hold: 0.4f);
         Assert.Equal(held - 1, potion.NowAmount);

@@ -13,7 +13,7 @@ public sealed class ModHeroTests : IDisposable
     public void TheLoginBringsHeroesAndTheirSharedSkills()
     {
         var heard = new List<object>();
-        Client.EventMgr.AddListener(EventEnum.Hero_GetNewHero, (_, args) => heard.Add(args[0]));
+        Client.EventMgr.AddListener((HeroCame came) => heard.Add(came.Hero));
         HeroWorld.SignIn("""
             {"SkillPoint":{"Value":3,"RestoreStart":0},"ComboSkill":{"1":{"Level":2,"Exp":150}},
              "Hero":{"2":{"ID":2,"Rank":1,"Rating":1,"Level":3},"77":{"ID":77,"Rank":1,"Rating":1,"Level":3},"1":{"ID":1,"Rank":2,

@@ -31,7 +31,7 @@ public sealed class AnalyticsTests : IDisposable
     public void AWinIsReportedWhenItIsNews(int starsBefore, int stars, string reports)
     {
         device.Reports.Clear();
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [1003, starsBefore, stars, false, false]);
+        Client.EventMgr.Send(new LevelWon(1003, starsBefore, stars, false, false) { What = EventEnum.Game_Campaign_Win });
         Assert.Equal(reports, string.Join(' ', device.Reports));
     }
 

@@ -23,9 +23,9 @@ public sealed class RepeatedRequestsTests : IDisposable
     {
         GuildShortcuts.Join();
         _ = new Refusals(IsRefused);
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
-            if (args[0] is PackItem { Success: true } pack) missing.Remove(pack);
+            if (answered.Pack.Success) missing.Remove(answered.Pack);
         });
         List<string> lost = [];
         After("a login", stage.Return);

@@ -163,12 +163,12 @@ public sealed class ScriptTests : IDisposable
             GameClient.Client.Script:RegisterTrigger("Shop_BuyItem", a)
             GameClient.Client.Script:RegisterTrigger("Shop_RefreshItem", {})
             """);
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, [7]);
+        Client.EventMgr.Send(new LevelUp(6, 7));
         Run("GameClient.Client.Script:RemoveTrigger('Player_LevelUp', a)");
-        Client.EventMgr.SendEvent(EventEnum.Player_LevelUp, []);
-        Client.EventMgr.SendEvent(EventEnum.Shop_BuyItem, []);
-        Assert.Equal("aPlayer_1 bPlayer_1 bPlayer_0 aShop_Bu0 ", Run("return heard"));
-        Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, []);
+        Client.EventMgr.Send(new LevelUp(7, 8));
+        Client.EventMgr.Send(new GoodsBought(1, 2) { What = EventEnum.Shop_BuyItem });
+        Assert.Equal("aPlayer_2 bPlayer_2 bPlayer_2 aShop_Bu2 ", Run("return heard"));
+        Client.EventMgr.Send(new ShopRenewed(1) { What = EventEnum.Shop_RefreshItem });
         Assert.Contains("table OnEvent not found!", game.Logged);
     }
 

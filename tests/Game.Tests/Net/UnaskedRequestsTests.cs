@@ -13,9 +13,9 @@ public sealed class UnaskedRequestsTests
         var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
         using var stage = new SignedInStage(clock: clock);
         List<string> inTheWay = [];
-        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
+        Client.EventMgr.AddListener((PackSent sent) =>
         {
-            if (UI.Tip.ShowList.Contains(UIType.Tip_Waiting)) inTheWay.Add($"{(PackItem)args[0]} at {clock.Time}");
+            if (UI.Tip.ShowList.Contains(UIType.Tip_Waiting)) inTheWay.Add($"{sent.Pack} at {clock.Time}");
         });
         UI.EventMgr.RegisterListener();
         Town.Enter(PortalEnum.ZhuCheng);
@@ -52,9 +52,9 @@ public sealed class UnaskedRequestsTests
         Client.Login.Login("tester", "sesame1");
         Until(static () => Client.Network.NowServer is not null);
         List<string> waitedFor = [];
-        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) =>
+        Client.EventMgr.AddListener((PackSent sent) =>
         {
-            if (args[0] is PackItem { IsUnasked: false, NotShowWating: false } pack) waitedFor.Add($"{pack.M}.{pack.A}");
+            if (sent.Pack is { IsUnasked: false, NotShowWating: false } pack) waitedFor.Add($"{pack.M}.{pack.A}");
         });
         EnterServer.DoEnter();
         Until(static () => Client.IsInited && Client.DataPack.FindPack(static _ => true) is null);

@@ -17,9 +17,9 @@ public sealed class NewerVersionTests
         AddWhatNobodyKnows(folder);
         using var stage = new SignedInStage(Account.New, clock: new TestClock { Time = SavedGame.NextMorning(day) }, saved: folder);
         var refused = new HashSet<string>();
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
-            if (args[0] is PackItem { Success: false } pack) refused.Add($"{pack} {pack.ResponseToString()}");
+            if (answered.Pack is { Success: false } pack) refused.Add($"{pack} {pack.ResponseToString()}");
         });
         Client.Friend.Sync();
         foreach (var screen in Screens.All.Where(static screen => screen.CanShow && ScreenSamples.Of(screen.Class) is null))

@@ -47,7 +47,7 @@ sealed class RandomPlay : IPlay, IDisposable
         ModConfig.LocalServices = realm.Address;
         game.Begin();
         Client.System.DeviceClock = Clock;
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Count((PackItem)args[0]));
+        Client.EventMgr.AddSysListener((PackAnswered answered) => Count(answered.Pack));
         game.UntilSeen("login as");
         Client.Login.Register("Bajie", "sesame2");
         Enter();

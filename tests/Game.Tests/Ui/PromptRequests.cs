@@ -11,9 +11,9 @@ static class PromptRequests
 {
     static readonly string[] late = ["Engine.DelayedCalls.", "Engine.Tween"];
 
-    public static void Watch() => Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, static (_, args) =>
+    public static void Watch() => Client.EventMgr.AddSysListener(static (PackSent sent) =>
     {
-        if (args[0] is not PackItem { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
+        if (sent.Pack is not { IsUnasked: false, NotShowWating: false } pack || PackItem.NowInvokingPack is not null) return;
         if (pack.NotAutoSend) return; // it gathers with others and is kept, whatever screen is open
         // Battles end by themselves, errands run on when told to, and the story goes on a frame after the deed that it waits for.
         if (Client.Game.MapInfo is not null || Client.RingTask.AutoPlay || pack.M == "NewMainTask") return;

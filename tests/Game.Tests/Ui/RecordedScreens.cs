@@ -92,7 +92,8 @@ public abstract class RecordedScene : IDisposable
             File.WriteAllText($"{folder}/scenes/{name}.tree", "Node Ground");
         Resources.AddFolder(folder);
         Stage = new();
-        Client.EventMgr.AddListener(EventEnum.AllEvent, (what, args) => RecordedScreen.Steps.Add($"{what.ToString()[3..]} {args[0]}"));
+        Client.EventMgr.AddListener((ScreenEntered entered) =>
+            RecordedScreen.Steps.Add($"{entered.What.ToString()[3..]} {entered.Screen}"));
         RecordedScreen.Steps.Clear();
     }
 

@@ -11,8 +11,8 @@ sealed class Refusals
     public Refusals(Func<PackItem, bool> isRefused)
     {
         this.isRefused = isRefused;
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) => Replace((PackItem)args[0]));
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => GiveBack((PackItem)args[0]));
+        Client.EventMgr.AddSysListener((PackSent sent) => Replace(sent.Pack));
+        Client.EventMgr.AddSysListener((PackAnswered answered) => GiveBack(answered.Pack));
     }
 
     void Replace(PackItem pack)

@@ -105,7 +105,7 @@ public sealed class TipTests : IDisposable
         var notice = Shown<NoticeTip>(UIType.Tip_Notice);
         for (int i = 0; i < 2; i++)
         {
-            Client.EventMgr.SendEvent(EventEnum.GameScene_End, []);
+            Client.EventMgr.Send(new BattleEnded(GameMode.Campaign, 1003, 3) { What = EventEnum.GameScene_End });
             Assert.Equal("网络错误", notice.labText.Text);
         }
     }

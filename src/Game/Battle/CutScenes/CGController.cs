@@ -91,23 +91,15 @@ public sealed class CGListener : Component
     /// <summary>Sent with the number of a story that the cut-scene wants told.</summary>
     public Signal<int> StoryWanted { get; } = new();
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        Client.EventMgr.AddListener(EventEnum.CG_END, OnEnd);
-        Client.EventMgr.AddListener(EventEnum.CG_ShowStoryDialog, OnStory);
+        this.Hear(OnEnd, EventEnum.CG_END);
+        this.Hear((StoryWanted wanted) => { if (IsWorking) StoryWanted.Send(wanted.Story); });
     }
 
-    protected override void OnDisable()
+    void OnEnd()
     {
-        if (Client.Ins == null) return;
-        Client.EventMgr.RemoveListener(EventEnum.CG_END, OnEnd);
-        Client.EventMgr.RemoveListener(EventEnum.CG_ShowStoryDialog, OnStory);
-    }
-
-    void OnStory(EventEnum _, object[] args) => StoryWanted.Send((int)args[0]);
-
-    void OnEnd(EventEnum _, object[] args)
-    {
+        if (!IsWorking) return;
         Enabled = false;
         foreach (var shot in Node.AllBelow<CameraCG>()) shot.TimeScale = 1;
         Time.Scale = 1;

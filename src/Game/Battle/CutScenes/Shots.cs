@@ -88,6 +88,6 @@ public sealed class ShowCGObject : Component
 /// <summary>What they call to have a story told, and to end it all.</summary>
 public sealed class ShowStoryInCG : Component
 {
-    public void ShowStoryDialog(int storyID) => Client.EventMgr.SendEvent(EventEnum.CG_ShowStoryDialog, [storyID]);
+    public void ShowStoryDialog(int storyID) => Client.EventMgr.Send(new StoryWanted(storyID));
     public void EndCG() => Client.EventMgr.SendEvent(EventEnum.CG_END, []);
 }

@@ -38,7 +38,8 @@ public abstract class MapInfo(MapData data)
     /// <summary>The battle is left.</summary>
     public virtual void CloseGame()
     {
-        if (!Client.Game.IsOver) Client.EventMgr.SendEvent(EventEnum.GameScene_Abort, [Client.Game.Mode, Data.MapID, 0]);
+        if (!Client.Game.IsOver)
+            Client.EventMgr.Send(new BattleEnded(Client.Game.Mode, Data.MapID, 0) { What = EventEnum.GameScene_Abort });
         LevelData.EnemyGroups.FirstOrDefault()?.Team?.RemoveExtraEffect();
         LevelData.Release();
     }
@@ -48,7 +49,7 @@ public abstract class MapInfo(MapData data)
     {
         var reward = new GameReward { GoldReward = GetKillGoldReward(enemy) };
         if (enemy.Rewards is not null) reward.Add(enemy.Rewards);
-        Client.EventMgr.SendEvent(EventEnum.GameScene_KillEnemy, [this, enemy, reward]);
+        Client.EventMgr.Send(new EnemyBeaten(this, enemy, reward));
         Client.Game.GameInfo.Reward.Add(reward);
         return reward;
     }
@@ -63,7 +64,7 @@ public abstract class MapInfo(MapData data)
     public virtual void InitDrop()
     {
         var dropped = RollDrops();
-        Client.EventMgr.SendEvent(EventEnum.GameScene_CalcDrop, [this, dropped]);
+        Client.EventMgr.Send(new DropsRolled(this, dropped));
         foreach (var enemy in LevelData.Enemies) enemy.Rewards = enemy.Drop > 0 ? new() : null;
         List<EnemyDef> carriers = [.. LevelData.Enemies.Where(static enemy => enemy.Drop > 0)];
         if (carriers.Count == 0) return;

@@ -52,7 +52,7 @@ public sealed partial class ModGame
             else if (!isCounted) OfferAgain();
             else
             {
-                Client.EventMgr.SendEvent(EventEnum.GameScene_End, [Mode, level.Data.MapID, stars]);
+                Client.EventMgr.Send(new BattleEnded(Mode, level.Data.MapID, stars) { What = EventEnum.GameScene_End });
                 if (level.ShowsResult) show();
                 onDone?.Invoke(true);
             }

@@ -77,7 +77,7 @@ public sealed partial class ModGame : ClientModule
     {
         if (MapInfo is null) return;
         UIInterface.OnLoadFinish();
-        Client.EventMgr.SendEvent(EventEnum.GameScene_Start, [Mode, MapInfo.Data.MapID]);
+        Client.EventMgr.Send(new BattleStarted(Mode, MapInfo.Data.MapID));
         if (MapInfo.CanAutoFight && GetAutoFightFunc() is null or { Unlocked: true }) UIInterface.ToggleAutoAttack(IsAutoFight);
     }
 

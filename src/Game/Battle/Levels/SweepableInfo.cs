@@ -59,7 +59,7 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
             Client.Bag.ApplyItemAmount(reply.Rows, [.. total.GetDroppedItemsList(), .. result.Extra]);
             paidWith.SetAmount(reply.PaidWith);
             TakeSweep(reply, total, count, useGem);
-            if (!useGem) Client.EventMgr.SendEvent(EventEnum.Item_SweepTicket_Use, [paidWith.ID, count, Data.MapID]);
+            if (!useGem) Client.EventMgr.Send(new SweepTicketsUsed(paidWith.ID, count, Data.MapID));
         });
 
         void Finish(bool isDone) => onDone?.Invoke(isDone, isDone ? result : null);

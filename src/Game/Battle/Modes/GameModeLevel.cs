@@ -98,8 +98,8 @@ public abstract partial class GameModeLevel : GameModeBase
     /// <summary>Tells scripts that a wave has begun or ended; in the campaign also how often the level has been played.</summary>
     protected void SendWaveEvent(EventEnum what, int wave)
     {
-        object[] args = [gameManager.GameMode, Level.Data.MapID, wave];
-        Client.EventMgr.SendEvent(what, Level is CampaignInfo campaign ? [.. args, campaign.ClearTime] : args);
+        int? timesPlayed = (Level as CampaignInfo)?.ClearTime;
+        Client.EventMgr.Send(new WaveChanged(gameManager.GameMode, Level.Data.MapID, wave, timesPlayed) { What = what });
     }
 
     /// <summary>Does something some seconds after the story has been told, unless the battle is over by then.</summary>

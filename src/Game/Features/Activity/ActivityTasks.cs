@@ -51,7 +51,7 @@ public class ActivityTaskInfo : TaskInfo
     protected override void Claim(Action<bool> onDone, Action<JArray> onReply) => Ask("GetTaskReward", onDone, onReply);
 
     protected override void OnRewarded(JArray reply) =>
-        Client.EventMgr.SendEvent(EventEnum.Activity_GetTaskReward, [Activity.ID, Data.ID, Activity.Type]);
+        Client.EventMgr.Send(new ActivityRewarded(Activity.ID, Data.ID, Activity.Type));
 }
 
 /// <summary>One that comes again each game day.</summary>
@@ -116,6 +116,6 @@ public sealed class FinishTaskChecker : CountingChecker
     public override void SetTaskParam(string paramStr) =>
         typeActivity = paramStr == "" ? ActivityType.OpenServer : Enum.Parse<ActivityType>(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [_, _, ActivityType type, ..] && type == typeActivity ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is ActivityRewarded { Type: { } type } && type == typeActivity ? 1 : 0);
 }

@@ -58,5 +58,5 @@ public sealed class LocalActivityInfo : ActivityInfo
 /// <summary>Its claim names no kind of activity, so no <see cref="FinishTaskChecker"/> counts it.</summary>
 public sealed class LocalActivityTaskInfo(ActivityInfo activity, TaskData data) : ActivityTaskInfo(activity, data)
 {
-    protected override void OnRewarded(JArray reply) => Client.EventMgr.SendEvent(EventEnum.Activity_GetTaskReward, [Activity.ID, Data.ID]);
+    protected override void OnRewarded(JArray reply) => Client.EventMgr.Send(new ActivityRewarded(Activity.ID, Data.ID));
 }

@@ -58,7 +58,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
         {
             RefreshCurrency.Data.SetAmount(reply[0].AsInt());
             ReadStock(reply[1].AsArray());
-            Client.EventMgr.SendEvent(EventEnum.ActivityShop_RefreshItem, [ID]);
+            Client.EventMgr.Send(new ShopRenewed(ID) { What = EventEnum.ActivityShop_RefreshItem });
         });
     }
 

@@ -60,7 +60,7 @@ public sealed class ActivityShopItemInfo(ActivityShopInfo shop, JArray entry, in
             Currency.Data.SetAmount(reply.Currency);
             Client.Bag.ApplyItemAmount(reply.Rows, Client.ActivityShop.LastRewards = [new(Item)]);
             HasBuyTimes = reply.Bought;
-            Client.EventMgr.SendEvent(EventEnum.ActivityShop_BuyItem, [shop.ID, Item.Data.ID]);
+            Client.EventMgr.Send(new GoodsBought(shop.ID, Item.Data.ID) { What = EventEnum.ActivityShop_BuyItem });
         });
     }
 

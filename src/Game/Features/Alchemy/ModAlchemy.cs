@@ -47,7 +47,7 @@ public sealed class ModAlchemy : ClientModule
             Client.Me.Gem.SetAmount(reply.Gem);
             Client.Me.Gold.SetAmount(reply.Gold);
             logs = reply.Logs.ToList(static log => new AlchemyLog(log[0].AsInt(), log[1].AsInt(), log[2].AsInt()));
-            Client.EventMgr.SendEvent(EventEnum.Player_UseAlchemy, [count]);
+            Client.EventMgr.Send(new AlchemyUsed(count));
         });
     }
 

@@ -124,7 +124,7 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
     List<RewardItemInfo> Receive(IEnumerable<JToken> drawn, JArray rows, EventEnum call)
     {
         var results = Client.Bag.Receive(drawn, rows);
-        Client.EventMgr.SendEvent(call, [Data.ID, results.Count]);
+        Client.EventMgr.Send(new AltarCalled(Data.ID, results.Count) { What = call });
         Client.EventMgr.SendEvent(EventEnum.Task_AltarCall, []);
         return results;
     }

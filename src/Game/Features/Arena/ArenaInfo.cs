@@ -49,9 +49,10 @@ public sealed class ArenaInfo() : DuelInfo(new())
         Client.Me.Gem.SetAmount(reply.Gem);
         if (reply.PetLevel is { } pet) BattleTeam.PetInfo?.Level.SetValue(pet[0].AsInt(), pet[1].AsInt());
         Arena.GetEnemy(null);
-        Client.EventMgr.SendEvent(EventEnum.Game_Arena_End, [true]);
+        Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Game_Arena_End });
     });
 
     public override void GameFail(Action<bool>? onDone) =>
-        Client.DataPack.Ask("Arena", "Fail", Result, onDone, static _ => Client.EventMgr.SendEvent(EventEnum.Game_Arena_End, [false]));
+        Client.DataPack.Ask("Arena", "Fail", Result, onDone, static _ =>
+            Client.EventMgr.Send(new DuelEnded(false) { What = EventEnum.Game_Arena_End }));
 }

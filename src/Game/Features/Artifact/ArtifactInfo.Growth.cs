@@ -35,7 +35,7 @@ public partial class ArtifactInfo
             Level.SetValue(reply.Level, reply.Exp);
             Client.Artifact.ArtifactBreachMat.SetAmount(reply.MaterialLeft);
             Client.Bag.ApplyItemAmount(reply.Rows, null);
-            Client.EventMgr.SendEvent(EventEnum.Artifact_Breach, [Data.ID, Index, isBreached, Level.Level]);
+            Client.EventMgr.Send(new ArtifactBreached(Data.ID, Index, isBreached, Level.Level));
         });
     }
 

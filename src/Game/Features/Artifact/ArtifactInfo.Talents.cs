@@ -36,7 +36,7 @@ public partial class ArtifactInfo
             LoadDraws(reply.Pending, reply.Kept);
             Client.Me.Gold.SetAmount(reply.Gold);
             Client.Me.TalentLock.SetAmount(reply.Locks);
-            Client.EventMgr.SendEvent(EventEnum.Artifact_ResetSkill, [Data.ID, Index, locked]);
+            Client.EventMgr.Send(new ArtifactSkillsDrawn(Data.ID, Index, locked));
         });
     }
 
@@ -73,7 +73,7 @@ public partial class ArtifactInfo
             LoadDiscarded(reply.Discarded);
             Reset();
             Client.Me.Gem.SetAmount(reply.Gem);
-            Client.EventMgr.SendEvent(EventEnum.Artifact_ExchangeSkill, [Data.ID, Index, nowIndex, discardedIndex]);
+            Client.EventMgr.Send(new ArtifactSkillExchanged(Data.ID, Index, nowIndex, discardedIndex));
         });
 
     /// <summary>Forgets all draws.</summary>

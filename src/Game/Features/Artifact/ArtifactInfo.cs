@@ -99,7 +99,7 @@ public partial class ArtifactInfo
         {
             Client.Me.Artifact = this;
             SyncBattlePower(null);
-            Client.EventMgr.SendEvent(EventEnum.Artifact_SetMain, [Data.ID, Index]);
+            Client.EventMgr.Send(new ArtifactChanged(Data.ID, Index) { What = EventEnum.Artifact_SetMain });
         });
     }
 
@@ -109,7 +109,7 @@ public partial class ArtifactInfo
         M = "Artifact", A = "SyncBattlePower", P = [GetBattlePoint()], OnDone = onDone,
         CallBack = pack =>
         {
-            if (pack.Success) Client.EventMgr.SendEvent(EventEnum.Artifact_SyncInfo, [Data.ID, Index]);
+            if (pack.Success) Client.EventMgr.Send(new ArtifactChanged(Data.ID, Index) { What = EventEnum.Artifact_SyncInfo });
         },
     });
 

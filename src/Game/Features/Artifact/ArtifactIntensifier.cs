@@ -82,6 +82,6 @@ public sealed class ArtifactIntensifier(ArtifactInfo target)
         Client.Me.Gold.SetAmount(reply.Gold);
         foreach (var mat in eaten) mat.Remove();
         MatList.Clear();
-        if (reply.Level != old) Client.EventMgr.SendEvent(EventEnum.Artifact_Intensify, [target.Data.ID, target.Index, old, reply.Level]);
+        if (reply.Level != old) Client.EventMgr.Send(new ArtifactIntensified(target.Data.ID, target.Index, old, reply.Level));
     }
 }

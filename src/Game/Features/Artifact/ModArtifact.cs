@@ -85,7 +85,7 @@ public sealed partial class ModArtifact : ClientModule
         }
         if (copies.ContainsKey(info.Index)) Log.Error($"Artifact, id={id}, index={info.Index} exists!");
         copies[info.Index] = info;
-        Client.EventMgr.SendEvent(EventEnum.Artifact_Add, [id, info.Index]);
+        Client.EventMgr.Send(new ArtifactChanged(id, info.Index) { What = EventEnum.Artifact_Add });
     }
 
     public void RemoveInfo(int id, int index)

@@ -58,8 +58,8 @@ public partial class CampaignInfo
             TakeCounters(reply, battle);
             int before = ClearRank;
             SetClearRank(Math.Max(before, stars));
-            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
-            Client.EventMgr.SendEvent(EventEnum.Task_Campaign, [Data.MapID, stars]);
+            Client.EventMgr.Send(new LevelWon(Data.MapID, before, ClearRank, false, false) { What = EventEnum.Game_Campaign_Win });
+            Client.EventMgr.Send(new CampaignFought(Data.MapID, stars));
         });
     }
 
@@ -76,7 +76,7 @@ public partial class CampaignInfo
         InitEnemy();
         Client.Me.Stamina.SetValue(stamina, restoreStart);
         Client.Game.SetUp(this, GameMode.Campaign, Client.Campaign.Team);
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, false]);
+        Client.EventMgr.Send(new LevelStarted(Data.MapID, false) { What = EventEnum.Game_Campaign_Start });
         InitDrop();
         Client.Game.StarLimitTime = Data.StarAcchievementLimitTime;
         Client.Game.StartGame(Data.SceneName);
@@ -86,7 +86,7 @@ public partial class CampaignInfo
     {
         if (isFailTold) return;
         isFailTold = true;
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Fail, [Data.MapID]);
+        Client.EventMgr.Send(new LevelLost(Data.MapID) { What = EventEnum.Game_Campaign_Fail });
         if (Data.MapID == LevelThatTeachesLosing) Client.EventMgr.SendEvent(EventEnum.Task_BattleFail, []);
     }
 

@@ -43,7 +43,7 @@ public partial class CampaignInfo
             TodayPlayedTimes = 0;
             TodayResetElite = reply[1].AsInt();
             ClearTodayDropCount();
-            Client.EventMgr.SendEvent(EventEnum.Game_Campgign_ResetElite, [Data.MapID]);
+            Client.EventMgr.Send(new EliteReset(Data.MapID));
         });
     }
 

@@ -15,7 +15,7 @@ public partial class CampaignInfo
     // Each run sees the counters that those before it have left.
     protected override GameReward RollRun()
     {
-        Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Start, [Data.MapID, true]);
+        Client.EventMgr.Send(new LevelStarted(Data.MapID, true) { What = EventEnum.Game_Campaign_Start });
         var reward = base.RollRun();
         TodayPlayedTimes++;
         SaveTodayDropCount(reward.DroppedItems);
@@ -27,7 +27,7 @@ public partial class CampaignInfo
         SaveTodayDropCount(total.DroppedItems);
         if (Data.PlayLimit > 0) TodayPlayedTimes = reply.Played;
         for (int run = 0; run < count; run++)
-            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
+            Client.EventMgr.Send(new LevelWon(Data.MapID, ClearRank, ClearRank, true, useGem) { What = EventEnum.Game_Campaign_Win });
     }
 
     protected override void ForgetRuns(int count, GameReward total)

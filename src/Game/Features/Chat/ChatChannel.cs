@@ -26,7 +26,7 @@ public abstract class ChatChannel(EventEnum msgEvent, string? showKey) : ChatLog
     protected virtual void Receive(ChatMsg msg)
     {
         Add(msg);
-        Client.EventMgr.SendEvent(msgEvent, [msg]);
+        Client.EventMgr.Send(new ChannelHeard(msg) { What = msgEvent });
     }
 }
 

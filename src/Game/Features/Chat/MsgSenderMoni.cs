@@ -5,7 +5,7 @@ public sealed class MsgSenderMoni : Component
 {
     public string pvpMesage = "", worldMesage = "", guildMessage = "", sysMesage = "";
 
-    public void SendPrivate() => Say(EventEnum.Chat_OnPrivateMsg, pvpMesage);
+    public void SendPrivate() => Client.EventMgr.Send(new PrivateChatHeard(Said(pvpMesage)));
     public void SendWorld() => Say(EventEnum.Chat_OnPublicMsg, worldMesage);
     public void SendGuild() => Say(EventEnum.Chat_OnGuildMsg, guildMessage);
     public void SendSystem() => new BroadCastMsg { Type = BroadCastMsgType.Player, Msg = sysMesage, Time = Now }.Broadcast();
@@ -19,6 +19,6 @@ public sealed class MsgSenderMoni : Component
 
     static long Now => Client.System.NowTimeStamp;
 
-    static void Say(EventEnum channel, string text) =>
-        Client.EventMgr.SendEvent(channel, [new ChatMsg { Player = new() { Nickname = "测试玩家" }, Msg = text, Time = Now }]);
+    static void Say(EventEnum channel, string text) => Client.EventMgr.Send(new ChannelHeard(Said(text)) { What = channel });
+    static ChatMsg Said(string text) => new() { Player = new() { Nickname = "测试玩家" }, Msg = text, Time = Now };
 }

@@ -119,7 +119,7 @@ public sealed class PrivateChatSession : ChatLog
         var msg = new ChatMsg { Player = news.Sender is null ? Client.Me : Player, Msg = news.Text, Time = news.Time };
         Add(msg);
         ReadUpTo(msg.Player.IsMe ? LastMsgTime : ReadLast); // who answers has read
-        Client.EventMgr.SendEvent(EventEnum.Chat_OnPrivateMsg, [msg, this]);
+        Client.EventMgr.Send(new PrivateChatHeard(msg, this));
     }
 
     void ReadUpTo(long time)

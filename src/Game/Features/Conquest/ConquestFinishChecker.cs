@@ -8,6 +8,6 @@ public sealed class ConquestFinishChecker : CountingChecker, INotShowInTaskList
     public override string StatKey => Key;
     public override EventEnum[] EventEnums => [EventEnum.Game_Conquest_End];
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [true, ..] && Client.Conquest.GetConquest() is { IsLast: true } ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is DuelEnded { IsWon: true } && Client.Conquest.GetConquest() is { IsLast: true } ? 1 : 0);
 }

@@ -79,13 +79,13 @@ public sealed class ConquestInfo : DuelInfo
         State = ConquestState.Passed;
         Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
         EnemyPlayer.SetDamage(1);
-        Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [true]);
+        Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Game_Conquest_End });
         Client.EventMgr.SendEvent(EventEnum.Task_ChallengeConquest, []);
     });
 
     public override void GameFail(Action<bool>? onDone) =>
         Report("Fail", [JArray.From(EnemyPlayer.Damage, static share => share), OwnPet, EnemyPet], onDone, static _ =>
-            Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [false]));
+            Client.EventMgr.Send(new DuelEnded(false) { What = EventEnum.Game_Conquest_End }));
 
     /// <summary>Opens the chest; the callback hears what it held.</summary>
     public void GetReward(Action<bool, List<RewardItemInfo>> onDone)
@@ -97,7 +97,7 @@ public sealed class ConquestInfo : DuelInfo
             State = ConquestState.Rewarded;
             rewards = reply[0].OptArray().ToList(static pair => new RewardItemInfo(pair.AsArray()));
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), rewards);
-            Client.EventMgr.SendEvent(EventEnum.Game_Conquest_End, [false]);
+            Client.EventMgr.Send(new DuelEnded(false) { What = EventEnum.Game_Conquest_End });
         });
     }
 

@@ -19,7 +19,7 @@ public sealed partial class ModExpTower
         Client.DataPack.Ask(Module, "BossWin", [floor.Data.Level], onDone, _ =>
         {
             CurrentTower = floor.Data.Level;
-            Client.EventMgr.SendEvent(EventEnum.ExpTower_Unlock, [CurrentTower]);
+            Client.EventMgr.Send(new TowerFloorOpened(CurrentTower));
         });
 
     /// <summary>Settles a run. `onEarned` hears first what experience it has brought, with the world level's bonus.</summary>

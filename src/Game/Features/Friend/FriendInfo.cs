@@ -63,7 +63,7 @@ public sealed class FriendInfo : PlayerInfo
         else Client.DataPack.Ask("Friend", "GiveItem", [PlayerID, item.ID, amount], onDone, reply =>
         {
             item.SetAmount(reply[0].AsInt());
-            Client.EventMgr.SendEvent(EventEnum.Friend_SendGift, [this, item.ID, amount]);
+            Client.EventMgr.Send(new GiftSent(this, item.ID, amount));
         });
     }
 
@@ -73,7 +73,7 @@ public sealed class FriendInfo : PlayerInfo
         else Client.DataPack.Ask("Friend", "GiveArtifact", [PlayerID, artifact.Data.ID, artifact.Index], onDone, _ =>
         {
             artifact.Remove();
-            Client.EventMgr.SendEvent(EventEnum.Friend_SendGift, [this, artifact.Data.ID, 1]);
+            Client.EventMgr.Send(new GiftSent(this, artifact.Data.ID, 1));
         });
     }
 

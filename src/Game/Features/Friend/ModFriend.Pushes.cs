@@ -16,19 +16,19 @@ public sealed partial class ModFriend
         RequestList.RemoveAll(old => old.Player.PlayerID == request.Player.PlayerID);
         RequestList.Add(request);
         CheckRequestNotify();
-        Client.EventMgr.SendEvent(EventEnum.Friend_OnRequest, [request]);
+        Client.EventMgr.Send(new FriendRequested(request));
     }
 
     void OnNewFriend(JArray args)
     {
         var friend = SetFriend(args[0].AsObject());
         SettleRequestOf(friend.PlayerID, FriendRequestState.Accepted); // both may have asked
-        Client.EventMgr.SendEvent(EventEnum.Friend_OnNewFriend, [friend]);
+        Client.EventMgr.Send(new FriendMade(friend));
     }
 
     void OnDelete(JArray args)
     {
-        if (RemoveFriend(args[0].AsString()) is { } friend) Client.EventMgr.SendEvent(EventEnum.Friend_OnDelete, [friend]);
+        if (RemoveFriend(args[0].AsString()) is { } friend) Client.EventMgr.Send(new FriendLost(friend));
     }
 
     void OnReceiveSta(JArray args)
@@ -37,24 +37,24 @@ public sealed partial class ModFriend
         if (this[news.Friend] is not { } friend) return;
         int more = news.Waiting - friend.ReceivedSta;
         friend.ReceivedSta += more;
-        Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveSta, [friend, more]);
+        Client.EventMgr.Send(new StaminaReceived(friend, more));
     }
 
     void OnReceiveGift(JArray args)
     {
         var news = ServerReply.Read<GiftNews>(args);
         if (this[news.Friend] is { } friend)
-            Client.EventMgr.SendEvent(EventEnum.Friend_OnReceiveGift, [friend, friend.AddGift(news.Number, news.Gift)]);
+            Client.EventMgr.Send(new GiftReceived(friend, friend.AddGift(news.Number, news.Gift)));
     }
 
     void OnGiftGet(JArray args)
     {
-        if (this[args[0].AsString()] is { } friend) Client.EventMgr.SendEvent(EventEnum.Friend_OnGiftGet, [friend]);
+        if (this[args[0].AsString()] is { } friend) Client.EventMgr.Send(new GiftTaken(friend));
     }
 
     void OnBlackListDelete(JArray args)
     {
         BlackFriendList.Remove(args[0].AsString());
-        Client.EventMgr.SendEvent(EventEnum.Frine_OnRemoveBlackList, [args[0].AsString()]);
+        Client.EventMgr.Send(new BlacklistLeft(args[0].AsString()));
     }
 }

@@ -28,13 +28,13 @@ public sealed class GloryInfo() : DuelInfo(new())
         Glory.Score = reply[0].AsInt();
         EnemyPlayer.Score = reply[1].AsInt();
         if (Glory.Grade > Glory.GetGrade(OldScore)) TextTip.Show($"段位晋升：{Glory.CurrentGloryData.GradeName}");
-        Client.EventMgr.SendEvent(EventEnum.Glory_GloryEnd, [true]);
+        Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Glory_GloryEnd });
     });
 
     public override void GameFail(Action<bool>? onDone) => Client.DataPack.Ask("Glory", "Fail", Result, onDone, static reply =>
     {
         Glory.Score = reply[0].AsInt();
-        Client.EventMgr.SendEvent(EventEnum.Glory_GloryEnd, [false]);
+        Client.EventMgr.Send(new DuelEnded(false) { What = EventEnum.Glory_GloryEnd });
     });
 }
 
@@ -47,6 +47,7 @@ public sealed class GloryChampionChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Glory_GloryEnd];
     public override void SetTaskParam(string paramStr) => score = int.Parse(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        args is [true] && Client.Glory.GloryInfo.OldScore < score && score <= Client.Glory.Score ? Plus(1) : TaskProgress;
+    protected override int Next(Happening? happening) =>
+        happening is DuelEnded { IsWon: true } && Client.Glory.GloryInfo.OldScore < score && score <= Client.Glory.Score
+            ? Plus(1) : TaskProgress;
 }

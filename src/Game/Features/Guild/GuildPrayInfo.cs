@@ -34,7 +34,7 @@ public sealed class GuildPrayInfo(ItemAmount currency, ItemAmount[] rewardInfos)
             TodayPrayedTime = reply.PrayedToday;
             if (Kind != BestKind) (Kind == GoldKind ? Client.Me.Gold : Client.Me.Gem).SetAmount(reply.Currency);
             rewards = Client.Bag.Receive(reply.Rewards, reply.Rows);
-            Client.EventMgr.SendEvent(EventEnum.Guild_Pray, [Kind]);
+            Client.EventMgr.Send(new GuildPrayed(Kind));
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace GameClient;
 
-// What the realm tells of the doings of others. Each push goes on as the event of its name, with the same arguments unless said otherwise.
+// What the realm tells of the doings of others. Each push goes on as the event of its name.
 public sealed partial class ModGuild
 {
     (string Name, Action<JArray> Handle)[] Pushes =>
@@ -16,13 +16,11 @@ public sealed partial class ModGuild
         if (Client.Me.Guild is { } guild) handle(guild, args);
     };
 
-    static void PassOn(EventEnum news, JArray texts) => Client.EventMgr.SendEvent(news, [.. texts.Select(static text => text.AsString())]);
-
     // [who asks]
     void OnRequest(GuildInfo guild, JArray args)
     {
         NewRequestMark.ChangeNotify(guild.MyDuty >= GuildDuty.Elder);
-        PassOn(EventEnum.Guild_OnRequest, args);
+        Client.EventMgr.Send(new GuildRequested(args[0].AsString()));
     }
 
     void OnAccept(JArray args)
@@ -30,40 +28,41 @@ public sealed partial class ModGuild
         if (Client.Me.Guild is not null) return;
         var news = ServerReply.Read<GuildAnswerNews>(args);
         Enter(new() { ID = news.Guild.AsString(), Name = news.Name });
-        PassOn(EventEnum.Guild_OnAccept, args);
+        Client.EventMgr.Send(new GuildJoined(news.Guild.AsString(), news.Name, news.By));
     }
 
     static void OnRefuse(JArray args)
     {
         var news = ServerReply.Read<GuildAnswerNews>(args);
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnRefuse, [news.Guild.AsInt(), news.Name, news.By]);
+        Client.EventMgr.Send(new GuildRefused(news.Guild.AsInt(), news.Name, news.By));
     }
 
     // [member, who has accepted]; the event has the member's number.
     static void OnMemberAccept(GuildInfo guild, JArray args) =>
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnMemberAccept, [Welcome(guild, args[0]), args[1].AsString()]);
+        Client.EventMgr.Send(new MemberAccepted(Welcome(guild, args[0]), args[1].AsString()));
 
     static void OnMemberEnter(GuildInfo guild, JArray args) =>
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnMemberEnter, [Welcome(guild, args[0])]);
+        Client.EventMgr.Send(new MemberEntered(Welcome(guild, args[0])));
 
     // [number, name]
     static void OnMemberLeave(GuildInfo guild, JArray args)
     {
         guild.RemoveMember(args[0].AsString());
-        PassOn(EventEnum.Guild_OnMemberLeave, args);
+        Client.EventMgr.Send(new MemberLeft(args[0].AsString(), args[1].AsString()));
     }
 
     static void OnMemberKickout(GuildInfo guild, JArray args)
     {
-        guild.RemoveMember(ServerReply.Read<KickoutNews>(args).Member);
-        PassOn(EventEnum.Guild_OnMemberKickout, args);
+        var news = ServerReply.Read<KickoutNews>(args);
+        guild.RemoveMember(news.Member);
+        Client.EventMgr.Send(new MemberSentAway(news.Member, news.Name, news.By));
     }
 
     // [who has sent the player away]; the event has the guild's number and name before that.
     void OnKickout(GuildInfo guild, JArray args)
     {
         SetGuild(null);
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnKickout, [guild.ID, guild.Name, args[0].AsString()]);
+        Client.EventMgr.Send(new GuildLost(guild.ID, guild.Name, args[0].AsString()));
     }
 
     void OnMasterChange(GuildInfo guild, JArray args)
@@ -71,7 +70,7 @@ public sealed partial class ModGuild
         var news = ServerReply.Read<MasterNews>(args);
         Appoint(guild, news.Member, GuildDuty.Master);
         Appoint(guild, news.Other, GuildDuty.Elder);
-        PassOn(EventEnum.Guild_OnMasterChange, args);
+        Client.EventMgr.Send(new GuildHandedOver(news.Member, news.Name, news.Other, news.OtherName));
     }
 
     void OnApplyMaster(GuildInfo guild, JArray args)
@@ -79,14 +78,14 @@ public sealed partial class ModGuild
         var news = ServerReply.Read<MasterNews>(args);
         Appoint(guild, news.Member, GuildDuty.Elder);
         Appoint(guild, news.Other, GuildDuty.Master);
-        PassOn(EventEnum.Guild_OnApplyMaster, args);
+        Client.EventMgr.Send(new GuildTakenOver(news.Member, news.Name, news.Other, news.OtherName));
     }
 
     void OnDutyChange(GuildInfo guild, JArray args)
     {
         var news = ServerReply.Read<DutyNews>(args);
         Appoint(guild, news.Member, news.Duty);
-        Client.EventMgr.SendEvent(EventEnum.Guild_OnDutyChange, [news.Member, news.Name, news.Former, news.Duty, news.By]);
+        Client.EventMgr.Send(new DutyChanged(news.Member, news.Name, news.Former, news.Duty, news.By));
     }
 
     static string Welcome(GuildInfo guild, JToken json)

@@ -96,7 +96,7 @@ public sealed class MallLuckyOne(NotifyMark mall)
         MyCount = reply.Mine;
         NowCount = reply.Sold;
         Client.Me.Score.SetAmount(reply.Score);
-        if (added > 0 && OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, [order.ID, added]);
+        if (added > 0 && OrderData is { } order) Client.EventMgr.Send(new OfferPaid(order.ID, added));
         return true;
     }
 }

@@ -105,7 +105,7 @@ public sealed class MallPackage
         {
             if (this[pair[0].AsInt()] is not { } package) continue;
             package.HasBuyTimes = pair[1].AsInt();
-            if (package.OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, [order.ID, 1]);
+            if (package.OrderData is { } order) Client.EventMgr.Send(new OfferPaid(order.ID, 1));
         }
         return true;
     }

@@ -30,13 +30,13 @@ public sealed partial class MineInfo
         loot = reply[0].AsInt() - Client.Me.MineCoin.Amount;
         if (IsOccupying) SetToMe();
         else Client.Me.MineCoin.SetAmount(reply[0].AsInt());
-        Client.EventMgr.SendEvent(EventEnum.Game_Mine_End, [true, (int)OperationType]);
+        Client.EventMgr.Send(new MineFightEnded(true, (int)OperationType));
     });
 
     public override void GameFail(Action<bool>? onDone)
     {
         onDone?.Invoke(true);
-        Client.EventMgr.SendEvent(EventEnum.Game_Mine_End, [false, (int)OperationType]);
+        Client.EventMgr.Send(new MineFightEnded(false, (int)OperationType));
     }
 
     public override void OnVictoryShown()

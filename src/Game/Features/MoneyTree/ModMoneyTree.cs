@@ -69,7 +69,7 @@ public sealed class ModMoneyTree : ClientModule
         Client.Me.Gold.SetAmount(reply.Gold);
         Info.AccumulatedGold = reply.GoldToday;
         Info.LastGetCoinTime = reply.PickedUp;
-        Client.EventMgr.SendEvent(EventEnum.MoneyTree_GetMoney, [Info.AccumulatedGold]);
+        Client.EventMgr.Send(new MoneyPickedUp(Info.AccumulatedGold));
     });
 
     public void ShakeMoneyTreeFree(int shakeNum, Action<bool>? onDone) =>
@@ -78,7 +78,7 @@ public sealed class ModMoneyTree : ClientModule
             Info.CurrentFreeLogs = TakeShakes(reply);
             Info.AlreadyFreeCount = reply.Shakes;
             UpdateMark();
-            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Free]);
+            Client.EventMgr.Send(new MoneyTreeShaken(shakeNum, MoneyTreeLogType.Free));
         });
 
     public void ShakeMoneyTreePay(int shakeNum, Action<bool>? onDone) =>
@@ -87,7 +87,7 @@ public sealed class ModMoneyTree : ClientModule
             Info.CurrentPayLogs = TakeShakes(reply);
             Info.AlreadyPayCount = reply.Shakes;
             Client.Me.Gem.SetAmount(reply.Gem!.Value);
-            Client.EventMgr.SendEvent(EventEnum.MoneyTree_Shake, [shakeNum, MoneyTreeLogType.Pay]);
+            Client.EventMgr.Send(new MoneyTreeShaken(shakeNum, MoneyTreeLogType.Pay));
         });
 
     /// <summary>Uses the free shakes first and pays for the rest.</summary>

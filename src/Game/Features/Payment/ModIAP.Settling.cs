@@ -86,7 +86,7 @@ public sealed partial class ModIAP
         {
             if (this[pair[0].AsInt()] is not { } order) continue;
             order.PaiedTimes = pair[1].AsInt();
-            Client.EventMgr.SendEvent(EventEnum.System_OrderPaied, [order.Data.ID]);
+            Client.EventMgr.Send(new OrderPaid(order.Data.ID));
         }
         return true;
     }

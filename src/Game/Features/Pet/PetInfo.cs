@@ -150,7 +150,7 @@ public sealed class PetLevel(int level, int exp) : HeroLevel(level, exp)
 public sealed class PetEnergy : AutoRestoreValue
 {
     public PetEnergy(int maxValue, int restoreTime) : base(true, maxValue, restoreTime) =>
-        OnChange += static (old, now) => Client.EventMgr.SendEvent(EventEnum.Pet_EnergyChange, [old, now]);
+        OnChange += static (old, now) => Client.EventMgr.Send(new PetEnergyChanged(old, now));
 }
 
 /// <summary>What washing has drawn for a pet.</summary>

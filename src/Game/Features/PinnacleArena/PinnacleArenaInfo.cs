@@ -69,7 +69,7 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
         Client.Me.Gem.SetAmount(reply.Gem);
         ExtraRewards = reply.Extra.ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
         Client.Bag.ApplyItemAmount(reply.Rows, null);
-        Client.EventMgr.SendEvent(EventEnum.Game_PinnacleArena_End, [true]);
+        Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Game_PinnacleArena_End });
         Arena.SeekOtherRivals();
         Arena.RefreshInfo(null);
     });
@@ -77,7 +77,7 @@ public sealed class PinnacleArenaInfo() : DuelInfo(new())
     // A first match gives a place even when it is lost.
     public override void GameFail(Action<bool>? onDone) => Ask("Fail", [ToJson()], onDone, static _ =>
     {
-        Client.EventMgr.SendEvent(EventEnum.Game_PinnacleArena_End, [false]);
+        Client.EventMgr.Send(new DuelEnded(false) { What = EventEnum.Game_PinnacleArena_End });
         Arena.RefreshInfo(null);
     });
 

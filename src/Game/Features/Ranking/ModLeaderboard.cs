@@ -61,7 +61,7 @@ public sealed partial class ModLeaderboard : ClientModule
         Client.DataPack.Ask("Player", "TitleRob", [(int)type, index], onDone, reply =>
         {
             Client.Bag.ApplyItemAmount(reply[0].AsArray(), null);
-            Client.EventMgr.SendEvent(EventEnum.Player_TitleRob, [type, index]);
+            Client.EventMgr.Send(new TitleTaken(type, index));
         });
 
     public override void InitData(DbAccess db)

@@ -64,6 +64,6 @@ public sealed class SpecifyShopChecker : CountingChecker
 
     public override void SetTaskParam(string paramStr) => type = (ShopType)int.Parse(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [int id, ..] && Client.Shop[id]?.Data.ShopType == type ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is GoodsBought bought && Client.Shop[bought.Shop]?.Data.ShopType == type ? 1 : 0);
 }

@@ -37,7 +37,7 @@ public sealed class ShopInfo(ShopData data) : RenewingShop("Shop")
         {
             data.RefreshCurrency.SetAmount(reply.Currency);
             ReadStock(reply.Stock, reply.Refreshes);
-            Client.EventMgr.SendEvent(EventEnum.Shop_RefreshItem, [data.ID]);
+            Client.EventMgr.Send(new ShopRenewed(data.ID) { What = EventEnum.Shop_RefreshItem });
         });
     }
 
@@ -83,7 +83,7 @@ public sealed class ShopItemInfo(ShopInfo shop, ShopItemData data, int index)
             data.Currency.SetAmount(reply[0].AsInt());
             Client.Bag.ApplyItemAmount(reply[1].AsArray(), null);
             IsSoldOut = true;
-            Client.EventMgr.SendEvent(EventEnum.Shop_BuyItem, [shop.Data.ID, data.ID]);
+            Client.EventMgr.Send(new GoodsBought(shop.Data.ID, data.ID) { What = EventEnum.Shop_BuyItem });
         });
     }
 }

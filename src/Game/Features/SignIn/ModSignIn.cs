@@ -164,8 +164,8 @@ public sealed class ModSignIn : ClientModule
             vip = isDoubled ? new(day.Reward) : null;
             Client.Bag.ApplyItemAmount(reply.Rows, [.. new[] { normal, vip }.OfType<RewardItemInfo>()]);
             CheckNotify();
-            Client.EventMgr.SendEvent(EventEnum.Player_SignIn, [isPaid, isDoubled]);
-            Client.EventMgr.SendEvent(EventEnum.Week_SignIn, [isPaid, isDoubled]);
+            Client.EventMgr.Send(new SignedIn(isPaid, isDoubled) { What = EventEnum.Player_SignIn });
+            Client.EventMgr.Send(new SignedIn(isPaid, isDoubled) { What = EventEnum.Week_SignIn });
         });
     }
 }

@@ -43,7 +43,7 @@ public sealed class BroadCastMsg
     public void Broadcast()
     {
         LastTime = Now;
-        Client.EventMgr.SendEvent(EventEnum.BroadCast_OnMsg, [this]);
+        Client.EventMgr.Send(new BroadcastHeard(this));
     }
 
     /// <summary>Goes behind all that aren't later.</summary>

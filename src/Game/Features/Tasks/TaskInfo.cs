@@ -153,5 +153,6 @@ public sealed class NormalTaskInfo : TaskInfo
     }
 
     protected override ITaskStat Stat => NormalTaskStat.Create();
-    protected override void OnRewarded(JArray reply) => Client.EventMgr.SendEvent(EventEnum.Task_GetTaskReward, [Data.ID]);
+    protected override void OnRewarded(JArray reply) =>
+        Client.EventMgr.Send(new TaskRewarded(Data.ID) { What = EventEnum.Task_GetTaskReward });
 }

@@ -62,7 +62,7 @@ public sealed class ModTimeLimitedGift : ClientModule
     public override void InitInfo(JObject json)
     {
         Hold(json["TimeLimitedGift"].OptObject());
-        Hear(OnLevelUp, EventEnum.Player_LevelUp);
+        Hear((LevelUp rise) => UnlockGift(rise.Now));
     }
 
     public override void ResetInfo()
@@ -73,11 +73,6 @@ public sealed class ModTimeLimitedGift : ClientModule
     }
 
     public override void ResetData() => TimeLimitedGiftDatas.Clear();
-
-    void OnLevelUp(object[] args)
-    {
-        if (args is [_, int level]) UnlockGift(level);
-    }
 
     // A gift that the table lacks is passed over.
     void Hold(JObject gifts)

@@ -40,7 +40,7 @@ public sealed partial class ModTreasure
         if (nextBroadcast == 0) nextBroadcast = lastCheckTime + FirstDelay;
         if (lastCheckTime < nextBroadcast) return;
         nextBroadcast = lastCheckTime + interval;
-        Client.EventMgr.SendEvent(news, [secondsLeft]);
+        Client.EventMgr.Send(new TreasureHourTold(secondsLeft) { What = news });
     }
 
     void ForgetHours() => lastCheckTime = nextBroadcast = 0;

@@ -63,7 +63,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
             TakeCounters(reply.Played, reply.DropChance, reply.HasDropped);
             Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
             ClearRank = Math.Max(before, stars);
-            Client.EventMgr.SendEvent(EventEnum.Game_Trial_Win, [Data.MapID, before, ClearRank, false, false]);
+            Client.EventMgr.Send(new LevelWon(Data.MapID, before, ClearRank, false, false) { What = EventEnum.Game_Trial_Win });
             bool isSupply = Chapter.TrialType == TrialType.Supply;
             Client.EventMgr.SendEvent(isSupply ? EventEnum.Task_ChallengeSupply : EventEnum.Task_ChallengeEquipment, []);
         });
@@ -71,7 +71,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
 
     public override void GameFail(Action<bool>? onDone)
     {
-        Client.EventMgr.SendEvent(EventEnum.Game_Trial_Fail, [Data.MapID]);
+        Client.EventMgr.Send(new LevelLost(Data.MapID) { What = EventEnum.Game_Trial_Fail });
         onDone?.Invoke(true);
     }
 
@@ -88,7 +88,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
 
     protected override GameReward RollRun()
     {
-        Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, [Data.MapID, true]);
+        Client.EventMgr.Send(new LevelStarted(Data.MapID, true) { What = EventEnum.Game_Trial_Start });
         var reward = base.RollRun();
         if (reward.DroppedCount == 0) emptyRuns++;
         return reward;
@@ -101,7 +101,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         var trial = (TrialSweepReply)reply;
         TakeCounters(trial.Played, trial.DropChance, trial.HasDropped);
         for (int run = 0; run < count; run++)
-            Client.EventMgr.SendEvent(EventEnum.Game_Trial_Win, [Data.MapID, ClearRank, ClearRank, true, useGem]);
+            Client.EventMgr.Send(new LevelWon(Data.MapID, ClearRank, ClearRank, true, useGem) { What = EventEnum.Game_Trial_Win });
     }
 
     /// <summary>What keeps the player from so many wins, whatever they cost; null when nothing does.</summary>
@@ -117,7 +117,7 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
         Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
         Client.Game.SetUp(this, GameMode.Trial, Team);
-        Client.EventMgr.SendEvent(EventEnum.Game_Trial_Start, [Data.MapID, false]);
+        Client.EventMgr.Send(new LevelStarted(Data.MapID, false) { What = EventEnum.Game_Trial_Start });
         InitDrop();
         Client.Game.StarLimitTime = Data.StarAcchievementLimitTime;
         Client.Game.StartGame(Data.SceneName);

@@ -71,7 +71,7 @@ public class WorldBossInfo(WorldBossData data) : BossInfo(data)
     {
         Data.MapID = ID;
         base.LoadRoom();
-        Client.EventMgr.SendEvent(EventEnum.Game_WorldBoss_Enter, [ID]);
+        Client.EventMgr.Send(new WorldBossEntered(ID));
     }
 
     static long TimeInWeek(int date, int h, int m) => (date - 1) * Day + h * Hour + m * Minute;

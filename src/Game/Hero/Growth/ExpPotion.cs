@@ -54,6 +54,6 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
         var reply = ServerReply.Read<ExpPotionReply>(pack.Msg);
         level.SetValue(reply.Level, reply.Exp);
         SetAmount(reply.PotionsLeft);
-        Client.EventMgr.SendEvent(EventEnum.Item_ExpPotion_Use, [ID, pack.P![2].AsInt(), pack.P[1].AsInt()]);
+        Client.EventMgr.Send(new ExpPotionUsed(ID, pack.P![2].AsInt(), pack.P[1].AsInt()));
     }
 }

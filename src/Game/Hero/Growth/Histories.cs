@@ -124,7 +124,7 @@ public sealed class HistoryInfo(HeroInfo hero, bool equiped, int index) : RedDot
     void Announce()
     {
         CheckAll();
-        Client.EventMgr.SendEvent(EventEnum.Hero_UnLockHistory, [Hero.Data.ID, Index]);
+        Client.EventMgr.Send(new HistoryUnlocked(Hero.Data.ID, Index));
     }
 
     void CheckAll()

@@ -78,7 +78,7 @@ public sealed class ComboSkillIntensifier : ExpChoice
             Client.Bag.ApplyItemAmount(reply.Rows, null);
             Begin();
             foreach (int hero in target.Data.ComboHeros) Client.Me.GetMyHero(hero)?.FindComboSkills();
-            if (target.Level != old) Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeComboSkill, [old, target.Level.Level]);
+            if (target.Level != old) Client.EventMgr.Send(new ComboSkillRaised(old, target.Level.Level));
         });
     }
 

@@ -101,7 +101,7 @@ public partial class SkillInfo
         Client.Hero.SkillPoint!.SetValue(reply.SkillPoints, reply.RestoreStart);
         CheckModify();
         Hero!.CalcProperty();
-        Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeSkill, [Hero.Data.ID, Index, Level - 1, Level]);
+        Client.EventMgr.Send(new SkillRaised(Hero.Data.ID, Index, Level - 1, Level));
     }
 
     void Listen()

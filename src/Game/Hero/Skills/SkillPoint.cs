@@ -8,7 +8,7 @@ public enum SkillPointBuyState { WillOverflow, NoGem, CanBuy }
 public sealed class SkillPoint : AutoRestoreValue
 {
     public SkillPoint(int maxValue, int restoreTime) : base(false, maxValue, restoreTime) =>
-        OnChange += static (old, now) => Client.EventMgr.SendEvent(EventEnum.Hero_SkillPointChange, [old, now]);
+        OnChange += static (old, now) => Client.EventMgr.Send(new SkillPointsChanged(old, now));
 
     public int TodayBuyTimes
     {
@@ -67,6 +67,6 @@ public sealed class SkillPotion(SqlReader row) : ItemData(row)
         {
             Client.Hero.SkillPoint!.SetValue(reply.Value, reply.RestoreStart);
             SetAmount(reply.PotionsLeft);
-            Client.EventMgr.SendEvent(EventEnum.Item_StaPotion_Use, [ID, 1]);
+            Client.EventMgr.Send(new ItemUsed(ID, 1) { What = EventEnum.Item_StaPotion_Use });
         });
 }

@@ -78,7 +78,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
             talent.Level = reply[0].AsInt();
             Client.Me.CommonSoulStuff.SetAmount(reply[1].AsInt());
             Hero.CalcProperty();
-            Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeTalent, [Hero.Data.ID, place, old, talent.Level]);
+            Client.EventMgr.Send(new TalentRaised(Hero.Data.ID, place, old, talent.Level));
         });
     }
 
@@ -95,7 +95,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     {
         if (NotifyMark is null || !Client.IsInited) return;
         NotifyMark.ChangeNotify(Data.ID != 0 && CanUpgrade && Client.Talent.GetUpgradeFunc() is { Unlocked: true });
-        if (NotifyMark) Client.EventMgr.SendEvent(EventEnum.Hero_CanUpgradeTalent, [Hero.Data.ID]);
+        if (NotifyMark) Client.EventMgr.Send(new TalentAffordable(Hero.Data.ID));
     }
 
     protected override NotifyMark? MarkAbove => Hero.NotifyMark;

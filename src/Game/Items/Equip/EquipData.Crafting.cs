@@ -53,7 +53,7 @@ public sealed partial class EquipData
             Client.Equip.AddInfo(made);
             Client.Me.Gold.SetAmount(reply.Gold);
             Client.Bag.ApplyItemAmount(reply.Rows, null);
-            Client.EventMgr.SendEvent(EventEnum.Hero_BuildEquipment, [ID]);
+            Client.EventMgr.Send(new EquipmentBuilt(ID));
             Client.EventMgr.SendEvent(EventEnum.Task_BuildEquip, []);
         });
     }

@@ -9,7 +9,7 @@ public sealed partial class EquipInfo
         {
             Client.Equip.RemoveInfo(this);
             PutOn(hero);
-            Client.EventMgr.SendEvent(EventEnum.Hero_WearEquipment, [hero.Data.ID, Index]);
+            Client.EventMgr.Send(new EquipmentWorn(hero.Data.ID, Index));
             Client.EventMgr.SendEvent(EventEnum.Task_WearEquip, []);
         });
 

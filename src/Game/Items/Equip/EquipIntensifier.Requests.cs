@@ -57,7 +57,7 @@ public sealed partial class EquipIntensifier
         Client.Bag.ApplyItemAmount(reply.Rows, null);
         StartOver();
         if (target.Level != oldLevel)
-            Client.EventMgr.SendEvent(EventEnum.Hero_IntensifyEquipment, [target.Data.ID, target.Index, oldLevel, target.Level.Level]);
+            Client.EventMgr.Send(new EquipmentIntensified(target.Data.ID, target.Index, oldLevel, target.Level.Level));
     }
 
     void AskForStones(string action, ItemAmount? stones, Action<bool>? onDone, Action<int> apply)

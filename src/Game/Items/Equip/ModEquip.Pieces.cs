@@ -85,7 +85,7 @@ public sealed partial class ModEquip
             foreach (var piece in list) RemoveInfo(piece);
             rewards = ReadRewards(reply);
             Client.Bag.ApplyItemAmount(reply[1].GetArray(), rewards);
-            Client.EventMgr.SendEvent(EventEnum.Task_BreakupEquip, [list]);
+            Client.EventMgr.Send(new EquipmentMelted(list));
         });
     }
 

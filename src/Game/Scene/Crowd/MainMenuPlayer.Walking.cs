@@ -22,9 +22,9 @@ public sealed partial class MainMenuPlayer
         if (characterControl.CanMove(point)) characterState.RunTo(point);
     }
 
-    void SyncPosition(EventEnum eventType, object[] args)
+    void SyncPosition(PlayersMoved moved)
     {
-        if (args is [JObject places, ..] && TownPlayerInfo.ReadPlace(places[playerInfo.PlayerID]) is { } place)
+        if (TownPlayerInfo.ReadPlace(moved.Places[playerInfo.PlayerID]) is { } place)
             MoveToPosition(BesideAvatar(place));
     }
 

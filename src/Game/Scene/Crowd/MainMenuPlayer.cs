@@ -11,7 +11,6 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
 {
     const float StoppingDistance = 0.1f;
 
-    readonly ModEventManager events = Client.EventMgr;
     HUDText hudName = null!;
     SightWatcher sight = null!;
     Visit visit = null!;
@@ -58,7 +57,11 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
     public DisplayEntrance? GetDisplayEntrace() => null;
     public Node GetTransform() => Node;
 
-    protected override void OnEnable() => events.AddListener(EventEnum.UpdatePosition, SyncPosition);
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Hear<PlayersMoved>(SyncPosition);
+    }
 
     protected override void OnFrame()
     {
@@ -66,11 +69,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         MakeRoom();
     }
 
-    protected override void OnDisable()
-    {
-        events.RemoveListener(EventEnum.UpdatePosition, SyncPosition);
-        MainMenuPlayerManager.Ins?.Leave(this);
-    }
+    protected override void OnDisable() => MainMenuPlayerManager.Ins?.Leave(this);
 
     static (int, bool, string?, string?, int?) LookOf(PlayerInfo info) =>
         (info.AvatarID, info.isOnline, info.FollowPet?.Data.Prefab, info.FollowPet?.Data.Name, info.FollowMount?.Data.ID);

@@ -23,7 +23,7 @@ public sealed class Visit : Component
 
     public void End() => IsUnderWay = false;
 
-    protected override void OnCreate() => this.Hear(args => { if (args is [true, ..]) End(); }, EventEnum.ManualMoving);
+    protected override void OnCreate() => this.Hear((AvatarSteered steered) => { if (steered.IsManual) End(); });
 
     protected override void OnFrame()
     {

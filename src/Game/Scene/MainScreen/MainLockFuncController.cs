@@ -145,7 +145,7 @@ public sealed class MainLockFuncController : Component
         ShowNewFuncList.Remove(func);
         EndPresentation();
         InitInfo();
-        Client.EventMgr.SendEvent(EventEnum.UnLockAnimEnd, [1]);
+        Client.EventMgr.Send(new NewFeatureArrived(1));
         StartPlayUnlock();
     }
 

@@ -24,7 +24,7 @@ public sealed class TopRightMenuEffect : Component
 
     public void SetMenuEffect(TopRightButtonEffect type)
     {
-        Client.EventMgr.SendEvent(EventEnum.UI_OpenTopRightButton, [type]);
+        Client.EventMgr.Send(new TopRightButtonsMoved(type));
         FindButtons();
         foreach (var button in buttons)
             if (button.Enabled) button.SetNowType(type);

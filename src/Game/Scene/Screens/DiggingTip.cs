@@ -37,13 +37,12 @@ public abstract class DiggingTip : TipUI
     /// <summary>The hole is dug. Always calls back; if the search is still under way then, the digging begins again.</summary>
     protected abstract void Dig(Action onDone);
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.ManualMoving, StopDiscovering);
-
-    protected override void OnDisable()
+    protected override void OnCreate() => this.Hear((AvatarSteered steered) =>
     {
-        Client.EventMgr?.RemoveListener(EventEnum.ManualMoving, StopDiscovering);
-        GuideRing.HideGuideRing();
-    }
+        if (steered.IsManual) IsUnderWay = false;
+    });
+
+    protected override void OnDisable() => GuideRing.HideGuideRing();
 
     protected override void OnFrame()
     {
@@ -83,10 +82,5 @@ public abstract class DiggingTip : TipUI
             isAsking = false;
             timer = 0;
         });
-    }
-
-    void StopDiscovering(EventEnum eventType, object[] args)
-    {
-        if (args is [true, ..]) IsUnderWay = false;
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class MainMenuGameCamera
             MoveToMousePoint(avatar, effect: true);
             return;
         }
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]); // another journey takes the place of the one that is under way
+        Client.EventMgr.Send(new AvatarSteered(true)); // another journey takes the place of the one that is under way
         if (selected is not null) selected.BeSelected();
         else portal!.BeSelected();
     }

@@ -60,7 +60,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
         else avatar.c.ChangeMoveSpeed();
         avatar.characterState.RunTo(targetPos);
         isWalking = true;
-        Client.EventMgr.SendEvent(EventEnum.PlayerMoving, [avatar]);
+        Client.EventMgr.Send(new AvatarMoving(avatar));
     }
 
     public void MoveToNpc(int npcId, bool useShoes)

@@ -40,7 +40,7 @@ public sealed partial class ModScene
     /// <summary>Travels to a position; without a region in the current one. The callback hears whether the journey has begun.</summary>
     public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
     {
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [Manual]);
+        Client.EventMgr.Send(new AvatarSteered(Manual));
         Travel(new(targetScene, DefaultNpcId, pos, Manual), PaymentFor(useShoes), onDone);
     }
 
@@ -63,7 +63,7 @@ public sealed partial class ModScene
     /// <summary>The same for a place.</summary>
     public void Visit(PortalEnum region, Vector3 place)
     {
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [false]);
+        Client.EventMgr.Send(new AvatarSteered(false));
         GoOnErrand(new(region, DefaultNpcId, place, false));
     }
 
@@ -91,7 +91,7 @@ public sealed partial class ModScene
     public void GiveUp()
     {
         bool wasLed = AutoPathing;
-        Client.EventMgr.SendEvent(EventEnum.ManualMoving, [true]);
+        Client.EventMgr.Send(new AvatarSteered(true));
         if (IsOnErrand) StopMoving();
         if (wasLed) TextTip.Show("自动寻路中断");
     }
@@ -247,7 +247,7 @@ public sealed partial class ModScene
     {
         if (AutoPathing == isOn) return;
         AutoPathing = isOn;
-        Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [isOn]);
+        Client.EventMgr.Send(new AutoPathingSwitched(isOn));
     }
 
     void ForgetJourneys()

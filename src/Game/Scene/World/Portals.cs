@@ -23,7 +23,7 @@ public sealed class PortalItem : Component
         LoadingCloud.IsTweenEnd = true;
         if (!Client.IsInited) return; // logged out while they closed
         LoadingBar.IsLoaded = false;
-        GameUIInterface.LoadSceneAsync(ModScene.SceneOf(scene), () => Client.EventMgr.SendEvent(EventEnum.SceneChanged, [(int)scene]));
+        GameUIInterface.LoadSceneAsync(ModScene.SceneOf(scene), () => Client.EventMgr.Send(new SceneChanged((int)scene)));
     });
 
     public void BeSelected() => Client.Scene.MoveToNpc(SceneID, ModScene.DefaultNpcId, false, true);

@@ -8,8 +8,8 @@ public sealed class NewState : UIListener
 {
     public override void Register()
     {
-        On(EventEnum.System_OverDay, static _ => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
-        On(EventEnum.System_Synced, static _ => UI.Dialog.Renew());
+        On(EventEnum.System_OverDay, static () => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
+        On(EventEnum.System_Synced, static () => UI.Dialog.Renew());
     }
 }
 
@@ -18,24 +18,24 @@ public sealed class PlayerNews : UIListener
 {
     public override void Register()
     {
-        On(EventEnum.System_NewFuncUnlocked, UnlockNewFunc);
+        On<FeatureOpened>(UnlockNewFunc);
         On(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
-        On(EventEnum.Item_AmountChange, OnItemChange);
-        On(EventEnum.System_RefreshSignIn, static _ => UI.EventMgr.ShowAnnouncement());
-        On(EventEnum.System_ActivityInited, static _ =>
+        On<AmountChanged>(OnItemChange);
+        On(EventEnum.System_RefreshSignIn, static () => UI.EventMgr.ShowAnnouncement());
+        On(EventEnum.System_ActivityInited, static () =>
         {
             UI.EventMgr.ActivityInited = true;
             UI.EventMgr.ShowAnnouncement();
         });
     }
 
-    static void UnlockNewFunc(object[] args)
+    static void UnlockNewFunc(FeatureOpened opened)
     {
-        if (Client.IsInited && args is [SystemFunc func]) MainLockFuncController.AddNewFunc(func);
+        if (Client.IsInited) MainLockFuncController.AddNewFunc(opened.Feature);
     }
 
     /// <summary>Claims the present of the new level, if it has one, and greets it.</summary>
-    static void OnVIPLevelUp(object[] args)
+    static void OnVIPLevelUp()
     {
         int level = Client.Me.VIPLevel;
         if (!Client.IsInited || level == 0) return;
@@ -51,10 +51,10 @@ public sealed class PlayerNews : UIListener
     }
 
     // Most of them are won while the main screen is away, so it isn't the one that listens.
-    static void OnItemChange(object[] args)
+    static void OnItemChange(AmountChanged change)
     {
-        if (args is not [int id, int old, int now] || now <= old || Client.Item[id] is not { } item) return;
-        if (item.ItemType == ItemType.PlayerHeadFrame) Client.Player.GetHeadFrame(id);
-        else if (item.ItemType is ItemType.PlayerHeadTitle or ItemType.PlayerHeadTitleRob) Client.Player.GetHeadTitle(id);
+        if (change.Now <= change.Old || Client.Item[change.Item] is not { } item) return;
+        if (item.ItemType == ItemType.PlayerHeadFrame) Client.Player.GetHeadFrame(item.ID);
+        else if (item.ItemType is ItemType.PlayerHeadTitle or ItemType.PlayerHeadTitleRob) Client.Player.GetHeadTitle(item.ID);
     }
 }

@@ -19,13 +19,12 @@ public abstract class UIListener
         end = null;
     }
 
-    /// <summary>Hears an event with its arguments.</summary>
-    protected void On(EventEnum happening, Action<object[]> hear)
-    {
-        Client.EventMgr.AddListener(happening, Hear);
-        end += () => Client.EventMgr.RemoveListener(happening, Hear);
+    protected void On(EventEnum happening, Action react) => Hear(happening, (_, _) => react());
 
-        void Hear(EventEnum _, object[] args) => hear(args);
+    /// <summary>The same with what comes with the event: <c>On((ItemSold sold) => ...)</c></summary>
+    protected void On<T>(Action<T> react) where T : Happening
+    {
+        foreach (var happening in Happening.Of(typeof(T))) Hear(happening, Happening.Listener(react));
     }
 
     /// <summary>Does something each time that the player is left with the bare main screen and no pop-up is due.</summary>
@@ -45,31 +44,25 @@ public abstract class UIListener
     }
 
     /// <summary>Answers an event with a toast, or with none for null.</summary>
-    protected void Toast(EventEnum happening, Func<object[], string?> text) => On(happening, args =>
+    protected void Toast<T>(Func<T, string?> text) where T : Happening => On((T happening) =>
     {
-        if (text(args) is { } toast) TextTip.Show(toast);
+        if (text(happening) is { } toast) TextTip.Show(toast);
     });
 
-    /// <summary>The same with names for what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
-    protected void Toast(EventEnum happening, Func<object, object, string?> text) => Toast(happening, args => text(args[0], args[1]));
-
-    protected void Toast(EventEnum happening, Func<object, object, object, string> text) =>
-        Toast(happening, args => text(args[0], args[1], args[2]));
-
-    protected void Toast(EventEnum happening, Func<object, object, object, object, string> text) =>
-        Toast(happening, args => text(args[0], args[1], args[2], args[3]));
-
-    protected void Toast(EventEnum happening, Func<object, object, object, object, object, string> text) =>
-        Toast(happening, args => text(args[0], args[1], args[2], args[3], args[4]));
-
     /// <summary>A player's name as toasts show it.</summary>
-    protected static string Named(object name) => UIData.ColorText(Label.Escape($"{name}"), NameColor);
+    protected static string Named(string name) => UIData.ColorText(Label.Escape(name), NameColor);
 
     /// <summary>Does something at a time of the server's clock; within a second if that has passed.</summary>
     protected void At(long time, Action action)
     {
         Client.Timer.AddTimer(time, action);
         end += () => Client.Timer.RemoveTimer(time, action);
+    }
+
+    void Hear(EventEnum happening, Action<EventEnum, object[]> listener)
+    {
+        Client.EventMgr.AddListener(happening, listener);
+        end += () => Client.EventMgr.RemoveListener(happening, listener);
     }
 }
 

@@ -209,6 +209,6 @@ public sealed partial class ModDialog : UIModule
 
     static void Tell(EventEnum what, UIType type)
     {
-        if (Client.Ins != null) Client.EventMgr?.SendEvent(what, [type]);
+        if (Client.Ins != null) Client.EventMgr?.Send(new ScreenEntered(type) { What = what });
     }
 }

@@ -23,13 +23,16 @@ public sealed class EventEar : Component
 public static class Hearing
 {
     /// <summary>Reacts to events while the node is on; in OnCreate: <c>this.Hear(SetData, EventEnum.Item_AmountChange)</c></summary>
-    public static void Hear(this Component part, Action react, params ReadOnlySpan<EventEnum> happenings) =>
-        part.Hear(_ => react(), happenings);
-
-    /// <summary>The same with what comes with the event, as <see cref="EventEnum"/> lists it.</summary>
-    public static void Hear(this Component part, Action<object[]> react, params ReadOnlySpan<EventEnum> happenings)
+    public static void Hear(this Component part, Action react, params ReadOnlySpan<EventEnum> happenings)
     {
         var ear = part.Node.GetOrAdd<EventEar>();
-        foreach (var what in happenings) ear.Add(what, (_, args) => react(args));
+        foreach (var what in happenings) ear.Add(what, (_, _) => react());
+    }
+
+    /// <summary>The same with what comes with the event: <c>this.Hear((ItemSold sold) => ...)</c></summary>
+    public static void Hear<T>(this Component part, Action<T> react) where T : Happening
+    {
+        var ear = part.Node.GetOrAdd<EventEar>();
+        foreach (var what in Happening.Of(typeof(T))) ear.Add(what, Happening.Listener(react));
     }
 }

@@ -21,7 +21,7 @@ public static class FeatureDoor
     /// <summary>Tells whoever listens that the player goes into a feature.</summary>
     public static void Enter(SystemFunc? feature)
     {
-        if (feature is not null) Client.EventMgr.SendEvent(EventEnum.UI_EnterFeature, [feature.FuncName]);
+        if (feature is not null) Client.EventMgr.Send(new FeatureEntered(feature.FuncName));
     }
 }
 

@@ -18,8 +18,8 @@ public sealed class LevelModeTests : IDisposable
         BattleRandom.Seed(Luck.Of());
         foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp" })
             replaced.Method(typeof(GameUIInterface), name, _ => heard.Add(name));
-        foreach (var what in new[] { EventEnum.GameScene_StartWave, EventEnum.GameScene_EndWave, EventEnum.GameScene_Abort })
-            Client.EventMgr.AddListener(what, (_, args) => heard.Add($"{what.ToString()["GameScene_".Length..]} {args[2]}"));
+        Client.EventMgr.AddListener((WaveChanged change) => heard.Add($"{change.What.ToString()["GameScene_".Length..]} {change.Wave}"));
+        Client.EventMgr.AddListener((BattleEnded end) => { if (end.What == EventEnum.GameScene_Abort) heard.Add($"Abort {end.Stars}"); });
     }
 
     public void Dispose()
@@ -129,9 +129,9 @@ public sealed class LevelModeTests : IDisposable
     [Fact]
     public void AStoryThatHoldsTheBattleDelaysTheWin()
     {
-        Client.EventMgr.AddListener(EventEnum.GameScene_EndWave, static (_, args) =>
+        Client.EventMgr.AddListener(static (WaveChanged change) =>
         {
-            if (args[2] is 2) Driver.HoldGame();
+            if (change is { What: EventEnum.GameScene_EndWave, Wave: 2 }) Driver.HoldGame();
         });
         Start(Stroll, 8003);
         Until(() => heard.Contains("EndWave 2"), KillEnemies);

@@ -40,7 +40,7 @@ public sealed class PlayBoardTests : BoardedLevel
     public void GivingUpIsAskedAboutAndLosesOnce()
     {
         var ends = new List<int>();
-        Client.EventMgr.AddListener(EventEnum.GameScene_End, (_, args) => ends.Add((int)args[2]));
+        Client.EventMgr.AddListener((BattleEnded ended) => ends.Add(ended.Stars));
         PlayedLevel.Start(1001, 8003);
         AwaitWave();
         stage.Press("暂停");

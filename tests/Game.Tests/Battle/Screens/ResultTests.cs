@@ -77,7 +77,7 @@ public sealed class ResultTests : IDisposable
     {
         MaintaskTip.Show("磨一磨");
         stage.Run(0.2f);
-        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, new List<RewardItemInfo> { new(Client.Item.Gold, 1) }, "1-1"]);
+        Client.EventMgr.Send(new MainTaskCompleted(true, [new(Client.Item.Gold, 1)], "1-1"));
         stage.Run(1);
         Assert.DoesNotContain("磨一磨", stage.Texts());
     }

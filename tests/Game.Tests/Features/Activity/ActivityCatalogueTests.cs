@@ -40,9 +40,9 @@ public sealed class ActivityCatalogueTests : IDisposable
     public void OnlyChangesTravelWhileProgressAndReadMarksStayWithTheirAccount()
     {
         JArray reply = [];
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) =>
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
-            if (args[0] is OrvPlugin.Pack.PackItem { A: "QueryActivity" } pack) reply = pack.Msg;
+            if (answered.Pack is { A: "QueryActivity" } pack) reply = pack.Msg;
         });
         Client.Activity[16]!.GetTaskInfo(1)!.GetReward((isDone, _) => Assert.True(isDone));
         Client.Activity[16]!.Read();

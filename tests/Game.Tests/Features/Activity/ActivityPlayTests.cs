@@ -81,7 +81,7 @@ public sealed class ActivityPlayTests
         {
             me.Wait(day == 0 ? 2 : 1);
             me.Win(5);
-            me.Do("FinishDailyTask", 3, EventEnum.Task_GetDailyTaskReward, 700001);
+            me.Do("FinishDailyTask", 3, new TaskRewarded(700001) { What = EventEnum.Task_GetDailyTaskReward });
             me.Press("FestivalListName");
             Assert.Equal(8, me.Claim("过节也赶路", Spark) + me.Claim("过节也记账", Spark));
             me.Stage.Escape();
@@ -136,7 +136,7 @@ public sealed class ActivityPlayTests
             {
                 WaitUntil(start.AddDays(played).AddHours(12));
                 me.Win(5);
-                me.Do("FinishDailyTask", 3, EventEnum.Task_GetDailyTaskReward, 700001);
+                me.Do("FinishDailyTask", 3, new TaskRewarded(700001) { What = EventEnum.Task_GetDailyTaskReward });
                 me.Press("FestivalListName");
                 Assert.Equal(8, me.Claim("过节也赶路", Spark) + me.Claim("过节也记账", Spark));
                 if (played < 2) me.Stage.Escape();

@@ -72,14 +72,14 @@ sealed class Fairgoer : IDisposable
     }
 
     /// <summary>Does something a number of times as far as the realm and the tasks can tell.</summary>
-    public void Do(string deed, int times, EventEnum happening, params object[] args)
+    public void Do(string deed, int times, Happening happening)
     {
         Client.DataPack.Ask("TaskShortcut", "See", [deed, times], Assert.True);
-        for (int i = 0; i < times; i++) Client.EventMgr.SendEvent(happening, args);
+        for (int i = 0; i < times; i++) Client.EventMgr.Send(happening);
         Stage.Run();
     }
 
-    public void Win(int times) => Do("PlayCampaign", times, EventEnum.Game_Campaign_Win, 1003, 3, 0, false);
+    public void Win(int times) => Do("PlayCampaign", times, new LevelWon(1003, 3, 3, false, false) { What = EventEnum.Game_Campaign_Win });
 
     public void Wait(double days)
     {

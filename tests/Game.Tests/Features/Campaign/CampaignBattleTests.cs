@@ -179,13 +179,13 @@ public sealed class CampaignBattleTests : CampaignPlay
         OpenLevel(1001);
         Fight();
         var task = Client.MainTask.GetAllTaskData().Find(static task => task is { IsCampaignTask: true, HasReward: false })!;
-        Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [task]);
+        Client.EventMgr.Send(new MainTaskMet(task));
         Win();
         Assert.DoesNotContain(task.Name, stage.Texts());
         Leave("Home");
         stage.Until(() => UI.Load.CurrentLoad == UIType.None && stage.Texts().Contains(task.Name), "the banner in the city");
         var paid = Client.MainTask.GetAllTaskData().Find(static task => task is { IsCampaignTask: true, HasReward: true })!;
-        Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [paid]); // the window with its rewards says the same
+        Client.EventMgr.Send(new MainTaskMet(paid)); // the window with its rewards says the same
         stage.Run(0.5f);
         Assert.DoesNotContain(paid.Name, stage.Texts());
         news.UnRegister();

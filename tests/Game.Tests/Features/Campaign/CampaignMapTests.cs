@@ -152,7 +152,7 @@ public sealed class CampaignMapTests : CampaignPlay
         IEnumerable<int> MarkedAfter(string task, string next)
         {
             Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask[next], new());
-            Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, task]);
+            Client.EventMgr.Send(new MainTaskCompleted(true, null, task));
             stage.Run(0.5f);
             return MarkedLevels();
         }

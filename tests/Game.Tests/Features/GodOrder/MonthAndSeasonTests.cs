@@ -158,7 +158,7 @@ public sealed class MonthAndSeasonTests : IDisposable
     public void MonthAndSeasonTravelAgainOnlyWhenTheirCopiesAreDamaged(string damage, bool travel)
     {
         Dictionary<string, PackItem> replies = [];
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => replies[((PackItem)args[0]).A] = (PackItem)args[0]);
+        Client.EventMgr.AddSysListener((PackAnswered answered) => replies[answered.Pack.A] = answered.Pack);
         foreach (var (file, key) in new[] { ("SignIn", "\"Reward\""), ("GodOrder/Info", "\"Levels\"") })
             if (damage == "no seal") CacheFile.Save(file, CacheFile.ReadSealed(file)!);
             else if (damage == "half of it") CacheFile.SaveSealed(file, CacheFile.ReadSealed(file)!.Replace(key, "\"Lost\""));

@@ -50,9 +50,9 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         {
             Mistakes.Expect("Lost");
             novice.Game.Until(static () => Client.IsInited);
-            Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) =>
+            Client.EventMgr.AddSysListener((PackSent sent) =>
             {
-                if (args is [PackItem request] && had.Add($"{Novice.Task} {request.M}.{request.A}")) request.A = "Lost";
+                if (had.Add($"{Novice.Task} {sent.Pack.M}.{sent.Pack.A}")) sent.Pack.A = "Lost";
             });
         }
         novice.FollowUntil(static () => !Client.Script.IsLeading, step =>

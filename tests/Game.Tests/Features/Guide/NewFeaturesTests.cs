@@ -20,7 +20,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         PlayedGame.Play(Account.Tester, game =>
         {
             game.Read("主城");
-            Client.EventMgr.AddSysListener(EventEnum.UI_EnterFeature, (_, args) => entered.Add((string)args[0]));
+            Client.EventMgr.AddSysListener((FeatureEntered one) => entered.Add(one.Feature));
             CampaignShortcuts.WinUpTo(1009); // so that strong chiefs are there
             var rows = Rows();
             var ofGuilds = rows.FindAll(static row => Client.FuncMgr.GetFunc(row)!.RequireFuncName == "Guild");
@@ -167,7 +167,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     static void Announce(string feature)
     {
         Mark(feature, "Due");
-        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, null!, ""]);
+        Client.EventMgr.Send(new MainTaskCompleted(true, null, ""));
     }
 
     static void Mark(string feature, string state) => LuaApp.Ins.DoString(

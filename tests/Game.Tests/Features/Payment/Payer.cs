@@ -91,8 +91,8 @@ sealed class Payer : IDisposable
         Client.System.DeviceClock = Clock;
         Asked.Clear();
         Answered.Clear();
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnRequest, (_, args) => Asked.Add(NameOf((PackItem)args[0])));
-        Client.EventMgr.AddSysListener(EventEnum.System_PackOnResponse, (_, args) => Hear((PackItem)args[0]));
+        Client.EventMgr.AddSysListener((PackSent sent) => Asked.Add(NameOf(sent.Pack)));
+        Client.EventMgr.AddSysListener((PackAnswered answered) => Hear(answered.Pack));
         Game.UntilSeen("login as");
     }
 

@@ -18,8 +18,7 @@ public sealed class BroadcastTests
     {
         using var play = new RandomPlay(1, Beginning.New);
         List<string> shown = [];
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) =>
-            shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        Client.EventMgr.AddListener((BroadcastHeard heard) => { if (heard.Message is { } message) shown.Add(message.Msg); });
         string After(int seconds)
         {
             Client.DataPack.Ask("System", "TimeStamp", null, null); // its reply comes behind all that was pushed
@@ -55,8 +54,7 @@ public sealed class BroadcastTests
         using var stage = new SignedInStage(clock: clock);
         Assert.Equal([34, 35, 36, 41, 42, 43], Announcements());
         List<string> shown = [];
-        Client.EventMgr.AddListener(EventEnum.BroadCast_OnMsg, (_, args) =>
-            shown.AddRange(args.Select(static told => ((BroadCastMsg)told).Msg)));
+        Client.EventMgr.AddListener((BroadcastHeard heard) => { if (heard.Message is { } message) shown.Add(message.Msg); });
         stage.Skip(clock, 0.98);
         Assert.Empty(shown);
         stage.Skip(clock, 0.04);

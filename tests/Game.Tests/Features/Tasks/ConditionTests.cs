@@ -8,31 +8,35 @@ public sealed class ConditionTests : IDisposable
     [Fact]
     public void EventsMoveTheCountersThatTheyShould()
     {
-        const EventEnum win = EventEnum.Game_Campaign_Win, amount = EventEnum.Item_AmountChange;
-        object[] fought = [1003, 0, 3, false, false], swept = [101003, 3, 3, true, false];
+        var fought = new LevelWon(1003, 0, 3, false, false) { What = EventEnum.Game_Campaign_Win };
+        var swept = fought with { Level = 101003, OldStars = 3, IsSwept = true };
         int enemies = Client.Campaign[1003]!.LevelData.Enemies.Count();
-        (string Name, string Param, EventEnum Event, object[][] Args, string Kept)[] cases =
+        (string Name, string Param, Action Happen, string Kept)[] cases =
         [
-            ("PlayCampaign", "", win, [fought, swept], """{"PlayCampaign":2}"""),
-            ("PlayElite", "", win, [fought, swept, []], """{"PlayElite":1}"""),
-            ("UseSweep", "", win, [fought, swept, [1003]], """{"UseSweep":1}"""),
-            ("HeroDead", "", win, [fought, swept], """{"HeroDead":1}"""),
-            ("KillEnemy", "any", win, [fought, fought], $$"""{"KillEnemy_0":{{2 * enemies}}}"""),
-            ("UseHeroWinCampaign", "8030|1003", win, [fought], "{}"),
-            ("UseItem", "030400", amount, [[30400, 10, 7], [30400, 7, 12], [30401, 10, 7]], """{"UseItem_30400":3}"""),
-            ("GatherGold", "", amount, [[10100, 5, 9], [10100, 9, 2], [10200, 0, 50]], """{"GatherGold":4}"""),
-            ("DevoteItem", "0", EventEnum.Item_DevoteItem, [[5, 2], [6, 3], [6]], """{"DevoteItem_0":5}"""),
-            ("TaskCampaign", "12", EventEnum.Task_Campaign, [[12, 3], [12, 2], [13, 1]], """{"StarLevel":2}"""),
-            ("MineAttack", "3", EventEnum.Game_Mine_End, [[true, 3], [false, 3], [true, 2]], """{"MineAttack_3":1}"""),
-            ("ArtifactBreach", "1", EventEnum.Artifact_Breach, [[1, 0, true, 2], [1, 0, false, 2]], """{"ArtifactBreach_True":1}"""),
-            ("TaskOperate", "14", EventEnum.Task_MeridianRank, [[]], """{"TaskOperate_14":999}"""),
-            ("TravelDay", "99999999", EventEnum.Player_SignIn, [[false, true]], "{}"), // the VIP double of a day that was signed before
+            ("PlayCampaign", "", Tell(fought, swept), """{"PlayCampaign":2}"""),
+            ("PlayElite", "", Tell(fought, swept), """{"PlayElite":1}"""),
+            ("UseSweep", "", Tell(fought, swept), """{"UseSweep":1}"""),
+            ("HeroDead", "", Tell(fought, swept), """{"HeroDead":1}"""),
+            ("KillEnemy", "any", Tell(fought, fought), $$"""{"KillEnemy_0":{{2 * enemies}}}"""),
+            ("UseHeroWinCampaign", "8030|1003", Tell(fought), "{}"),
+            ("UseItem", "030400", Change((30400, 10, 7), (30400, 7, 12), (30401, 10, 7)), """{"UseItem_30400":3}"""),
+            ("GatherGold", "", Change((10100, 5, 9), (10100, 9, 2), (10200, 0, 50)), """{"GatherGold":4}"""),
+            ("DevoteItem", "0", Tell(new ItemDevoted(5, 2), new ItemDevoted(6, 3)), """{"DevoteItem_0":5}"""),
+            ("TaskCampaign", "12", Tell(new CampaignFought(12, 3), new CampaignFought(12, 2), new CampaignFought(13, 1)),
+                """{"StarLevel":2}"""),
+            ("MineAttack", "3", Tell(new MineFightEnded(true, 3), new MineFightEnded(false, 3), new MineFightEnded(true, 2)),
+                """{"MineAttack_3":1}"""),
+            ("ArtifactBreach", "1", Tell(new ArtifactBreached(1, 0, true, 2), new ArtifactBreached(1, 0, false, 2)),
+                """{"ArtifactBreach_True":1}"""),
+            ("TaskOperate", "14", static () => Client.EventMgr.SendEvent(EventEnum.Task_MeridianRank, []), """{"TaskOperate_14":999}"""),
+            // The VIP double of a day that was signed before.
+            ("TravelDay", "99999999", Tell(new SignedIn(false, true) { What = EventEnum.Player_SignIn }), "{}"),
         ];
         Assert.All(cases, row =>
         {
             stat.Root.Clear();
             TaskChecker[] twins = [Listening(row.Name, row.Param), Listening(row.Name, row.Param)]; // they share one counter
-            foreach (var args in row.Args) Client.EventMgr.SendEvent(row.Event, args);
+            row.Happen();
             foreach (var checker in twins) checker.Enabled = false;
             Assert.Equal(row.Kept, stat.Root.ToString());
         });
@@ -62,6 +66,11 @@ public sealed class ConditionTests : IDisposable
     }
 
     public void Dispose() => stage.Dispose();
+
+    static Action Tell(params Happening[] happenings) => () => Array.ForEach(happenings, Client.EventMgr.Send);
+
+    static Action Change(params (int Item, int Old, int Now)[] amounts) =>
+        Tell(Array.ConvertAll(amounts, static change => new AmountChanged(change.Item, change.Old, change.Now)));
 
     TaskChecker Listening(string name, string parameter)
     {

@@ -54,7 +54,7 @@ public sealed class TreasureTests : IDisposable
         if (isSought) Treasure.Seek(chest, false);
         else MainMenuGameCamera.Ins!.ResetTargetPos(chest.Position);
         stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
-        if (walksOff) Client.EventMgr.SendEvent(EventEnum.ManualMoving, []);
+        if (walksOff) Client.EventMgr.Send(new AvatarSteered(true));
         stage.Run(2);
         Assert.Equal(goesOn, Client.Scene.AutoPathing);
         if (goesOn) stage.Until(static () => Treasure.GetBoxes.Count == 2, "the next chest");

@@ -124,7 +124,7 @@ public abstract partial class GameModeRoad : GameModeLevel
         OnBatchMade(batch);
         if (batch.Exists(static enemy => enemy.enemyDef!.IsBoss)) DealWithBoss();
         Node[] places = [.. batch.Select(static enemy => enemy.Node)];
-        Client.EventMgr.SendEvent(EventEnum.GameScene_CreateMonsters, [gameManager.GameMode, Level.Data.MapID, CurrentBatch, places]);
+        Client.EventMgr.Send(new MonstersCame(gameManager.GameMode, Level.Data.MapID, CurrentBatch, places));
         roadLine.Run(SetEnemyActive(batch, roadLine.currentArea));
     }
 

@@ -23,7 +23,7 @@ public sealed class BackToMapBoardButton : Component, IClickable
 
     static bool IsFromItem => UIInfo.GetItemPlace && Client.Game.MapInfo == GameLevelInfoDialog.battleLevel;
 
-    protected override void OnStart() => Client.EventMgr.SendEvent(EventEnum.UI_BackMain, [UIType.Menu_Victory]);
+    protected override void OnStart() => Client.EventMgr.Send(new WayBackShown(UIType.Menu_Victory));
 }
 
 /// <summary>Leads to the same level again, and is there only where that can be played.</summary>

@@ -48,6 +48,6 @@ public static class ResultBoards
     }
 
     /// <summary>Tells those who wait for it, such as guides and tasks, that the player has seen how the battle ended.</summary>
-    public static void TellOutcome(EventEnum outcome) =>
-        Client.EventMgr.SendEvent(outcome, [Client.Game.Mode, Client.Game.MapData?.MapID ?? 0, Client.Game.GameInfo.ClearRank]);
+    public static void TellOutcome(EventEnum outcome) => Client.EventMgr.Send(
+        new ResultShown(Client.Game.Mode, Client.Game.MapData?.MapID ?? 0, Client.Game.GameInfo.ClearRank) { What = outcome });
 }

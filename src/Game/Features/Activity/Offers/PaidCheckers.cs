@@ -36,7 +36,7 @@ public abstract class PaidOfferChecker(OrderType kind) : OfferChecker($"{kind}")
     {
         int added = count - TaskProgress;
         base.Credit(count, isRewarded);
-        if (added > 0 && OrderData is { } order) Client.EventMgr.SendEvent(EventEnum.System_ActivityPaied, [order.ID, added]);
+        if (added > 0 && OrderData is { } order) Client.EventMgr.Send(new OfferPaid(order.ID, added));
     }
 
     protected abstract PayRoad Road { get; }

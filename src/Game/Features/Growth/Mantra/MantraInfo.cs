@@ -97,7 +97,7 @@ public sealed class MantraBuffInfo(MantraInfo mantra, SkillData skill, int level
             hero.CalcProperty();
             hero.Data.SoulStone?.SetAmount(reply.OwnStones);
             Client.Me.CommonSoulStone.SetAmount(reply.CommonStones);
-            Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantraBuff, [hero.Data.ID, BuffInfo.Data.ID, old, BuffInfo.Level]);
+            Client.EventMgr.Send(new MantraBuffRaised(hero.Data.ID, BuffInfo.Data.ID, old, BuffInfo.Level));
         });
     }
 }

@@ -68,7 +68,7 @@ public sealed class MantraIntensifier : ExpChoice
             Client.Bag.ApplyItemAmount(reply.Rows, null);
             Begin(target.Level);
             if (target.Level != old)
-                Client.EventMgr.SendEvent(EventEnum.Hero_UpgradeMantra, [hero, target.Data.ID, old, target.Level.Level]);
+                Client.EventMgr.Send(new MantraRaised(hero, target.Data.ID, old, target.Level.Level));
         });
     }
 

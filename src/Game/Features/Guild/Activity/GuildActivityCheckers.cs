@@ -26,8 +26,8 @@ public sealed class GuildPersonalActivityChecker : CountingChecker
 
     public override void SetTaskParam(string paramStr) => taskType = GuildActivityChecker.KindOf(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [int id, ..] && Client.GuildTask.GetTaskInfo(id)?.GuildTaskType == taskType ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is DispatchChanged done && Client.GuildTask.GetTaskInfo(done.Task)?.GuildTaskType == taskType ? 1 : 0);
 }
 
 /// <summary>The guild's points, for its boxes.</summary>

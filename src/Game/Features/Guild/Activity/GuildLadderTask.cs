@@ -53,7 +53,7 @@ public sealed class GuildPersonalActivityTaskInfo(TaskData data) : GuildLadderTa
         Client.DataPack.Ask("GuildActivity", "GetPersonalReward", [Data.ID], onDone, onReply);
 
     protected override void OnRewarded(JArray reply) =>
-        Client.EventMgr.SendEvent(EventEnum.GuildActivity_Personal, [Client.GuildActivity.personalProgress = reply[1].AsInt()]);
+        Client.EventMgr.Send(new GuildPointsEarned(Client.GuildActivity.personalProgress = reply[1].AsInt()));
 }
 
 /// <summary>The guild's counters, which only the realm writes.</summary>

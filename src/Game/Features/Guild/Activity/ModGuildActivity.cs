@@ -107,7 +107,7 @@ public sealed class ModGuildActivity : GuildModule
         guild.InitActivity(news.Level);
         guildProgress = news.Points;
         guildStat = news.Counters;
-        Client.EventMgr.SendEvent(EventEnum.GuildActivity_Refresh, [guildProgress, guildStat]);
+        Client.EventMgr.Send(new GuildActivityChanged(guildProgress, guildStat));
         Client.EventMgr.SendEvent(EventEnum.GuildActivity_Guild, []);
     }
 }

@@ -68,7 +68,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
             SetClearRank(Math.Max(before, battle.ClearRank));
             Client.Campaign.TodayTeamPlayedTimes = reply.Played;
             Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
-            Client.EventMgr.SendEvent(EventEnum.Game_Campaign_Win, [Data.MapID, before, ClearRank, false, false]);
+            Client.EventMgr.Send(new LevelWon(Data.MapID, before, ClearRank, false, false) { What = EventEnum.Game_Campaign_Win });
         });
     }
 

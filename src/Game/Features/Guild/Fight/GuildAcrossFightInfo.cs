@@ -59,7 +59,7 @@ public sealed class GuildAcrossFightInfo(GuildAcrossFight fight) : DuelInfo(new(
         {
             UnderWay = null;
             fight.TodayPlayedTimes = reply[0].AsInt();
-            Client.EventMgr.SendEvent(EventEnum.Game_AcrossFight_End, [isWon]);
+            Client.EventMgr.Send(new DuelEnded(isWon) { What = EventEnum.Game_AcrossFight_End });
             if (fight.GetEnterState() == GuildAcrossFightState.Limited) Client.Guild.AcrossFightNotifyMark.ChangeNotify(false);
         });
 }

@@ -10,21 +10,20 @@ public sealed class GuildToasts : UIListener
 
     public override void Register()
     {
-        Toast(EventEnum.Guild_OnRequest, static args => $"{Named(args[0])}申请加入您的{Guild}");
-        Toast(EventEnum.Guild_OnAccept, static (_, name, by) => $"您已被{Named(by)}同意加入{Guild}{GuildName(name)}");
-        Toast(EventEnum.Guild_OnRefuse, static (_, name, by) => $"您被{Named(by)}拒绝加入{Guild}{GuildName(name)}");
-        Toast(EventEnum.Guild_OnMemberAccept, static (id, by) => $"{Member(id)}被{Named(by)}同意加入{Guild}");
-        Toast(EventEnum.Guild_OnMemberEnter, static args => $"{Member(args[0])}加入了{Guild}");
-        Toast(EventEnum.Guild_OnMemberLeave, static (_, name) => $"{Named(name)}离开了{Guild}");
-        Toast(EventEnum.Guild_OnKickout, static (_, name, by) => $"您被{Named(by)}踢出了{Guild}{Named(name)}");
-        Toast(EventEnum.Guild_OnMemberKickout, static (_, name, by) => $"{Named(name)}被{Named(by)}踢出了{Guild}");
-        Toast(EventEnum.Guild_OnMasterChange, static (_, now, _, former) => $"{Named(former)}将{Guild}转让给了{Named(now)}");
-        Toast(EventEnum.Guild_OnDutyChange, static (_, name, former, now, by) =>
-            $"{Named(name)}的职位被{Named(by)}由{Duty(former)}变更为{Duty(now)}");
-        Toast(EventEnum.Guild_OnApplyMaster, static (_, _, _, now) => $"{Named(now)}成为了新任帮主");
+        Toast(static (GuildRequested news) => $"{Named(news.Name)}申请加入您的{Guild}");
+        Toast(static (GuildJoined news) => $"您已被{Named(news.By)}同意加入{Guild}{GuildName(news.Name)}");
+        Toast(static (GuildRefused news) => $"您被{Named(news.By)}拒绝加入{Guild}{GuildName(news.Name)}");
+        Toast(static (MemberAccepted news) => $"{Member(news.Member)}被{Named(news.By)}同意加入{Guild}");
+        Toast(static (MemberEntered news) => $"{Member(news.Member)}加入了{Guild}");
+        Toast(static (MemberLeft news) => $"{Named(news.Name)}离开了{Guild}");
+        Toast(static (GuildLost news) => $"您被{Named(news.By)}踢出了{Guild}{Named(news.Name)}");
+        Toast(static (MemberSentAway news) => $"{Named(news.Name)}被{Named(news.By)}踢出了{Guild}");
+        Toast(static (GuildHandedOver news) => $"{Named(news.FormerName)}将{Guild}转让给了{Named(news.Name)}");
+        Toast(static (DutyChanged news) => $"{Named(news.Name)}的职位被{Named(news.By)}由{Duty(news.Former)}变更为{Duty(news.Duty)}");
+        Toast(static (GuildTakenOver news) => $"{Named(news.Name)}成为了新任帮主");
     }
 
-    static string GuildName(object name) => UIData.ColorText(Label.Escape($"{name}"), GuildColor);
-    static string Member(object id) => Named(Client.Me.Guild?.GetMember($"{id}")?.GetNickName() ?? id);
-    static string Duty(object duty) => UIData.ColorText(GuildInfo.NameOfDuty((GuildDuty)duty) ?? "帮众", DutyColor);
+    static string GuildName(string name) => UIData.ColorText(Label.Escape(name), GuildColor);
+    static string Member(string id) => Named(Client.Me.Guild?.GetMember(id)?.GetNickName() ?? id);
+    static string Duty(GuildDuty duty) => UIData.ColorText(GuildInfo.NameOfDuty(duty) ?? "帮众", DutyColor);
 }

@@ -66,6 +66,7 @@ public sealed class GuildTaskInfo : DispatchInfo
     protected override void OnPaid(JToken[] rest, bool isHurried)
     {
         IsRewarded = true;
-        Client.EventMgr.SendEvent(isHurried ? EventEnum.GuildTask_FinishNow : EventEnum.GuildTask_GetTaskReward, [Data.ID]);
+        var what = isHurried ? EventEnum.GuildTask_FinishNow : EventEnum.GuildTask_GetTaskReward;
+        Client.EventMgr.Send(new DispatchChanged(Data.ID) { What = what });
     }
 }

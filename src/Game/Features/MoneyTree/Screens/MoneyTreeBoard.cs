@@ -93,15 +93,17 @@ public sealed class MoneyTreeBoard : DialogUI
 
     void OnChange(EventEnum change, object[] args)
     {
-        if (args is [_, MoneyTreeLogType.Free]) ShowShakes(Tree.Info.CurrentFreeLogs, FreePause);
-        else if (args is [_, MoneyTreeLogType.Pay]) ShowShakes(Tree.Info.CurrentPayLogs, PaidPause);
+        if (Happening.Read(change, args) is MoneyTreeShaken shaken) ShowShakes(shaken);
         else if (change == EventEnum.MoneyTree_Pray) luckPop.Restart();
         else if (change == EventEnum.MoneyTree_GetMoney) AudioController.Instance?.SetAudio(AudioName.Audio_Get_Item);
         Refresh(run: true);
     }
 
-    void ShowShakes(List<MoneyTreeLog> logs, float pause)
+    void ShowShakes(MoneyTreeShaken shaken)
     {
+        bool isFree = shaken.Kind == MoneyTreeLogType.Free;
+        var logs = isFree ? Tree.Info.CurrentFreeLogs : Tree.Info.CurrentPayLogs;
+        float pause = isFree ? FreePause : PaidPause;
         foreach (var log in logs)
         {
             goldInTheAir += log.Gold * log.CritRate;

@@ -7,19 +7,20 @@ public sealed class SocialToasts : UIListener
 
     public override void Register()
     {
-        Toast(EventEnum.Friend_OnRequest, static args => $"“{NameOf(((FriendRequest)args[0]).Player)}”向你发送了好友请求");
-        Toast(EventEnum.Friend_OnNewFriend, static args => $"成功添加好友“{NameOf(args[0])}”");
-        Toast(EventEnum.Friend_OnDelete, static args => $"您与“{NameOf(args[0])}”已解除好友关系");
+        Toast(static (FriendRequested news) => $"“{NameOf(news.Request.Player)}”向你发送了好友请求");
+        Toast(static (FriendMade news) => $"成功添加好友“{NameOf(news.Friend)}”");
+        Toast(static (FriendLost news) => $"您与“{NameOf(news.Friend)}”已解除好友关系");
         // Their board shows it by itself, and thanks from everybody would drown the answer to a press there.
-        Toast(EventEnum.Friend_OnReceiveSta, static (friend, stamina) =>
-            UI.Dialog.CurrentScreen is FriendBoard ? null : $"好友“{NameOf(friend)}”向你赠送{stamina}点体力");
-        Toast(EventEnum.Friend_OnReceiveGift, static args => $"好友“{NameOf(args[0])}”向你赠送了一份礼物");
-        Toast(EventEnum.Friend_OnGiftGet, static args => $"好友“{NameOf(args[0])}”领取了你赠送的礼物");
-        Toast(EventEnum.Chat_OnPrivateMsg, static args => args is [ChatMsg { Player.IsMe: false } said, ..] ? Quote(said, "对您说：") : null);
-        Toast(EventEnum.Chat_OnGuildMsg, static args => args is [ChatMsg said, ..] ? Quote(said, $"在{GuildToasts.Guild}中说：") : null);
+        Toast(static (StaminaReceived news) =>
+            UI.Dialog.CurrentScreen is FriendBoard ? null : $"好友“{NameOf(news.Friend)}”向你赠送{news.Amount}点体力");
+        Toast(static (GiftReceived news) => $"好友“{NameOf(news.Friend)}”向你赠送了一份礼物");
+        Toast(static (GiftTaken news) => $"好友“{NameOf(news.Friend)}”领取了你赠送的礼物");
+        Toast(static (PrivateChatHeard heard) => heard.Message is { Player.IsMe: false } said ? Quote(said, "对您说：") : null);
+        Toast(static (ChannelHeard heard) => heard is { What: EventEnum.Chat_OnGuildMsg, Message: { } said }
+            ? Quote(said, $"在{GuildToasts.Guild}中说：") : null);
     }
 
-    static string NameOf(object player) => Label.Escape(((PlayerInfo)player).GetNickName());
+    static string NameOf(PlayerInfo player) => Label.Escape(player.GetNickName());
 
     static string? Quote(ChatMsg said, string saying)
     {

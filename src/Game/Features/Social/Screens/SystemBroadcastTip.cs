@@ -29,7 +29,7 @@ public sealed class SystemBroadcastTip : TipUI
 
     public static void Close() => UI.Tip.CloseUI(ThisInfo);
 
-    protected override void OnCreate() => this.Hear(OnBroadcast, EventEnum.BroadCast_OnMsg);
+    protected override void OnCreate() => this.Hear<BroadcastHeard>(OnBroadcast);
 
     protected override void OnEnable()
     {
@@ -39,9 +39,9 @@ public sealed class SystemBroadcastTip : TipUI
         canvasAlpha.Progress = 0;
     }
 
-    void OnBroadcast(object[] args)
+    void OnBroadcast(BroadcastHeard heard)
     {
-        if (args is not [BroadCastMsg message] || !CanShow) return;
+        if (heard.Message is not { } message || !CanShow) return;
         broadcasts.Enqueue(message);
         if (!isShowing) Run(ShowAll());
     }

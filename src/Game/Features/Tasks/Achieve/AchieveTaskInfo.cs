@@ -16,7 +16,7 @@ public sealed class AchieveTaskInfo : TaskInfo
     public override void CheckState()
     {
         base.CheckState();
-        if (State == TaskState.Completed && Client.IsInited) Client.EventMgr.SendEvent(EventEnum.Achieve_Completed, [this]);
+        if (State == TaskState.Completed && Client.IsInited) Client.EventMgr.Send(new AchievementCompleted(this));
     }
 
     protected override ITaskStat Stat => AchieveTaskStat.Create();

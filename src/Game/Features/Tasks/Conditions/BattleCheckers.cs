@@ -1,15 +1,13 @@
 namespace GameClient;
 
-// Wins of the campaign come as [level, stars before, stars now, swept, swept for gems].
-
 /// <summary>Lost battles, and won ones in which a hero fell. Nobody falls in a sweep.</summary>
 public sealed class HeroDeadChecker : CountingChecker
 {
     public override string StatKey => "HeroDead";
     public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win, EventEnum.Game_Campaign_Fail];
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(eventType == EventEnum.Game_Campaign_Fail || args is [_, _, _, false, ..] && !Client.Game.GameInfo.NotHurt ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is LevelLost || happening is LevelWon { IsSwept: false } && !Client.Game.GameInfo.NotHurt ? 1 : 0);
 }
 
 /// <summary>The enemies of one kind, or with 0 of all, that stand in the levels won.</summary>
@@ -21,7 +19,7 @@ public class KillEnemyChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win];
     public override void SetTaskParam(string paramStr) => enemyID = int.TryParse(paramStr, out int id) ? id : 0;
 
-    protected override int Next(EventEnum eventType, object[] args) => Plus(args is [int id, ..] && Client.Campaign[id] is { } level
+    protected override int Next(Happening? happening) => Plus(happening is LevelWon won && Client.Campaign[won.Level] is { } level
         ? level.LevelData.Enemies.Count(enemy => enemyID == 0 || enemy.ID == enemyID) : 0);
 }
 
@@ -33,8 +31,8 @@ public sealed class UseHeroKillEnemyChecker : KillEnemyChecker
     public override string StatKey => $"{heroID}_KillEnemy_{enemyID}";
     public override void SetTaskParam(string paramStr) => (heroID, enemyID) = ReadPair(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Client.Campaign.Team.GetIDList().Contains(heroID) ? base.Next(eventType, args) : TaskProgress;
+    protected override int Next(Happening? happening) =>
+        Client.Campaign.Team.GetIDList().Contains(heroID) ? base.Next(happening) : TaskProgress;
 }
 
 /// <summary>Wins of a level that a hero has really fought for: "hero|level".</summary>
@@ -46,8 +44,9 @@ public sealed class UseHeroWinCampaignChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win];
     public override void SetTaskParam(string paramStr) => (heroID, campaignID) = ReadPair(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [int level, _, >= 1, false, _] && level == campaignID && Client.Campaign.Team.GetIDList().Contains(heroID) ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is LevelWon { Stars: >= 1, IsSwept: false } won && won.Level == campaignID
+            && Client.Campaign.Team.GetIDList().Contains(heroID) ? 1 : 0);
 }
 
 /// <summary>Whether a chapter is open.</summary>

@@ -5,23 +5,34 @@ namespace GameClient;
 /// <summary>What an event does to a counter; the head of the table "Condition" explains each.</summary>
 public enum CountKind { Count, Add, Set, Rise, Fall, Reach, Live }
 
-/// <summary>What an argument of an event has to be: the task's parameter (where 0 may stand for any), true, an item or a level.</summary>
-public enum ArgTest { Param, ParamOrAny, True, Gold, Gem, CommonStone, EliteLevel, GuildLevel, TrialOfParam }
+/// <summary>What a value of an event has to be: the task's parameter (where 0 may stand for any), true, an item or a level.</summary>
+public enum ValueTest { Param, ParamOrAny, True, Gold, Gem, CommonStone, EliteLevel, GuildLevel, TrialOfParam }
 
 /// <summary>A row of the table "Condition".</summary>
-public sealed class ConditionData(SqlReader row)
+public sealed class ConditionData
 {
-    readonly string key = row.GetValue<string>("Key"), funcName = row.GetValue<string>("Func");
-    readonly (int Arg, ArgTest Test)[] tests = Array.ConvertAll(Words(row, "When"), ReadTest);
+    readonly string key, funcName;
+    readonly (Func<Happening, object?> Read, ValueTest Test)[] tests;
+    readonly Func<Happening, object?>? counted, old, now;
 
-    public string Name { get; } = row.GetValue<string>("Name");
-    public CountKind Kind { get; } = Enum.Parse<CountKind>(row.GetValue<string>("Kind"));
-    public EventEnum[] Events { get; } = Array.ConvertAll(Words(row, "Events"), Enum.Parse<EventEnum>);
+    public ConditionData(SqlReader row)
+    {
+        key = row.GetValue<string>("Key");
+        funcName = row.GetValue<string>("Func");
+        Name = row.GetValue<string>("Name");
+        Kind = Enum.Parse<CountKind>(row.GetValue<string>("Kind"));
+        Events = Array.ConvertAll(Words(row, "Events"), Enum.Parse<EventEnum>);
+        tests = Array.ConvertAll(Words(row, "When"), ReadTest);
+        if (Kind is CountKind.Add or CountKind.Set) counted = Member(row.GetValue<string>("Counted"));
+        if (Kind is not (CountKind.Rise or CountKind.Fall)) return;
+        old = Member("Old");
+        now = Member("Now");
+    }
 
-    /// <summary>The argument that is counted.</summary>
-    public int Arg { get; } = row.OptValue<int>("Arg");
-
-    public bool NeedsParam => tests.Any(static test => test.Test is ArgTest.Param or ArgTest.ParamOrAny or ArgTest.TrialOfParam);
+    public string Name { get; }
+    public CountKind Kind { get; }
+    public EventEnum[] Events { get; }
+    public bool NeedsParam => tests.Any(static test => test.Test is ValueTest.Param or ValueTest.ParamOrAny or ValueTest.TrialOfParam);
 
     /// <summary>Whether the player can do what it asks for.</summary>
     public bool IsOpen =>
@@ -32,26 +43,38 @@ public sealed class ConditionData(SqlReader row)
 
     public string KeyOf(int param) => KeyOf(key, param);
 
-    /// <summary>Whether an event with these arguments counts.</summary>
-    public bool Counts(object[] args, int param) => tests.All(test => test.Arg < args.Length && Passes(test.Test, args[test.Arg], param));
+    /// <summary>Whether an event counts. It is null when nothing comes with it.</summary>
+    public bool Counts(Happening? happening, int param) => tests.All(test => Passes(test.Test, test.Read(happening!)!, param));
 
-    static bool Passes(ArgTest test, object arg, int param) => test switch
+    /// <summary>What an event counts for.</summary>
+    public int ValueOf(Happening happening) => (int)counted!(happening)!;
+
+    public long RiseOf(Happening happening) => (long)(int)now!(happening)! - (int)old!(happening)!;
+
+    static bool Passes(ValueTest test, object value, int param) => test switch
     {
-        ArgTest.True => arg is true,
-        ArgTest.Param => Convert.ToInt32(arg) == param,
-        ArgTest.ParamOrAny => param == 0 || Convert.ToInt32(arg) == param,
-        ArgTest.Gold => IsItem(arg, ItemType.Gold),
-        ArgTest.Gem => IsItem(arg, ItemType.Gem),
-        ArgTest.CommonStone => IsItem(arg, ItemType.CommonStone),
-        ArgTest.EliteLevel => Client.Campaign[(int)arg] is { IsElite: true },
-        ArgTest.GuildLevel => Client.Campaign[(int)arg] is { IsGuild: true },
-        ArgTest.TrialOfParam => (int?)Client.Trial[(int)arg]?.Data.Chapter.TrialType == param,
+        ValueTest.True => value is true,
+        ValueTest.Param => Convert.ToInt32(value) == param,
+        ValueTest.ParamOrAny => param == 0 || Convert.ToInt32(value) == param,
+        ValueTest.Gold => IsItem(value, ItemType.Gold),
+        ValueTest.Gem => IsItem(value, ItemType.Gem),
+        ValueTest.CommonStone => IsItem(value, ItemType.CommonStone),
+        ValueTest.EliteLevel => Client.Campaign[(int)value] is { IsElite: true },
+        ValueTest.GuildLevel => Client.Campaign[(int)value] is { IsGuild: true },
+        ValueTest.TrialOfParam => (int?)Client.Trial[(int)value]?.Data.Chapter.TrialType == param,
         _ => throw new ArgumentOutOfRangeException(nameof(test)),
     };
 
     static bool IsItem(object id, ItemType kind) => Client.Item[(int)id]?.ItemType == kind;
     static string[] Words(SqlReader row, string column) => row.GetValue<string>(column).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    static (int, ArgTest) ReadTest(string text) => text.Split(':') is [var arg, var test]
-        ? (int.Parse(arg), Enum.Parse<ArgTest>(test)) : throw new FormatException($"\"{text}\" is no test of an argument");
+    (Func<Happening, object?>, ValueTest) ReadTest(string text) => text.Split(':') is [var name, var test]
+        ? (Member(name), Enum.Parse<ValueTest>(test)) : throw new FormatException($"\"{text}\" is no test of a value");
+
+    // All its events have to know the value, or the table is wrong.
+    Func<Happening, object?> Member(string name)
+    {
+        var readers = Events.ToDictionary(static what => what, what => Happening.ReaderOf(what, name));
+        return happening => readers[happening.What](happening);
+    }
 }

@@ -10,14 +10,14 @@ public abstract class CountingChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        int next = Next(eventType, args);
+        int next = Next(Happening.Read(eventType, args));
         if (next != TaskProgress && Client.EventMgr.IsFirstToHandle((TaskStat, StatKey)))
             SetStat(StatKey, next);
         Check();
     }
 
-    /// <summary>What the counter is after this event.</summary>
-    protected abstract int Next(EventEnum eventType, object[] args);
+    /// <summary>What the counter is after this event, which is null when nothing comes with it.</summary>
+    protected abstract int Next(Happening? happening);
 
     protected int Plus(long steps) => (int)Math.Min(TaskProgress + Math.Max(0, steps), int.MaxValue);
 }
@@ -32,15 +32,14 @@ public sealed class RowChecker(ConditionData row) : CountingChecker
     public override void SetTaskParam(string paramStr) => param = row.NeedsParam ? int.Parse(paramStr) : 0;
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && row.IsOpen;
 
-    protected override int Next(EventEnum eventType, object[] args) => !row.Counts(args, param) ? TaskProgress
-        : (row.Kind, args.AsSpan(Math.Min(row.Arg, args.Length)).ToArray()) switch
-        {
-            (CountKind.Count, _) => Plus(1),
-            (CountKind.Reach, _) => TaskGoal,
-            (CountKind.Add, [int amount, ..]) => Plus(amount),
-            (CountKind.Set, [int value, ..]) => value,
-            (CountKind.Rise, [int old, int now, ..]) => Plus((long)now - old),
-            (CountKind.Fall, [int old, int now, ..]) => Plus((long)old - now),
-            _ => TaskProgress,
-        };
+    protected override int Next(Happening? happening) => !row.Counts(happening, param) ? TaskProgress : row.Kind switch
+    {
+        CountKind.Count => Plus(1),
+        CountKind.Reach => TaskGoal,
+        CountKind.Add => Plus(row.ValueOf(happening!)),
+        CountKind.Set => row.ValueOf(happening!),
+        CountKind.Rise => Plus(row.RiseOf(happening!)),
+        CountKind.Fall => Plus(-row.RiseOf(happening!)),
+        _ => TaskProgress,
+    };
 }

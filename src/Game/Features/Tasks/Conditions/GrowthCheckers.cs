@@ -34,7 +34,7 @@ public sealed class TravelDayChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        if (eventType == EventEnum.Player_SignIn && args is [true, ..]) SetStat(Signed, 1); // the VIP double of today is no further day
+        if (Happening.Read(eventType, args) is SignedIn { IsPaid: true }) SetStat(Signed, 1); // the VIP double of today is no further day
         base.OnEvent(eventType, args);
     }
 }
@@ -48,8 +48,8 @@ public sealed class ResetTalentChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Hero_ResetTalent];
     public override void SetTaskParam(string paramStr) => rating = int.Parse(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [IEnumerable<TalentInfo> drawn, ..] ? drawn.Count(talent => talent.Rating == rating) : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is TalentsDrawn draw ? draw.Drawn.Count(talent => talent.Rating == rating) : 0);
 }
 
 /// <summary>Talents of artifacts that were drawn at a rating or above.</summary>
@@ -61,10 +61,10 @@ public sealed class ArtifactResetTalentChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Artifact_ResetSkill];
     public override void SetTaskParam(string paramStr) => rating = int.Parse(paramStr);
 
-    protected override int Next(EventEnum eventType, object[] args)
+    protected override int Next(Happening? happening)
     {
-        if (args is not [int id, int index, var locks, ..] || Client.Artifact.GetInfo(id, index) is not { } artifact) return TaskProgress;
-        return Plus(artifact.CountDrawn(locks as int[] ?? [], rating));
+        if (happening is not ArtifactSkillsDrawn (var id, var place, var locked)) return TaskProgress;
+        return Plus(Client.Artifact.GetInfo(id, place)?.CountDrawn(locked, rating) ?? 0);
     }
 }
 
@@ -77,8 +77,8 @@ public sealed class ArtifactBreachChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Artifact_Breach];
     public override void SetTaskParam(string paramStr) => success = paramStr == "" ? null : int.Parse(paramStr) != 0;
 
-    protected override int Next(EventEnum eventType, object[] args) =>
-        Plus(args is [_, _, bool outcome, ..] && outcome == (success ?? outcome) ? 1 : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is ArtifactBreached { IsBreached: var outcome } && outcome == (success ?? outcome) ? 1 : 0);
 }
 
 /// <summary>Of how many ratings the player has had an artifact. The counter has a decimal figure for each: 1010 are 3 and 1.</summary>
@@ -93,7 +93,8 @@ public sealed class OwnArtifactChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        if (args is not [int id, int index, ..] || Client.Artifact.GetInfo(id, index) is not { Data.IsMat: false } artifact) return;
+        if (Happening.Read(eventType, args) is not ArtifactChanged added) return;
+        if (Client.Artifact.GetInfo(added.Artifact, added.Place) is not { Data.IsMat: false } artifact) return;
         int figure = (int)Math.Pow(10, artifact.Data.Rating.Rating), stat = GetStat<int>(Key);
         if (stat / figure % 2 == 0) SetStat(Key, stat + figure);
         Check();

@@ -5,8 +5,8 @@ public abstract class PaymentChecker : CountingChecker
 {
     public override EventEnum[] EventEnums => [EventEnum.System_OrderPaied];
 
-    protected sealed override int Next(EventEnum eventType, object[] args) =>
-        args is [int id, ..] && Client.IAP[id] is { } order ? Next(order.Data) : TaskProgress;
+    protected sealed override int Next(Happening? happening) =>
+        happening is OrderPaid paid && Client.IAP[paid.Order] is { } order ? Next(order.Data) : TaskProgress;
 
     /// <summary>What the counter is once this is paid.</summary>
     protected abstract int Next(PayOrderData order);

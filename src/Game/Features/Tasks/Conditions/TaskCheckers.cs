@@ -17,7 +17,7 @@ public sealed class TaskOperateChecker : CountingChecker
     }
 
     public override void SetTaskParam(string paramStr) => oprateType = int.Parse(paramStr);
-    protected override int Next(EventEnum eventType, object[] args) => TaskGoal;
+    protected override int Next(Happening? happening) => TaskGoal;
 }
 
 /// <summary>Daily tasks rewarded, for tasks that no list shows.</summary>
@@ -25,5 +25,5 @@ public sealed class DailyTaskFinishChecker : CountingChecker, INotShowInTaskList
 {
     public override string StatKey => "DailyTaskFinish";
     public override EventEnum[] EventEnums => [EventEnum.Task_GetDailyTaskReward];
-    protected override int Next(EventEnum eventType, object[] args) => Plus(1);
+    protected override int Next(Happening? happening) => Plus(1);
 }

@@ -53,7 +53,7 @@ public sealed class DailyTaskInfo : RecurringTaskInfo
     {
         base.OnRewarded(reply);
         if (TaskChecker is AtVIPLevelChecker) TaskChecker.SetStat(AtVIPLevelChecker.TakenKey, 1);
-        Client.EventMgr.SendEvent(EventEnum.Task_GetDailyTaskReward, [Data.ID]);
+        Client.EventMgr.Send(new TaskRewarded(Data.ID) { What = EventEnum.Task_GetDailyTaskReward });
     }
 }
 

@@ -43,7 +43,7 @@ public abstract class DispatchInfo : IReward
             Team = team;
             StartTime = reply.StartTime;
             Client.Me.Stamina.SetValue(reply.Stamina, reply.RestoreStart);
-            Client.EventMgr.SendEvent(Events.Start, [Data.ID]);
+            Client.EventMgr.Send(new DispatchChanged(Data.ID) { What = Events.Start });
         });
 
     /// <summary>Not once the time is over: the reward would be lost.</summary>
@@ -51,7 +51,7 @@ public abstract class DispatchInfo : IReward
     {
         Team = new();
         StartTime = 0;
-        Client.EventMgr.SendEvent(Events.GiveUp, [Data.ID]);
+        Client.EventMgr.Send(new DispatchChanged(Data.ID) { What = Events.GiveUp });
     });
 
     public void GetReward(Action<bool, List<RewardItemInfo>?>? onDone) => Claim(CanGetReward, isHurried: false, onDone);

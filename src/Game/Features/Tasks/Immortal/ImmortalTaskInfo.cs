@@ -37,7 +37,8 @@ public sealed class ImmortalTaskInfo : DispatchInfo
     {
         Read(rest[0].AsObject());
         Client.Me.ImmortalHonour = rest[1].AsInt();
-        Client.EventMgr.SendEvent(isHurried ? EventEnum.ImmortalTask_FinishNow : EventEnum.ImmortalTask_GetTaskReward, [Data.ID, Honour]);
+        var what = isHurried ? EventEnum.ImmortalTask_FinishNow : EventEnum.ImmortalTask_GetTaskReward;
+        Client.EventMgr.Send(new ImmortalTaskRewarded(Data.ID, Honour) { What = what });
     }
 
     static ModImmortalTask Module => Client.ImmortalTask;

@@ -124,8 +124,8 @@ public sealed class MainTaskInfo
         }
         InitInfo(Client.MainTask[nextTaskID], new());
         Client.MainTask.CurTalkManager.ResetInfo();
-        Client.EventMgr.SendEvent(EventEnum.Task_CompleteMainTask, [true, rewards!, finished]);
-        Client.EventMgr.SendEvent(EventEnum.Task_Finish, [UI.Dialog.CurrentStack.Top]);
+        Client.EventMgr.Send(new MainTaskCompleted(true, rewards!, finished));
+        Client.EventMgr.Send(new MainTaskLeft(UI.Dialog.CurrentStack.Top));
         CreateChecker();
     }
 
@@ -133,7 +133,7 @@ public sealed class MainTaskInfo
     {
         StopListening();
         State = TaskState.Completed;
-        Client.EventMgr.SendEvent(EventEnum.Task_MainTaskMet, [mTaskData!]);
+        Client.EventMgr.Send(new MainTaskMet(mTaskData!));
         Client.MainTask.After(0, Report); // the deed may not have made its own request yet
     }
 

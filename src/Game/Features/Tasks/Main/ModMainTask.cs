@@ -58,8 +58,8 @@ public sealed class ModMainTask : ClientModule
         var kept = json["MainTask"].OptObject();
         CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
             kept["Stat"].OptObject());
-        Hear(OnScreenChange, EventEnum.UI_EnterMenu, EventEnum.UI_EnterDialog);
-        Hear(DropWhatIsLacking, EventEnum.GameScene_CalcDrop);
+        Hear<ScreenEntered>(OnScreenChange);
+        Hear<DropsRolled>(DropWhatIsLacking);
         isToBegin = true;
     }
 
@@ -82,14 +82,15 @@ public sealed class ModMainTask : ClientModule
     }
 
     // Whoever has sold or used up what the story asks for needn't wait for luck.
-    void DropWhatIsLacking(object[] args)
+    void DropWhatIsLacking(DropsRolled rolled)
     {
-        if (args is [CampaignInfo level, List<ItemData> dropped])
-            dropped.AddRange([.. level.Data.DropItems.Select(static drop => drop.Item).Where(CurTaskInfo.Lacks).Except(dropped)]);
+        var (level, drops) = rolled;
+        if (level is CampaignInfo)
+            drops.AddRange([.. level.Data.DropItems.Select(static drop => drop.Item).Where(CurTaskInfo.Lacks).Except(drops)]);
     }
 
-    void OnScreenChange(object[] args)
+    void OnScreenChange(ScreenEntered entered)
     {
-        if (args is [UIType.Dialog_MainMenu_Main, ..]) CurTaskInfo.Report();
+        if (entered.Screen == UIType.Dialog_MainMenu_Main) CurTaskInfo.Report();
     }
 }

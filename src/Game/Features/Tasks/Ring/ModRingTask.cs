@@ -90,7 +90,7 @@ public sealed class ModRingTask : ClientModule
     {
         AutoPlay = false;
         DropRing();
-        Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [RingTaskState.Locked]);
+        Client.EventMgr.Send(new RingTaskChanged(RingTaskState.Locked));
     }
 
     public override void ResetInfo()
@@ -115,7 +115,7 @@ public sealed class ModRingTask : ClientModule
             CurTaskInfo = new(data, ring, counters);
             CurTaskInfo.Begin();
         }
-        Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [CurTaskInfo?.State ?? RingTaskState.Locked]);
+        Client.EventMgr.Send(new RingTaskChanged(CurTaskInfo?.State ?? RingTaskState.Locked));
     }
 
     static int Setting(string name) => Client.System.GetMiscValue<int>($"RingTask.{name}");

@@ -64,7 +64,7 @@ public sealed partial class RingTaskInfo
             var goods = Data.DevoteItem!;
             goods.Data.MyInfo!.SetAmount(reply[0].AsInt());
             ChangeTo(RingTaskState.Completed);
-            Client.EventMgr.SendEvent(EventEnum.Item_DevoteItem, [goods.Data.ID, goods.Amount]);
+            Client.EventMgr.Send(new ItemDevoted(goods.Data.ID, goods.Amount));
             GetReward(null);
         });
 
@@ -78,7 +78,7 @@ public sealed partial class RingTaskInfo
         Client.EventMgr.SendEvent(EventEnum.RingTask_GetTaskReward, []);
         if (Data.IsSpecificCampaignTask) SettingsAES.SetInt(LevelSetting, 0);
         Module.Load(reply.NextRing, new(), reply.WeekCount);
-        Client.EventMgr.SendEvent(EventEnum.RingTask_CompleteTask, [Data, rewards]);
+        Client.EventMgr.Send(new RingTaskCompleted(Data, rewards));
     });
 
     static ModRingTask Module => Client.RingTask;

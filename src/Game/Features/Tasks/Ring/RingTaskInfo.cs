@@ -105,7 +105,7 @@ public sealed partial class RingTaskInfo
     void ChangeTo(RingTaskState next)
     {
         state = next;
-        Client.EventMgr.SendEvent(EventEnum.RingTask_RefreshInfo, [next]);
+        Client.EventMgr.Send(new RingTaskChanged(next));
         Begin();
     }
 }

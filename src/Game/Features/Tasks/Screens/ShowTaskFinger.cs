@@ -9,7 +9,12 @@ public sealed class ShowTaskFinger : Component
     public Node finger = null!;
     DelayedCall? coming;
 
-    protected override void OnCreate() => this.Hear(OnEvent, EventEnum.UI_EnterDialog, EventEnum.UI_EnterMenu, EventEnum.Task_Finish);
+    protected override void OnCreate()
+    {
+        this.Hear((ScreenEntered entered) => Follow(entered.Screen));
+        this.Hear((MainTaskLeft left) => Follow(left.Screen));
+    }
+
     protected override void OnEnable() => ComeAnew();
 
     // One finger is enough.
@@ -21,9 +26,9 @@ public sealed class ShowTaskFinger : Component
     static bool IsDue => Client.MainTask.CurTaskInfo.mTaskData is { } task && !Client.Script.IsScriptRunning
         && int.Parse(task.ID.Split('-')[0]) is >= FirstChapter and <= LastChapter;
 
-    void OnEvent(object[] args)
+    void Follow(UIType screen)
     {
-        if (args is [UIType.Dialog_MainMenu_Main, ..]) ComeAnew();
+        if (screen == UIType.Dialog_MainMenu_Main) ComeAnew();
     }
 
     void ComeAnew()

@@ -19,7 +19,7 @@ public sealed class TreasureNews : UIListener
 
     static long MinutesLeft => (Client.Treasure.EventStartTime - Client.System.NowTimeStamp) / 60;
 
-    void Announce(EventEnum happening, Func<string> text) => On(happening, _ =>
+    void Announce(EventEnum happening, Func<string> text) => On(happening, () =>
     {
         if (MainUI.instance == null || Client.Treasure.GetFunc() is { Unlocked: false }) return;
         news = text;

@@ -7,7 +7,7 @@ public sealed class TreasureRound : UIListener
 {
     public override void Register()
     {
-        On(EventEnum.ManualMoving, static _ => Client.Treasure.Sought = null);
+        On(EventEnum.ManualMoving, static () => Client.Treasure.Sought = null);
         WhenQuiet(GoOn);
     }
 

@@ -64,7 +64,9 @@ public abstract partial class BossInfo
     {
         Leader = BossLeaderPlayer.ReadAll<BossLeaderPlayer>(reply[0]);
         LeaderUpdated = _LeaderUpdated = reply[1].AsLong();
-        if (Leader.Find(static leader => leader.IsMe) is { } mine && mine.Ranking != Ranking) Tell(Events.Ranking, Ranking = mine.Ranking);
+        if (Leader.Find(static leader => leader.IsMe) is not { } mine || mine.Ranking == Ranking) return;
+        Ranking = mine.Ranking;
+        TellRanking();
     });
 
     /// <summary>Fetches only the damage of those leaders who are known.</summary>
@@ -128,8 +130,8 @@ public abstract partial class BossInfo
         else ModDataPack.Unasked(() => Enter(isBack =>
         {
             if (!isBack) return;
-            Tell(Events.Damage, TotalDamage);
-            Tell(Events.Ranking, Ranking);
+            TellDamage();
+            TellRanking();
             Tell(Events.Leader);
         }));
     }

@@ -80,8 +80,17 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
     public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
     public override GameReward OnKillEnemy(EnemyDef enemy) => new();
 
-    public void OnDamageChange(JArray args) => Tell(Events.Damage, TotalDamage = args[Address.Count].AsLong());
-    public void OnRankingChange(JArray args) => Tell(Events.Ranking, Ranking = args[Address.Count].AsInt());
+    public void OnDamageChange(JArray args)
+    {
+        TotalDamage = args[Address.Count].AsLong();
+        TellDamage();
+    }
+
+    public void OnRankingChange(JArray args)
+    {
+        Ranking = args[Address.Count].AsInt();
+        TellRanking();
+    }
 
     public void OnLeaderChange(JArray args)
     {
@@ -101,5 +110,7 @@ public abstract partial class BossInfo(BossData data) : MapInfo(data)
         ActiveBuffList = [];
     }
 
-    void Tell(EventEnum what, params object[] more) => Client.EventMgr.SendEvent(what, [this, .. more]);
+    void Tell(EventEnum what) => Client.EventMgr.Send(new BossChanged(this) { What = what });
+    void TellDamage() => Client.EventMgr.Send(new BossDamaged(this, TotalDamage) { What = Events.Damage });
+    void TellRanking() => Client.EventMgr.Send(new BossRankingChanged(this, Ranking) { What = Events.Ranking });
 }

@@ -110,5 +110,5 @@ public sealed partial class GameModeFakeWorldBoss
     }
 
     static void TellRoom(string name, string news) =>
-        Client.EventMgr.SendEvent(EventEnum.Chat_OnWorldBossMsg, [new BossRoomNews(name, news)]);
+        Client.EventMgr.Send(new ChannelHeard(new BossRoomNews(name, news)) { What = EventEnum.Chat_OnWorldBossMsg });
 }

@@ -64,7 +64,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         UpdateSweepTicket();
         if (isUsedUp) UI.Dialog.AfterChange(CloseScreen);
-        if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
+        if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.Send(new ChapterEntered(chapter));
     }
 
     /// <summary>Shows what is left of tickets and attempts.</summary>

@@ -80,7 +80,7 @@ public sealed class AdventureLevelBoard : DialogUI
         PaintLand(imgMap, chapter, eliteTint);
         tagButtons.SetShown(chapter.CampaignType != CampaignType.Guild);
         tagButtons.Current = (int)chapter.CampaignType;
-        Client.EventMgr.SendEvent(EventEnum.Game_Chapter_Enter, [chapter]);
+        Client.EventMgr.Send(new ChapterEntered(chapter));
         UpdateInfo();
         RefreshLevels();
     }

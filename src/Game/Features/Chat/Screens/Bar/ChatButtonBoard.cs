@@ -29,28 +29,18 @@ public sealed class ChatButtonBoard : Component
     public void BtnShowChatBoard() => ChatBoard.Show();
     public void BtnShowChatingSettingDialog() => ChatSettingDialog.Show();
 
-    /// <summary>Hears a new message, or without one that a channel was fetched anew.</summary>
-    public void ShowNewMsg(EventEnum channel, object[] args)
+    protected override void OnCreate()
     {
-        if (args.Length == 0) ShowHistoryChat(channel);
-        else Add(channel, args[0]);
-        RefreshScrollContent();
+        this.Hear((ChannelHeard heard) => ShowNewMsg(heard.What, heard.Message));
+        this.Hear((PrivateChatHeard heard) => ShowNewMsg(heard.What, heard.Message));
+        this.Hear((BroadcastHeard heard) => ShowNewMsg(heard.What, heard.Message));
     }
 
     protected override void OnEnable()
     {
         foreach (var part in notOnTelevision) part.Active = !Client.Config.IsTVPackage;
-        foreach (var channel in Followed)
-        {
-            Client.EventMgr.AddListener(channel, ShowNewMsg);
-            ShowHistoryChat(channel);
-        }
+        foreach (var channel in Followed) ShowHistoryChat(channel);
         RefreshScrollContent();
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in Followed) Client.EventMgr.RemoveListener(channel, ShowNewMsg);
     }
 
     static bool IsWanted(EventEnum channel, object msg) => msg switch
@@ -60,6 +50,15 @@ public sealed class ChatButtonBoard : Component
         ChatMsg said => said.Type == ChatMsgType.Normal && Client.Chat.FindChannel(channel) is not { IsShow: false },
         _ => false,
     };
+
+    // Without a message the channel was fetched anew.
+    void ShowNewMsg(EventEnum channel, object? msg)
+    {
+        if (!Followed.Contains(channel)) return;
+        if (msg is null) ShowHistoryChat(channel);
+        else Add(channel, msg);
+        RefreshScrollContent();
+    }
 
     /// <summary>Puts a channel's latest messages in the place of its lines. Private ones are only shown as they come.</summary>
     void ShowHistoryChat(EventEnum channel)

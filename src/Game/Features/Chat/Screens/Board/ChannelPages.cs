@@ -3,8 +3,6 @@ namespace GameUI;
 /// <summary>A page that shows a channel while it is seen.</summary>
 public abstract class ChannelPage : ChatBase
 {
-    EventEnum followed; // at a logout the channel is gone before the page
-
     public ChatLines lines = null!;
 
     protected abstract ChatChannel Channel { get; }
@@ -15,19 +13,19 @@ public abstract class ChannelPage : ChatBase
         Channel.Read();
     }
 
+    protected override void OnCreate() => this.Hear<ChannelHeard>(OnMsg);
+
     protected override void OnEnable()
     {
         SetData();
-        Client.EventMgr.AddListener(followed = Channel.MsgEvent, OnMsg);
         Channel.GetMsg(isFetched => { if (isFetched && IsWorking) SetData(); });
     }
 
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(followed, OnMsg);
-
-    void OnMsg(EventEnum channel, object[] args)
+    void OnMsg(ChannelHeard heard)
     {
+        if (heard.What != Channel.MsgEvent) return;
         SetData();
-        if (args is [ChatMsg { Player.IsMe: true }]) lines.ScrollToNewest();
+        if (heard.Message is { Player.IsMe: true }) lines.ScrollToNewest();
     }
 }
 
@@ -44,7 +42,7 @@ public sealed class WorldChat : ChannelPage
     public override void SendMsg(string text) => Client.Chat.PublicChat.SendMsg(text, isSent =>
     {
         OnSent(isSent);
-        if (isSent) Client.EventMgr.SendEvent(EventEnum.Chat_SendMsg, [ChannelNumber, text]);
+        if (isSent) Client.EventMgr.Send(new ChatSaid(ChannelNumber, text));
         UI.Dialog.Remember<Memory>().NextSend = Client.System.NowTimeStamp + timer;
     });
 

@@ -31,7 +31,7 @@ public sealed class PersonalChat : ChatBase
         });
     }
 
-    protected override void OnCreate() => this.Hear(OnMsg, EventEnum.Chat_OnPrivateMsg);
+    protected override void OnCreate() => this.Hear<PrivateChatHeard>(OnMsg);
 
     protected override void OnEnable()
     {
@@ -39,10 +39,10 @@ public sealed class PersonalChat : ChatBase
         Client.Chat.PrivateChat.GetMsg(isFetched => { if (isFetched && IsWorking) ShowAnew(); }); // a partner may have a new name or face
     }
 
-    void OnMsg(object[] args)
+    void OnMsg(PrivateChatHeard heard)
     {
         ShowAnew();
-        if (args is [ChatMsg { Player.IsMe: true }, ..]) lines.ScrollToNewest();
+        if (heard.Message is { Player.IsMe: true }) lines.ScrollToNewest();
     }
 
     // The server keeps only so many conversations, and may have dropped the open one.

@@ -63,13 +63,8 @@ public abstract class GuildListPage : Component
         list.setData(guilds);
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.Guild_OnRefuse, OnRefuse);
-
-    protected override void OnDisable()
-    {
-        Client.EventMgr.RemoveListener(EventEnum.Guild_OnRefuse, OnRefuse);
-        list.ClearData();
-    }
+    protected override void OnCreate() => this.Hear<GuildRefused>(OnRefuse);
+    protected override void OnDisable() => list.ClearData();
 
     protected void OnFound(GuildOperationState state, List<GuildInfo>? guilds)
     {
@@ -77,9 +72,9 @@ public abstract class GuildListPage : Component
     }
 
     // It can be asked again.
-    void OnRefuse(EventEnum news, object[] args)
+    void OnRefuse(GuildRefused refused)
     {
-        if (shown.Find(guild => guild.ID == $"{args[0]}") is not { } guild) return;
+        if (shown.Find(guild => guild.ID == $"{refused.Guild}") is not { } guild) return;
         guild.AlreadyRequestJoin = false;
         list.RefreshItemData();
     }

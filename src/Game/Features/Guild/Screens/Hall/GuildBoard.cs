@@ -170,7 +170,7 @@ public sealed class GuildBoard : DialogUI
 /// </summary>
 public sealed class GuildLoss : UIListener
 {
-    public override void Register() => On(EventEnum.Guild_OnChange, static _ =>
+    public override void Register() => On(EventEnum.Guild_OnChange, static () =>
     {
         bool isSleeping = UI.Dialog.HasMenuType(UIType.Dialog_GuildBoard, false);
         if (Client.Me.Guild is null && isSleeping && Client.Game.MapInfo is null) GuildBoard.LeaveForCity();

@@ -13,9 +13,9 @@ public sealed class AchieveTip : BannerTip
 /// <summary>Announces each achievement once to each player of this device, as soon as their page is open and nothing is loading.</summary>
 public sealed class AchieveNews : UIListener
 {
-    public override void Register() => On(EventEnum.Achieve_Completed, static args =>
+    public override void Register() => On(static (AchievementCompleted completed) =>
     {
-        var task = ((TaskInfo)args[0]).Data;
+        var task = completed.Task.Data;
         string mark = $"Achieve_{task.ID}_{Client.Me.PlayerID}";
         if (UI.Load.CurrentLoad != UIType.None || Client.Achieve.GetFunc() is not { Unlocked: true }) return;
         if (Client.Setting.GetBool(mark, false)) return;

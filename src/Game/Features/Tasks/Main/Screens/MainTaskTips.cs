@@ -33,10 +33,10 @@ public sealed class MaintaskTip : BannerTip
     public static void Show(string text) => Show<MaintaskTip>(ThisInfo, tip => tip.SetText(text));
 
     // The window with the task's rewards has the same heading.
-    protected override void OnCreate() => this.Hear(args =>
+    protected override void OnCreate() => this.Hear((MainTaskCompleted done) =>
     {
-        if (args is [true, List<RewardItemInfo> { Count: > 0 }, ..]) CloseScreen();
-    }, EventEnum.Task_CompleteMainTask);
+        if (done.Rewards is { Count: > 0 }) CloseScreen();
+    });
 }
 
 public sealed class MainTaskNews : UIListener
@@ -45,13 +45,13 @@ public sealed class MainTaskNews : UIListener
 
     public override void Register()
     {
-        On(EventEnum.Task_MainTaskMet, args =>
+        On((MainTaskMet met) =>
         {
-            if (args[0] is not MainTaskData { GoalType: "TaskOperate" or "TaskCampaign" } task) return;
+            if (met.Task is not { GoalType: "TaskOperate" or "TaskCampaign" } task) return;
             if (Client.Game.MapInfo is null) Announce(task);
             else held = task; // the result of a battle has news enough
         });
-        On(EventEnum.UI_EnterMenu, _ =>
+        On(EventEnum.UI_EnterMenu, () =>
         {
             if (held is null || Client.Game.MapInfo is not null) return;
             Announce(held);
@@ -69,9 +69,9 @@ public sealed class MainTaskNews : UIListener
 /// <summary>Keeps the maps' mark on the story's level while the story goes on; the mark of a ring task stays.</summary>
 public sealed class StoryMark : UIListener
 {
-    public override void Register() => On(EventEnum.Task_CompleteMainTask, static args =>
+    public override void Register() => On(static (MainTaskCompleted done) =>
     {
-        if (!UIInfo.IsTasking || Client.MainTask[(string)args[2]]?.GoalParam != $"{UIInfo.CampaignTaskID}") return;
+        if (!UIInfo.IsTasking || Client.MainTask[done.Task]?.GoalParam != $"{UIInfo.CampaignTaskID}") return;
         var next = Client.MainTask.CurTaskInfo;
         UIInfo.IsTasking = next.IsCamPaignTask;
         if (next.IsCamPaignTask) UIInfo.CampaignTaskID = int.Parse(next.mTaskData!.GoalParam);
@@ -85,7 +85,7 @@ public sealed class StoryFarewell : UIListener
 
     public override void Register()
     {
-        On(EventEnum.Task_CompleteMainTask, _ =>
+        On(EventEnum.Task_CompleteMainTask, () =>
         {
             if (Client.MainTask.CurTaskInfo.mTaskData is { NextData: null } last) end = last;
         });

@@ -101,8 +101,8 @@ public sealed class TaskInfoDialog : Component
 
     void OnRewardGetCheck(EventEnum eventType, object[] args)
     {
-        if (args is not [true, var rewards, ..]) return;
-        if (rewards is List<RewardItemInfo> { Count: > 0 } list) GetItemDialog.Show("任务完成", list, GetItemDialog.strContentTips[1]);
+        if (Happening.Read(eventType, args) is MainTaskCompleted { Rewards: { Count: > 0 } list })
+            GetItemDialog.Show("任务完成", list, GetItemDialog.strContentTips[1]);
         SetData();
     }
 

@@ -20,7 +20,7 @@ public sealed class RingRound : UIListener
         }
         if (task.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.TaskParam), ring.TaskChecker);
         else Client.Scene.Visit(task.TaskNPC);
-        Client.EventMgr.SendEvent(EventEnum.AutoPathingEnable, [false]);
+        Client.EventMgr.Send(new AutoPathingSwitched(false));
     }
 
     /// <summary>Goes to the ring if it runs; any other wants a decision.</summary>
@@ -36,20 +36,18 @@ public sealed class RingRound : UIListener
 
     public override void Register()
     {
-        On(EventEnum.RingTask_CompleteTask, args =>
+        On((RingTaskCompleted done) =>
         {
-            var ring = (RingTaskData)args[0];
-            var rewards = (List<RewardItemInfo>)args[1];
-            unshown.Enqueue((ring.Name, rewards));
+            unshown.Enqueue((done.Task.Name, done.Rewards));
             ShowRewards();
         });
-        On(EventEnum.UI_EnterMenu, _ =>
+        On(EventEnum.UI_EnterMenu, () =>
         {
             if (!IsInTown || UI.Dialog.CurrentDialog is not (UIType.None or UIType.Dialog_GetItem or UIType.Dialog_DevoteItem))
                 Rings.AutoPlay = false;
             UI.Dialog.AfterChange(ShowRewards);
         });
-        On(EventEnum.AutoPlay_RingTask, static _ => Rings.DelayAct(GoOn));
+        On(EventEnum.AutoPlay_RingTask, static () => Rings.DelayAct(GoOn));
     }
 
     static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;

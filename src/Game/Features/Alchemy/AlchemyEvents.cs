@@ -1,0 +1,4 @@
+namespace GameClient;
+
+[Tells(EventEnum.Player_UseAlchemy)]
+public sealed record AlchemyUsed(int Times) : Happening;

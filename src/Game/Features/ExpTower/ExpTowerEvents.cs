@@ -1,0 +1,4 @@
+namespace GameClient;
+
+[Tells(EventEnum.ExpTower_Unlock)]
+public sealed record TowerFloorOpened(int Floor) : Happening;

@@ -1,0 +1,4 @@
+namespace GameClient;
+
+[Tells(EventEnum.Pet_EnergyChange)]
+public sealed record PetEnergyChanged(int Old, int Now) : Happening;

@@ -1,0 +1,4 @@
+namespace GameClient;
+
+[Tells(EventEnum.BroadCast_OnMsg)]
+public sealed record BroadcastHeard(BroadCastMsg? Message = null) : Happening;

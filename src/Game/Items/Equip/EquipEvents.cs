@@ -1,0 +1,13 @@
+namespace GameClient;
+
+[Tells(EventEnum.Hero_WearEquipment)]
+public sealed record EquipmentWorn(int Hero, int Place) : Happening;
+
+[Tells(EventEnum.Hero_IntensifyEquipment)]
+public sealed record EquipmentIntensified(int Equipment, int Place, int Old, int Now) : Happening;
+
+[Tells(EventEnum.Hero_BuildEquipment)]
+public sealed record EquipmentBuilt(int Equipment) : Happening;
+
+[Tells(EventEnum.Task_BreakupEquip)]
+public sealed record EquipmentMelted(List<EquipInfo> Melted) : Happening;
