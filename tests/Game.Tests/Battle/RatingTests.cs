@@ -32,7 +32,7 @@ public sealed class RatingTests : IDisposable
     static string Course(ExtraBuff raised)
     {
         var usual = new ExtraBuff { PCritical = 50, MCritical = 50, Dodge = 50 };
-        using var fight = new Fight(Team(usual + raised), Team(usual), new() { Seed = 7, Distance = 4, Frame = Frame });
+        using var fight = new Fight(Team(usual + raised), Team(usual), new() { Seed = 8, Distance = 4, Frame = Frame });
         fight.Run(Seconds);
         return string.Join(' ', fight.All.Select(static one => one.characterHealth.HP));
     }

@@ -75,6 +75,7 @@ public sealed partial class CharacterAttack
             attackTime = animator.Length / animationSpeed;
         }
         slot.Prepare(null);
+        characterControl.TakeStance(attackTarget);
         BlowsBegun++;
         DoAttack?.Invoke();
     }

@@ -4,7 +4,7 @@ using static Game.CharacterFSM;
 namespace Game;
 
 /// <summary>Moves a character over the ground: to a place, or after its target.</summary>
-public sealed class CharacterControl : CharacterCom
+public sealed partial class CharacterControl : CharacterCom
 {
     /// <summary>How often a chaser looks for a new way.</summary>
     const float FollowSeconds = 1 / 3f;
@@ -68,6 +68,7 @@ public sealed class CharacterControl : CharacterCom
         if (!agent.Enabled) return;
         move = false;
         agent.TurnsNode = false;
+        LeaveStance();
         agent.Stop();
     }
 
@@ -133,7 +134,11 @@ public sealed class CharacterControl : CharacterCom
         }
         if (!characterHealth.isAlive) return;
         if (move && agent.RemainingDistance < agent.StoppingDistance + StopCheckDis) Stop();
-        if (!runs) return;
+        if (!runs)
+        {
+            StepAside();
+            return;
+        }
         characterState.ShowWaiting(agent.IsWaiting);
         if (characterAttack.attackTarget is { } target) Chase(target);
         else if (!move) characterState.ProcessEvent(Event.Reach_position);
@@ -155,7 +160,14 @@ public sealed class CharacterControl : CharacterCom
         var destination = WayTo(target);
         if (isInReach && !IsBlocked(destination - Position, Vector3.Distance(Position, destination)))
             characterState.ProcessEvent(Event.Reach_attack_range);
-        else characterState.RunTo(destination);
+        else if (isInReach || destination != target.Position) characterState.RunTo(destination);
+        else RunToStance(target);
+    }
+
+    void RunToStance(CharacterCom target)
+    {
+        stance = characterAttack.Reaches(target, FanOut) ? FindStance(target, StopCheckDis) : null;
+        characterState.RunTo(stance ?? target.Position);
     }
 
     Vector3 WayTo(CharacterCom target)
