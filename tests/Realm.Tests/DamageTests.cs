@@ -46,6 +46,35 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public async Task AWrongBitAnywhereLosesNothing()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        CopyIt();
+        byte[] sound = File.ReadAllBytes(Database);
+        string kept = Read();
+        var chance = new Random(Luck.Of());
+        for (int i = 0; i < 100; i++)
+        {
+            byte[] damaged = [.. sound];
+            int place;
+            do place = chance.Next(100, sound.Length); // behind the file's own head
+            while (sound[place] == 0);
+            damaged[place] ^= (byte)(1 << chance.Next(8));
+            File.WriteAllBytes(Database, damaged);
+            File.WriteAllBytes(Copy, sound);
+            Assert.True(Read() == kept, $"Byte {place} as {damaged[place]}");
+        }
+
+        string Read()
+        {
+            using var database = new Storage.Database(realm.Folder);
+            var account = new Services.Accounts(database).Find("Wukong");
+            return account + string.Join('\n', database.Query("SELECT section || content FROM document WHERE owner = $0 ORDER BY section",
+                static row => row.GetString(0), account?.ID));
+        }
+    }
+
+    [Fact]
     public async Task AWrongIndexCostsNothing()
     {
         using var game = await TestGame.Play(realm, "Wukong");
