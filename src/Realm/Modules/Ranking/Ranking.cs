@@ -32,7 +32,7 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
     public void Enter(int playerID, long score)
     {
         if (Scores[playerID].GetLong() == score) return;
-        Scores.Remove($"{playerID}");
+        TakeOut(playerID);
         Scores[playerID] = score;
         var names = request.Open(0)[Names];
         if (!names[name].IsValid) names[name] = true;
@@ -66,6 +66,14 @@ sealed class Ranking(Request request, string name, Func<Resident, long>? ofResid
         if (scoreKey is not null) row[scoreKey] = entry.Item.Score;
         return row;
     });
+
+    // Not by Remove: an object gives the place that this frees to its next new member, who would then stand before earlier equals.
+    void TakeOut(int playerID)
+    {
+        var others = Scores.Where(entry => entry.Name != $"{playerID}").Select(static entry => (entry.Name!, entry.AsLong())).ToArray();
+        Scores.Clear();
+        foreach (var (id, score) in others) Scores[id] = score;
+    }
 
     JObject Scores => request.Open(0)[name];
 

@@ -28,6 +28,23 @@ public sealed class GameCenterTests
     }
 
     [Fact]
+    public void AmongEqualsWhoeverReachedTheScoreFirstStaysAhead()
+    {
+        const int score = 900_000_000;
+        using var stage = new SignedInStage();
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GameCenter", "MergeBlockRecord", score - 1);
+        Client.GameCenter.MergeBlockRecord(score, Assert.True);
+        stage.Run();
+        bajie.Do("GameCenter", "MergeBlockRecord", score);
+        Client.GameCenter.MergeBlockRecord(score, Assert.True);
+        List<string> first = [];
+        Client.GameCenter.MergeBlockGetRank(rows => first = [.. rows.Take(2).Select(static row => row.PlayerID)]);
+        stage.Run();
+        Assert.Equal([Client.Me.PlayerID, bajie.ID], first);
+    }
+
+    [Fact]
     public void ARefusedRecordIsNoBestScore()
     {
         using var stage = new SignedInStage(Account.New); // the fair is still closed to them

@@ -1,0 +1,36 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Game.Tests.MiniGames;
+
+/// <summary>
+/// All that an object holds, by its fields and those of what they hold: "items.3.Number" is 5. Whoever adds a field to a game's rules has it
+/// compared with the others.
+/// </summary>
+static class Contents
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public static SortedDictionary<string, object?> Of(object whole)
+    {
+        SortedDictionary<string, object?> found = new(StringComparer.Ordinal);
+        Dictionary<object, string> seen = new(ReferenceEqualityComparer.Instance);
+        Take("", whole);
+        return found;
+
+        void Take(string path, object? value)
+        {
+            if (value is null or string or Enum || value.GetType().IsPrimitive) found[path] = value;
+            else if (value is Delegate or Random or Component) { }
+            else if (!value.GetType().IsValueType && !seen.TryAdd(value, path)) found[path] = $"that of {seen[value]}";
+            else if (value is IEnumerable items)
+                foreach (var (i, item) in items.Cast<object?>().Index()) Take($"{path}.{i}", item);
+            else
+                for (var type = value.GetType(); type is not null && type != typeof(object); type = type.BaseType)
+                    foreach (var field in type.GetFields(Own)) Take($"{path}.{NameOf(field)}", field.GetValue(value));
+        }
+    }
+
+    // The field behind a property is called "<Number>k__BackingField".
+    static string NameOf(FieldInfo field) => field.Name.TrimStart('<').Split('>')[0];
+}
