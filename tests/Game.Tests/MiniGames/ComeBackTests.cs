@@ -74,10 +74,13 @@ public sealed class ComeBackTests : IDisposable
         Assert.Equal(first, Seen());
     }
 
-    /// <summary>All texts and pictures, and how often each is there.</summary>
-    static Dictionary<string, int> Seen() =>
-        Visit.Texts.Concat(Studio.Find<Picture>(World.Current.Scene).Select(static picture => $"{picture.Path}")).CountBy(static seen => seen)
-            .ToDictionary();
+    /// <summary>All texts and pictures, and how often each is there; bars follow the clocks.</summary>
+    static Dictionary<string, int> Seen()
+    {
+        var pictures = Studio.Find<Picture>(World.Current.Scene).Select(static picture => $"{picture.Path}");
+        return Visit.Texts.Concat(pictures.Where(static path => !path.StartsWith("ui/bar-", StringComparison.Ordinal)))
+            .CountBy(static seen => seen).ToDictionary();
+    }
 
     static void AssertSame(SortedDictionary<string, object?> left, SortedDictionary<string, object?> found)
     {

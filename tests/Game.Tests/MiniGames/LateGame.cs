@@ -41,12 +41,14 @@ sealed record LateGame(
 
     static LateGame Linked(int mode, string game) => new(GameCenterRankingType.MergeBlock, $$"""
         {"TutorialFinished":true,"UnlockSaw":true,"UnlockTimer":true,"EndlessOpen":true,"GetKey":true,"FinishedGames":5,"TotalCoin":345,
-        "TotalSaw":2,"TotalRestTime":3,"PiggyBankNum":150,"BestScore":{{Best}},"EndlessBestScore":9500,"BestNumber":24,"LastMode":{{mode}},{{game}}}
+        "TotalSaw":2,"TotalRestTime":3,"PiggyBankNum":150,"BestScore":{{Best}},"EndlessBestScore":9500,"BestNumber":24,
+        "LastMode":{{mode}},{{game}}}
         """, ["点击开始"], static () => MergeBlock.PlayBoard.Ins!.Game, static () => MergeBlock.PlayBoard.Ins!.Game.OperatorIsOver,
         static stage => stage.DragBlock(BlockBoards.Way("0,0 0,1 2,1 2,0")));
 
     static LateGame Shot(string game, params string[] way) => new(GameCenterRankingType.ShootMerge, $$"""
-        {"Game":{"TutorialIsFinished":true,"FirstChallenge":true,"Judged":true,"BestScore":{{Best}},"BestNumber":14,"ChallengeBestScore":95000,"ChallengeBestNumber":14},
+        {"Game":{"TutorialIsFinished":true,"FirstChallenge":true,"Judged":true,"BestScore":{{Best}},"BestNumber":14,
+        "ChallengeBestScore":95000,"ChallengeBestNumber":14},
         "GameMod":{"Gem":345,"Hammer":2,"Spanner":0,"Bank":1600,"Challenged":true,"UsedTheme":302,"HaveThemes":3},{{game}}}
         """, way, static () => ShootMerge.GameBoard.Ins!.game.Rules, static () => !ShootMerge.GameBoard.Ins!.game.IsMoving,
         static stage => stage.Drag(ShootMerge.GameBoard.Ins!.Node.GetBelow<ShootMerge.GameClickItem>()!.Node.Rect!.OnScreen.Center));

@@ -66,8 +66,9 @@ public sealed class MainBoard : UIBehaviour
     void OfferChallenge()
     {
         int price = Bag.SpecialValue(SpecialKey.OpenChallengeGem);
+        string question = "CONFIRM_UNLOCK".ToLocalized(price);
         if (Bag.GemAmount < price) ShopDialog.Show();
-        else ConfirmDialog.Show("UNLOCK".ToLocalized(), "KEEP_GAME".ToLocalized(), "CONFIRM_UNLOCK".ToLocalized(price), UnlockChallenge, null);
+        else ConfirmDialog.Show("UNLOCK".ToLocalized(), "KEEP_GAME".ToLocalized(), question, UnlockChallenge, null);
     }
 
     void UnlockChallenge()

@@ -13,7 +13,7 @@ public sealed class ShootMergeVisitTests : ShootMergePlay
         Open("13 1 . 13/12 2", 12);
         stage.Drag(Foot(0));
         stage.Run(0.1f);
-        Assert.True(Board.game.IsMoving);
+        Assert.Equal((true, Board.Map.Score), (Board.game.IsMoving, ServersBest()));
         Visit.Enter(ShootMergeGame);
         stage.Run(0.6f);
         stage.Touch("点击开始");

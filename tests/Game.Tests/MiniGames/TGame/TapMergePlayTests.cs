@@ -188,7 +188,10 @@ public sealed class TapMergePlayTests : IDisposable
         for (int seen = 0; seen < 12; seen++) GameBoard.ForAVideo(() => Rules.Score++);
         Assert.Equal((710, 0), (Rules.Score, Host.Ads.VideosLeft));
         Assert.Contains("今天的视频都看完了，明天再来", Visit.Texts);
-        Tap(new(0, 0));
+        stage.Touch("碎玉");
+        Assert.False(Board.IsInTool2);
+        stage.Press(Board.grid[new(0, 0)].Node);
+        stage.Await(static () => Visit.Texts.Contains("今天的视频都看完了，续不了灯"), "the reason");
         stage.UntilPage<EndBoard>();
     }
 
