@@ -132,8 +132,9 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(0, (await game.SignIn("login", names[0], visitor["password"].AsString()))["code"].AsInt());
     }
 
-    [Fact]
-    public async Task AMinorIsSentAwayWhenTheHourIsOver()
+    // The last of them has come of age that day.
+    [Theory, InlineData("110105201001040025", false), InlineData("110105200601060025", false), InlineData("11010520060105002X", true)]
+    public async Task AMinorIsSentAwayWhenTheHourIsOver(string card, bool stays)
     {
         realm.LimitsMinors = true;
         realm.Stop();
@@ -141,11 +142,13 @@ public sealed class AccountTests : IDisposable
         realm.Clock.Time = new(2024, 1, 5, 20, 59, 0); // a Friday
         using var game = new TestGame { Address = realm.Address };
         await game.SignIn("register", "Nezha", "secret");
-        await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", "110105201001040025"));
+        await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", card));
         Assert.Equal(0, (await game.Enter()).Code);
         Assert.Equal(0, (await game.Ask("Probe", "Gold")).Code);
         realm.Clock.Time = new(2024, 1, 5, 21, 0, 0);
-        Assert.Contains("未成年人", (await game.Ask("Probe", "Gold")).Info);
+        var reply = await game.Ask("Probe", "Gold");
+        Assert.Equal(stays, reply.Code == 0);
+        if (!stays) Assert.Contains("未成年人", reply.Info);
     }
 
     [Fact]

@@ -73,7 +73,10 @@ public static class Resources
     public static bool IsUnderWay => Volatile.Read(ref loads) > 0;
 
     /// <summary>Loads on another thread and hands the result over on the world's own thread.</summary>
-    public static void LoadLater<T>(string path, Action<T?> done) where T : class
+    public static void LoadLater<T>(string path, Action<T?> done) where T : class => Later(() => Load<T>(path), done);
+
+    /// <summary>The same for anything else that is read.</summary>
+    public static void Later<T>(Func<T> read, Action<T> done)
     {
         var world = World.Current;
         Interlocked.Increment(ref loads);
@@ -81,7 +84,7 @@ public static class Resources
         {
             try
             {
-                var loaded = Load<T>(path);
+                var loaded = read();
                 world.Post(() => done(loaded));
             }
             finally { Interlocked.Decrement(ref loads); }

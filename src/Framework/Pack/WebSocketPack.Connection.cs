@@ -60,9 +60,10 @@ public sealed partial class WebSocketPack
         isOpened = false;
     }
 
+    // An answer to what is sent meanwhile is for the next frame, however long this one is held up.
     void HandleSocketEvents()
     {
-        while (actionQuene.TryDequeue(out var happened))
+        for (int left = actionQuene.Count; left > 0 && actionQuene.TryDequeue(out var happened); left--)
         {
             if (happened.Source != socket) continue; // the last words of a connection that was given up
             switch (happened.Kind)

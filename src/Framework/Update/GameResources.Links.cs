@@ -12,7 +12,7 @@ public static partial class GameResources
     public static void LoadAssetAsync(string dir, string url, Action<Transfer> onDone)
     {
         string file = AssetFile(dir, url);
-        if (File.Exists(file)) ReadLater(() => ReadFile(file), onDone);
+        if (File.Exists(file)) Resources.Later(() => ReadFile(file), onDone);
         else HttpManager.SimpleGet(url, (_, transfer) => onDone(transfer));
     }
 

@@ -35,17 +35,7 @@ public static partial class GameResources
     public static Transfer LoadPackagedFile(string path) =>
         Resources.FindFile(path) is { } file ? ReadFile(file) : new() { IsDone = true, Error = $"There is no \"{path}\"" };
 
-    public static void LoadPackagedFileAsync(string path, Action<Transfer> onDone) => ReadLater(() => LoadPackagedFile(path), onDone);
-
-    static void ReadLater(Func<Transfer> read, Action<Transfer> onDone)
-    {
-        var world = World.Current;
-        Task.Run(() =>
-        {
-            var transfer = read();
-            world.Post(() => onDone(transfer));
-        });
-    }
+    public static void LoadPackagedFileAsync(string path, Action<Transfer> onDone) => Resources.Later(() => LoadPackagedFile(path), onDone);
 
     static Transfer ReadFile(string file)
     {
