@@ -303,4 +303,21 @@ public sealed class PetPlayTests : IDisposable
     {
         foreach (string button in buttons) stage.Press(button);
     }
+
+    [Fact]
+    public void ABoughtAmuletIsThereAlsoWhenTheFirstLookForItIsRefused()
+    {
+        int asked = 0;
+        _ = new Refusals(pack => pack.A == "GetAmuletInfo" && asked++ == 0);
+        PetAmuletListDialog.Show();
+        stage.Run(1);
+        var dialog = (PetAmuletListDialog)UI.Dialog.CurrentScreen!;
+        int kind = dialog.AmuletListItems[0].data!.ID;
+        int held = Client.Pet.GetPetAmuletCount(kind);
+        dialog.ShowSources(0);
+        stage.Run(1);
+        stage.Press(stage.Find("Offer").Find("CinnabarButton")!);
+        stage.Run(6);
+        Assert.Equal((2, held + 1), (asked, Client.Pet.GetPetAmuletCount(kind)));
+    }
 }

@@ -9,13 +9,16 @@ public sealed class DefeatBoard : DialogUI
     public Node goDamageInfo = null!;
     public DefeatGuide[] gotoButtons = [];
 
+    List<GuideData>? ways; // of equally good ones chance picks some, and not others each time
+
     public static void Show() => ResultBoards.Show<DefeatBoard>(ThisInfo);
 
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
         var team = Client.Game.GameInfo.Team;
-        gotoButtons.ShowEach(WaysToGrow.Suggest(team), (DefeatGuide button, GuideData way) => button.SetData(way, team));
+        ways ??= WaysToGrow.Suggest(team);
+        gotoButtons.ShowEach(ways, (DefeatGuide button, GuideData way) => button.SetData(way, team));
     }
 
     public void ShowDamageDialog() => DamageDialog.Show();

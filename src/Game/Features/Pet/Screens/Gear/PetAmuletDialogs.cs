@@ -112,7 +112,7 @@ public sealed class PetAmuletListDialog : DialogUI
     public void ShowSources(int place)
     {
         var item = AmuletListItems[place].data!;
-        GetPlaceDialog.Show(item, () => Client.Pet.GetAmuletInfo(item.ID, null));
+        GetPlaceDialog.Show(item, () => ModDataPack.Unasked(() => Client.Pet.GetAmuletInfo(item.ID, null))); // or a refusal would hide them
     }
 }
 
