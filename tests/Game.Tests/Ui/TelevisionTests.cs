@@ -138,6 +138,17 @@ public sealed class TelevisionTests
         Assert.Equal("开始讨伐", FocusManager.Ins.CurrentFocusItem!.Node.GetBelow<Label>()!.Text);
     }
 
+    [Fact]
+    public void ALongMessageOpensAtItsBeginning()
+    {
+        using var stage = new Stage(withGame: true);
+        FocusManager.Ins.Enable = true;
+        NoticeTip.Show(new(string.Join('\n', Enumerable.Range(1, 20)), 1, "确定", null));
+        stage.Run(2);
+        var tip = UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!;
+        Assert.Equal(tip.TextWindow.OnScreen.Max.Y, tip.labText.Node.Rect!.OnScreen.Max.Y, 1f);
+    }
+
     static void Begin(PlayedGame game)
     {
         foreach (string control in (string[])["灯埠初更", "1001", "挑战", "开始战斗"]) Arrows.Choose(game, control);

@@ -1,8 +1,10 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
-/// Shows something for as long as it is held down. A quick click also counts for what lies below, such as the row of a task, but the end
-/// of a longer press doesn't.
+/// Shows something for as long as it is held down, or has the focus of a remote control. A quick click also counts for what lies below,
+/// such as the row of a task, but the end of a longer press doesn't.
 /// </summary>
 public abstract class HeldDown : Component, IPressable
 {
@@ -27,5 +29,14 @@ public abstract class HeldDown : Component, IPressable
 
     protected abstract void Begin();
     protected abstract void End();
+
+    protected override void OnStart()
+    {
+        if (!FocusManager.Ins.Enable) return;
+        var focus = Get<FocusItem>() ?? Node.Add<FocusItem>(added => added.IsAside = Get<Widget>() == null);
+        focus.OnGetFocus += Begin;
+        focus.OnLoseFocus += End;
+    }
+
     protected override void OnDisable() => End();
 }

@@ -1,8 +1,6 @@
-using OrvPlugin.Focus;
-
 namespace GameUI;
 
-/// <summary>Shows a tip while its node is held down, or has the focus of a remote control.</summary>
+/// <summary>Shows a tip while its node is held down.</summary>
 public sealed class HeldTip : HeldDown
 {
     const float LongestGlance = 10; // seconds
@@ -18,13 +16,6 @@ public sealed class HeldTip : HeldDown
     public float delay;
 
     protected override bool IsShown => tip != null;
-
-    protected override void OnCreate()
-    {
-        if (!FocusManager.Ins.Enable || Get<FocusItem>() is not { } focus) return;
-        focus.OnGetFocus += Open;
-        focus.OnLoseFocus += End;
-    }
 
     protected override void Begin()
     {
