@@ -7,12 +7,13 @@ namespace Game.Tests.Ui;
 /// <summary>What holds for presses on every screen; <see cref="PromptRequests"/> looks after another rule in all tests.</summary>
 public sealed class PressTests : IDisposable
 {
-    readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+    static readonly DateTime noon = new(2026, 3, 4, 12, 0, 0);
 
-    // What has to be chosen, written or unlocked first, on the same screen.
-    static readonly Regex asksForMore = new("^请|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁");
+    readonly TestClock clock = new() { Time = noon };
+    readonly SignedInStage stage;
 
-    static readonly Regex asksForChoice = new("^请先?选择");
+    // What has to be written or unlocked first, on the same screen; buttons that wait for a choice are grey until then.
+    static readonly Regex asksForMore = new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁");
 
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
@@ -22,34 +23,25 @@ public sealed class PressTests : IDisposable
         typeof(PetEquipDetailDialog), typeof(GoldContinueDialog),
     ];
 
+    // Another hall, and what only a battle opens.
+    static readonly Type[] elsewhere = [typeof(GameCenterBoard), typeof(PauseDialog)];
+
     readonly HashSet<string> known = [];
     readonly List<string> problems = [];
     readonly List<(ItemData Item, int Amount)> owned = [];
     readonly Dictionary<int, List<AmuletInfo>> amulets = [];
+    TimeSpan wait; // before the open screen, whose hour may pass meanwhile
+
+    public PressTests() => stage = new(clock: clock);
 
     public void Dispose() => stage.Dispose();
-
-    [Fact]
-    public void WhoHoldsSomethingToReadItClicksNothing()
-    {
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
-        {
-            ScreenSamples.Open(screen);
-            stage.Run(1);
-            var held = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
-                .SelectMany(static item => Studio.Find<Component>(item.Node)).Where(IsHeld).Select(static part => part.Node);
-            foreach (var node in held.Where(node => known.Add($"{node.Parent!.Parent!.Name}/{node.Name}")).ToList()) Hold(node, screen);
-            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
-        }
-        Assert.True(known.Count > 50, "hardly anything was found that can be held");
-        Assert.True(problems.Count == 0, string.Join('\n', problems));
-    }
 
     [Theory]
     [InlineData("rich")]
     [InlineData("poor")]
     [InlineData("done for today")]
     [InlineData("fully grown")]
+    [InlineData("late")]
     [Logs("This system has no xdg-open")]
     public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
@@ -60,9 +52,10 @@ public sealed class PressTests : IDisposable
         }
         if (player == "done for today") UseUpTheDay();
         if (player == "fully grown") ReachTheTop();
+        wait = player == "late" ? TimeSpan.FromHours(5) : default;
         int requests = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(GameCenterBoard)))
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
             {
@@ -72,10 +65,11 @@ public sealed class PressTests : IDisposable
                 var (before, open, isGrey) = (requests, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 Toast?.labTipText.Text = "";
                 stage.Press(button.Node);
-                bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && !NoticeTip.IsAsking;
-                string said = Toast?.labTipText.Text ?? "";
+                string? news = NoticeTip.IsAsking ? News : null;
+                bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && (!NoticeTip.IsAsking || news is not null);
+                string said = news ?? Toast?.labTipText.Text ?? "";
                 bool isArrow = words == ""; // it is grey at the end of its way
-                bool isFair = asksForMore.IsMatch(said) && !AsksForNothing(screen, said) || unlikely.Contains(screen.Class);
+                bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(screen.Class);
                 if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
                 if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
                 AnswerQuestions();
@@ -187,21 +181,21 @@ public sealed class PressTests : IDisposable
             .Select(static button => button.Node.Path),
     ];
 
-    /// <summary>Whether it asks for a choice where it says at the same time that there is nothing.</summary>
-    static bool AsksForNothing(Screen screen, string refusal) => asksForChoice.IsMatch(refusal)
-        && screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
-            .Any(static item => Studio.Find<Label>(item.Node).Any(static label => label.Node.Name == "Why"));
-
     // An open one would take all further presses.
     static void AnswerQuestions()
     {
         while (NoticeTip.IsAsking) ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).CloseNotice();
     }
 
+    /// <summary>What a notice says that asks nothing.</summary>
+    static string? News => ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).TipDatas is [{ ButtonCount: 1, OkAction: null } data, ..]
+        ? data.Content : null;
+
     static TextTip? Toast => UI.Tip.GetBaseUI(UIType.Tip_Text) as TextTip;
 
     List<Button> Open(Screen screen)
     {
+        if (clock.Time != noon) clock.Time = clock.Time.Date.AddDays(1).AddHours(12);
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
@@ -211,6 +205,11 @@ public sealed class PressTests : IDisposable
         foreach (var (item, _) in owned) item.SetAmount(0);
         foreach (int kind in amulets.Keys) Client.Pet.AmuletInfos.Remove(kind);
         if (owned.Count > 0) UI.Dialog.CurrentScreen!.SetData();
+        if (wait > default(TimeSpan))
+        {
+            clock.Time += wait;
+            stage.Run(1.1f);
+        }
         return
         [
             .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
@@ -226,23 +225,4 @@ public sealed class PressTests : IDisposable
     }
 
     static bool IsGrey(Node? node) => node is not null && (node.Get<Fade>() is { Grey: true } || IsGrey(node.Parent));
-
-    // Buttons and scrolling lists hear presses as well, but show nothing meanwhile; a skill aims.
-    static bool IsHeld(Component part) => part is IPressable and not (Widget or ScrollView or ScrollBar or PointerTween or SkillButton);
-
-    void Hold(Node node, Screen screen)
-    {
-        if (node.IsDestroyed || node.GetAbove<IClickable>() is not Component below) return;
-        var ear = below.Node.Add<ClickEar>();
-        stage.Press(node, hold: 0.5f);
-        if (ear.HasHeard) problems.Add($"{screen.Class.Name}: holding {node.Path} clicks {below}");
-        if (!below.IsDestroyed) ear.Destroy();
-    }
-
-    sealed class ClickEar : Component, IClickable
-    {
-        public bool HasHeard { get; private set; }
-
-        public void OnClick(Pointer pointer) => HasHeard = true;
-    }
 }

@@ -121,10 +121,16 @@ public partial class PetInfo
     {
         var better = new List<bool>();
         for (var quality = QualityType.Life; quality <= QualityType.AttackRate; quality++)
-            better.Add(Score(b, quality) > Score(a, quality));
+            better.Add(b.IsBetterIn(quality, a));
         return better;
+    }
 
-        static double Score(PetInfo pet, QualityType quality)
+    /// <summary>Whether it has more of an aptitude than another pet; what that can become counts more than what it is.</summary>
+    public bool IsBetterIn(QualityType quality, PetInfo other)
+    {
+        return Score(this) > Score(other);
+
+        double Score(PetInfo pet)
         {
             var (value, most, _) = pet.GetQuality(quality);
             return 0.4 * value + 0.6 * most;

@@ -15,6 +15,9 @@ public enum PetRating { None = 0, C = 2, B = 4, A = 9, S = 11, R = 12 }
 /// <summary>A pet that a player owns; in teams and icons it stands for a hero.</summary>
 public partial class PetInfo : HeroInfo, IComparable
 {
+    /// <summary>What players read where a wild pet can't be raised yet.</summary>
+    public const string NotTamed = "野生宠物需先洗炼驯服";
+
     /// <summary>A pet to look at before washing is decided.</summary>
     public PetInfo() { }
 

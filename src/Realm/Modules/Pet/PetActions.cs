@@ -76,7 +76,7 @@ sealed partial class PetActions : ModuleActions
     OwnedPet FindTame(int id, int index)
     {
         var pet = Find(id, index);
-        Check(pet.PetStatus != PetStatus.Wild, "野生宠物需先洗炼驯服");
+        Check(pet.PetStatus != PetStatus.Wild, PetInfo.NotTamed);
         return pet;
     }
 

@@ -171,6 +171,22 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void AWildPetAloneIsNeitherGivenFruitsNorExchanged()
+    {
+        Kennel.Give(Kennel.Fox, PetStatus.Wild);
+        Open(PetInfoBoardTab.Basic);
+        CulturePetBoard.Show(isFeed: true);
+        stage.Run(1);
+        foreach (var (button, refusal) in new[] { ("使用", PetInfo.NotTamed), ("Switch", "还没有别的驯服过的宠物") })
+        {
+            stage.Press("F5");
+            stage.Press(button);
+            Assert.Contains(refusal, stage.Texts());
+            Assert.Equal(UIType.Dialog_CulturePet, UI.Dialog.CurrentDialog);
+        }
+    }
+
+    [Fact]
     public void ATiredPetRecoversFasterFromANewVipLevelOn()
     {
         Rise(vip: 0);
@@ -202,6 +218,8 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal("", pet.GetIcon().RatingSuffix); // steps are for heroes
 
         Press("只洗资质", "洗 炼");
+        while (!pet.GetWashed()!.IsBetterIn(QualityType.Growth, pet)) Press("继续洗炼");
+        Assert.True(UI.Dialog.Node.GetBelow<WashingContent>()!.situationAfter.quality.lines[^1].goBetter.IsActive);
         float drawn = pet.GetWashed()!.Life_Max;
         stage.Press(PetInfoBoard.instance!.TogItems[0].Node);
         int skill = Client.Pet.NormalSKillDatas.First(offer => !pet.PetSkillIDs.Contains(offer.PetSkillID)).PetSkillID;

@@ -10,8 +10,23 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
     public LoopListContent skills = null!;
     public CostRow cost = null!;
     public ArtifactShowRotate model = null!;
+    public Button change = null!;
 
-    [NotASetting] public ArtifactSkillInfo? Picked { get; set { field = value; skills.RefreshItemData(); } }
+    [NotASetting]
+    public ArtifactSkillInfo? Picked
+    {
+        get;
+        set
+        {
+            field = value;
+            skills.RefreshItemData();
+            change.SetGrey(WhyNot is not null);
+        }
+    }
+
+    string? WhyNot =>
+        Picked is null ? "请先选择要更换的技能"
+        : Ticket.NowAmount < Artifact.Data.Rating.ChangeSkillCost ? $"{Ticket.Name}不足，可通过活动获取" : null;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
     static ItemData Ticket => Client.Artifact.ChangeSkillTicket;
@@ -33,9 +48,8 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
 
     public void OnConfirm()
     {
-        if (Picked is null) TextTip.Show("请先选择要更换的技能");
-        else if (Ticket.NowAmount < Artifact.Data.Rating.ChangeSkillCost) TextTip.Show($"{Ticket.Name}不足，可通过活动获取");
-        else Artifact.ChangeSkill(Picked.Data.ID, isDone => { if (isDone && !IsDestroyed) CloseScreen(); });
+        if (WhyNot is { } refusal) TextTip.Show(refusal);
+        else Artifact.ChangeSkill(Picked!.Data.ID, isDone => { if (isDone && !IsDestroyed) CloseScreen(); });
     }
 }
 

@@ -32,7 +32,7 @@ public sealed class MineProtectSignDialog : DialogUI
         labNowAmount.Text = $"{UIData.StrColorDarkRed}拥有 {UIData.ColorText($"{Sign.NowAmount}", amountColor)} 件{UIData.StrColorEnd}";
         labMaxAmount.Text = $"还可使用 {maxCount} 件";
         chooser.SetRange(Math.Min(1, maxCount), maxCount);
-        use.SetGrey(maxCount < 1);
+        ShowWhetherOfUse();
     }
 
     public override void Renew() => SetData();
@@ -53,6 +53,10 @@ public sealed class MineProtectSignDialog : DialogUI
         else if (own.EndTime - Client.System.NowTimeStamp - own.RemainSafeTime >= Minutes * 60) DoUseProtect();
         else NoticeTip.Show(NoticeTipData.Loss("保护时间将溢出，是否继续？", DoUseProtect));
     }
+
+    protected override void OnCreate() => this.EachSecond(ShowWhetherOfUse); // the mine may run out meanwhile
+
+    void ShowWhetherOfUse() => use.SetGrey(own.RemainUseProtectCount < 1 || own.IsOutDate);
 
     void DoUseProtect() => own.UseProtect(chooser.Amount, isDone =>
     {

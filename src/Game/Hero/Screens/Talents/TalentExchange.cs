@@ -53,11 +53,14 @@ public sealed class DiscardedTalentDialog : DialogUI
         else TextTip.Show("请选择正确的组合置换");
     }
 
+    /// <summary>One is to be picked on each side.</summary>
+    public void ShowWhetherItCanBe() => exchange.SetGrey(contentUsing.Picked is null || contentDiscarded.Picked is null);
+
     void ShowLists()
     {
         contentUsing.Show(owner.InUse);
         contentDiscarded.Show(owner.Discarded);
-        exchange.SetGrey(owner.Discarded.Count == 0);
+        ShowWhetherItCanBe();
     }
 }
 
@@ -98,7 +101,11 @@ public sealed class DiscardedTalentListItem : BaseLoopListItem
 
     public override void RefreshData() => goPicked.Active = Picker.Picked == itemIndex;
 
-    public void ToggleOn() => Picker.Picked = Picker.Picked == itemIndex ? null : itemIndex;
+    public void ToggleOn()
+    {
+        Picker.Picked = Picker.Picked == itemIndex ? null : itemIndex;
+        Node.GetAbove<DiscardedTalentDialog>()!.ShowWhetherItCanBe();
+    }
 }
 
 /// <summary>Asks whether two talents are to be exchanged, and at what price.</summary>

@@ -8,6 +8,8 @@ public sealed class LimitHeroCallItemDialog : SummonResultDialog
 
     AltarCallType callType;
 
+    public Button again = null!;
+
     static LimitHeroInfo Event => Client.LimitHero.LimitHeroInfo!;
 
     public static void Show(AltarCallType type, List<RewardItemInfo> results) =>
@@ -33,4 +35,6 @@ public sealed class LimitHeroCallItemDialog : SummonResultDialog
     {
         if (!IsDestroyed) Reveal(results);
     });
+
+    protected override void OnCreate() => this.EachSecond(() => again.SetGrey(!Event.CanBuy)); // the event may end meanwhile
 }

@@ -29,7 +29,9 @@ public sealed class WashingContent : PetPage
         after.Active = goSave.Active = result is not null;
         txtWash.Text = result is null ? "洗 炼" : "继续洗炼";
         situationBefore.SetData(pet);
-        if (result is not null) situationAfter.SetData(result, better: pet.CalculateAttributeIsRecommanded(pet, result));
+        if (result is not null)
+            situationAfter.SetData(result, better:
+                [.. pet.CalculateAttributeIsRecommanded(pet, result), result.IsBetterIn(QualityType.Growth, pet)]);
         RefreshConsume();
     }
 

@@ -10,6 +10,7 @@ public sealed class CulturePetBoard : DialogUI
     public PetVitals vitals = null!;
     public PetQuality quality = null!;
     public TabBar tabs = null!;
+    public Button switchPet = null!;
     public FeedPet feedPet = null!;
     public QualificationPet qualificationPet = null!;
 
@@ -27,6 +28,7 @@ public sealed class CulturePetBoard : DialogUI
         tabs.Current = tab;
         feedPet.Node.Active = isFeed;
         qualificationPet.Node.Active = !isFeed;
+        switchPet.SetGrey(!PetSelectDialog.HasChoice);
         heading.SetData(petInfo);
         figure.ShowSingleHero(petInfo.Data);
         vitals.SetData(petInfo);

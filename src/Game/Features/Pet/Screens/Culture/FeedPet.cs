@@ -61,6 +61,7 @@ public sealed class FeedPet : Component
     {
         ItemType.PetExpPotion => Pet.Level.IsMaxExp ? "当前经验值已满!" : null,
         ItemType.PetStaPotion => Pet.PetEnergy.NowValue >= Pet.Energy_Max ? "当前活力值已满!" : null,
+        _ when Pet.IsWild => PetInfo.NotTamed,
         _ when Pet.GetUseQualityPotionCount((QualityType)food.ID) >= Client.Pet.QualityPotionUseUpper => "资质丸使用已达上限!",
         _ => food.ID == (int)QualityType.Growth && Pet.QualityIsMax(QualityType.Growth) ? "当前成长值已达上限!" : null,
     };

@@ -13,6 +13,7 @@ public sealed class QualificationPet : Component
     public Picture selectIcon = null!;
     public Node bottom = null!;
     public Label notRefine = null!;
+    public Button eat = null!, refine = null!, materialSlot = null!;
 
     static PetInfo Pet => CulturePetBoard.petInfo;
     static ItemData Pill => Client.Item.FindItemByType(ItemType.PetQuality)!;
@@ -30,11 +31,25 @@ public sealed class QualificationPet : Component
         }
     }
 
+    string? WhyNotEat =>
+        Pet.IsWild ? PetInfo.NotTamed
+        : Chosen == QualityType.None ? "请选择资质!"
+        : !pillToggle.On ? "请勾选资质丸!"
+        : Pet.QualityIsMax(Chosen) ? "资质值已达上限，无需使用!" : null;
+
+    string? WhyNotRefine =>
+        Pet.IsWild ? PetInfo.NotTamed
+        : Material is null ? "请选择宠物!"
+        : !refineToggle.On ? "请勾选炼化!" : null;
+
     public void SetData()
     {
+        eat.SetGrey(WhyNotEat is not null);
+        refine.SetGrey(WhyNotRefine is not null);
         pillCost.SetData(Pill, 1);
         foreach (var toggle in toggles) toggle.Node.Active = !IsRefining;
         selectIcon.Show(Material?.Data.Icon.Content);
+        materialSlot.SetGrey(!PetSelectDialog.HasChoice);
         bottom.Active = Pet.Level >= Client.Pet.SwallowLevel;
         notRefine.Text = bottom.Active ? "" : $"宠物达到{Client.Pet.SwallowLevel}级后可以炼化";
     }
@@ -50,9 +65,7 @@ public sealed class QualificationPet : Component
 
     public void OnUseClick()
     {
-        if (Chosen == QualityType.None) TextTip.Show("请选择资质!");
-        else if (!pillToggle.On) TextTip.Show("请勾选资质丸!");
-        else if (Pet.QualityIsMax(Chosen)) TextTip.Show("资质值已达上限，无需使用!");
+        if (WhyNotEat is { } refusal) TextTip.Show(refusal);
         else Client.Pet.UseQualityPotion(Pet, Pill, 1, Chosen, Board.Answer);
     }
 
@@ -60,16 +73,15 @@ public sealed class QualificationPet : Component
 
     public void OnArtificePet()
     {
-        if (Material is not { } material) TextTip.Show("请选择宠物!");
-        else if (!refineToggle.On) TextTip.Show("请勾选炼化!");
-        else if (material is { AmuletInfo: null, EquipmentId: 0 }) Refine(material);
-        else NoticeTip.Show(NoticeTipData.Loss("它身上的护符和装备会一同消失，\n仍要炼化吗？", () => Refine(material)));
+        if (WhyNotRefine is { } refusal) TextTip.Show(refusal);
+        else if (Material is { AmuletInfo: null, EquipmentId: 0 }) Refine();
+        else NoticeTip.Show(NoticeTipData.Loss("它身上的护符和装备会一同消失，\n仍要炼化吗？", Refine));
     }
 
-    void Refine(PetInfo material)
+    void Refine()
     {
         var board = Board;
-        Client.Pet.Refine(Pet, material, isDone =>
+        Client.Pet.Refine(Pet, Material!, isDone =>
         {
             if (isDone) selectPet = null;
             board.Answer(isDone);
@@ -93,16 +105,24 @@ public sealed class PetSelectDialog : DialogUI
 
     [NotASetting] public PetInfo? selectPet { get; private set; }
 
-    public static void Show(bool isMain, Action<PetInfo> onDone) =>
-        UI.Dialog.ShowUI<PetSelectDialog>(ThisInfo, dialog =>
+    /// <summary>Whether there is another pet to choose.</summary>
+    public static bool HasChoice => Tame.Exists(static pet => pet != CulturePetBoard.petInfo);
+
+    static List<PetInfo> Tame => Client.Pet.GetPetList(static pet => !pet.IsWild);
+
+    public static void Show(bool isMain, Action<PetInfo> onDone)
+    {
+        if (!HasChoice) TextTip.Show("还没有别的驯服过的宠物");
+        else UI.Dialog.ShowUI<PetSelectDialog>(ThisInfo, dialog =>
         {
             dialog.isMain = isMain;
             dialog.onDone = onDone;
         });
+    }
 
     public override void SetData()
     {
-        var pets = Client.Pet.GetPetList(static pet => !pet.IsWild);
+        var pets = Tame;
         content.setData(pets, false);
         if (pets.Count > 0) SetProgressesData(pets[0]);
     }

@@ -26,6 +26,7 @@ public sealed class WorldBossInfoBoard : DialogUI
     public ProgressBar bar = null!;
     public LoopListContent rankList = null!;
     public WorldBossBuffIcon[] buffList = [];
+    public Button[] ways = [];
 
     public static void Show() => UI.Dialog.ShowUI<WorldBossInfoBoard>(ThisInfo);
 
@@ -58,6 +59,8 @@ public sealed class WorldBossInfoBoard : DialogUI
     {
         if (info is null) return;
         labTime.Text = CommonUtil.GetSimpleFormatTime(info.TimeBeforeClose);
+        bool isSealed = WorldBossBoard.ShowWorldBossInfo is not { IsOpening: true };
+        foreach (var way in ways) way.SetGrey(isSealed);
         goRelife.Active = info.TeamReviveCD > 0;
         labRelifeTime.Write(info.TeamReviveCD);
         labButtonText.Text = goRelife.Active ? "立即复活" : "开始挑战";
