@@ -57,12 +57,13 @@ public sealed class CastTests : IDisposable
         Assert.Equal((0, 2), (released.Count, unlocks));
     }
 
-    [Fact]
-    public void WhoIsSentElsewhereOnTheWayToACastDoesNotCastFromAfar()
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoIsSentElsewhereOrSilencedOnTheWayDoesNotCast(bool isSilenced)
     {
         Press(0, runTo: true);
         fight.Run(0.2f);
-        me.characterState.RunTo(me.Position + new Vector3(2, 0, -1));
+        if (isSilenced) me.silent = true;
+        else me.characterState.RunTo(me.Position + new Vector3(2, 0, -1));
         fight.Run(3);
         Assert.Equal((0, 1), (released.Count, unlocks));
     }

@@ -29,6 +29,11 @@ public sealed partial class CharacterBuff : CharacterCom
     // Who was thrown comes down first.
     bool Works => characterHealth.isAlive && (!StandStill || buffRepel.isAffect);
 
+    public override void OnFinishApplyHeroInfo()
+    {
+        foreach (var buff in buffs) (buff as BuffAttribute)?.Rewrite();
+    }
+
     public void RemoveDebuff() => ForAll(static buff => buff.OnRemoveDebuff());
     public void RemoveBuff() => ForAll(static buff => buff.OnRemoveBuff());
 

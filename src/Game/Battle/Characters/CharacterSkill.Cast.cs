@@ -126,7 +126,7 @@ public sealed partial class CharacterSkill
         var agent = characterControl.agent;
         float nearEnough = agent.StoppingDistance + characterControl.StopCheckDis + ReachOf(skillSlots[skillUseInfo.skillIndex]);
         bool wasSentElsewhere = agent.Target != wayToCast;
-        if (wasSentElsewhere || !characterState.IsCurrentState(State.Run)) CancelSkill();
+        if (silent || wasSentElsewhere || !characterState.IsCurrentState(State.Run)) CancelSkill();
         else if (agent.RemainingDistance <= nearEnough) BeginCast();
     }
 

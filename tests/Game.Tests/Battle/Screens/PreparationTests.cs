@@ -87,6 +87,18 @@ public sealed class PreparationTests : IDisposable
     }
 
     [Fact]
+    public void AQuestionGoesWithTheBoardWhoseTimeRunsOut()
+    {
+        var kind = Open(new(FightPrepareClass.ArenaDefence) { Seconds = 4 });
+        Press(kind.Heroes[0]);
+        stage.Press("保存修改");
+        Assert.Contains("继续", stage.Texts());
+        stage.Run(4);
+        Assert.Null(FightPrepareBoard.instance);
+        Assert.DoesNotContain("继续", stage.Texts());
+    }
+
+    [Fact]
     public void AWayToTheShopChangesNeitherTheTeamNorTheTimeLeft()
     {
         var kind = Open(new(FightPrepareClass.ArenaDefence) { Seconds = 8 });

@@ -261,10 +261,13 @@ public sealed class BossRoomTests : IDisposable
         Assert.Equal((dealt + 1_000_000, true), (Mine.TotalDamage(), boss.IsAlive));
 
         int level = boss.c.heroInfo!.Level;
+        const float Broken = 30;
+        boss.characterBuff.Armor(isMagic: false).StartManual(-Broken, "", 0);
         foreach (long more in new[] { 2 * Field.Data.Life, -5 * Field.Data.Life })
             Field.OnDamageChange([Field.ID, Field.TotalDamage + more]);
         Assert.InRange(boss.c.heroInfo.Level - level, 4, 5); // with the million that isn't reported yet
         Assert.True(boss.characterBuff.buffFaint.isAffect);
+        Assert.Equal(boss.characterHealth.originPhysicsArmor - Broken, boss.characterHealth.PhysicsArmor, 0.01f);
     }
 
     [Fact]

@@ -6,6 +6,12 @@ public abstract class BuffAttribute : BuffBaseOverlayWithEffect
     /// <summary>The attribute without buffs.</summary>
     public abstract float Origin { get; }
 
+    /// <summary>Counts on top of attributes that have been set anew.</summary>
+    public void Rewrite()
+    {
+        if (isAffect) OnUpdateValues();
+    }
+
     protected CharacterAttack Attack => character.characterAttack;
     protected CharacterHealth Health => character.characterHealth;
 

@@ -12,6 +12,9 @@ public sealed class FightNoticeTip : TipUI
 
     public static void Show(NoticeTipData data) => Show<FightNoticeTip>(ThisInfo, tip => tip.SetData(data));
 
+    /// <summary>Takes the question back.</summary>
+    public static void Close() => UI.Tip.CloseUI(ThisInfo);
+
     public void SetData(NoticeTipData question)
     {
         data = question;
