@@ -59,6 +59,18 @@ public sealed class HeroCommentTests : IDisposable
     }
 
     [Fact]
+    public void OthersSeeOnTheCardWhoHasWritten()
+    {
+        Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", static state => Assert.Equal(GuildOperationState.OK, state));
+        Grow();
+        Send("呦呦");
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        var author = bajie.Do("HeroJudge", "GetJudge", LuMing).SelectMany(static list => list.AsArray())
+            .Select(static comment => PlayerInfo.From(comment["Player"].AsObject())).Single(static player => player.IsMe);
+        Assert.Equal(("花果山", true), (author.Guild?.Name, author.TotalBattlePower > 0));
+    }
+
+    [Fact]
     public void TheFirstVoteIsFreeAndFurtherOnesTakeCardsThatCanBeBought()
     {
         var card = ModHeroComment.CardFor(PraiseEnum.Disagree);

@@ -7,7 +7,7 @@ sealed partial class HeroJudgeActions : ModuleActions
 {
     const int Hot = 3, Kept = 50, Zone = 1;
 
-    /// <summary>The profiles that stand beside comments, by their players.</summary>
+    /// <summary>Who has written: players, who are shown as they are now, and travellers with their profiles.</summary>
     JObject Authors => World["JudgeAuthors"];
 
     public JArray GetJudge(int heroID) => Lists(heroID, CommentsOn(heroID));
@@ -34,14 +34,8 @@ sealed partial class HeroJudgeActions : ModuleActions
     /// <summary>Gives whether the player is known as an author.</summary>
     public JArray GetState() => [Authors[Me.Profile.ID].IsValid];
 
-    /// <summary>Lets the player's comments show their present name and level.</summary>
-    public void SyncInfo()
-    {
-        var me = Me.Profile;
-        var shown = Authors[me.ID] = Profile(me.ID, me.Nickname, me.Level, me.AvatarID);
-        shown["VipLevel"] = me.VipLevel;
-        if (me.FrameID != 0) shown["FrameID"] = me.FrameID;
-    }
+    /// <summary>Notes the player as an author.</summary>
+    public void SyncInfo() => Authors.OpenObject(Me.Profile.ID);
 
     bool MayWriteOn(int heroID) => Heroes[heroID] is { Level: >= ModHeroComment.LeastLevel, Rank: >= ModHeroComment.LeastRank };
 
@@ -81,8 +75,10 @@ sealed partial class HeroJudgeActions : ModuleActions
         {
             var entry = new Entry(new()) { Author = $"traveller{row.ID}", Time = row.ID, Msg = row.Text };
             entry.Praise["Count"] = row.Praise;
-            Authors[entry.Author] = Profile(entry.Author, row.Nickname, row.Level, row.AvatarID);
-            Authors[entry.Author]["Robot"] = true;
+            Authors[entry.Author] = new JObject
+            {
+                ["ID"] = entry.Author, ["Nickname"] = row.Nickname, ["Level"] = row.Level, ["AvatarID"] = row.AvatarID, ["Robot"] = true,
+            };
             comments.Add(entry.Json);
         }
         return comments;
@@ -97,13 +93,12 @@ sealed partial class HeroJudgeActions : ModuleActions
 
     JObject Shown(int heroID, Entry entry) => new()
     {
-        ["Player"] = Authors[entry.Author].Copy(), ["Msg"] = entry.Msg, ["Time"] = entry.Time, ["HeroID"] = heroID, ["ZoneID"] = Zone,
+        ["Player"] = ProfileOfAuthor(entry.Author), ["Msg"] = entry.Msg, ["Time"] = entry.Time, ["HeroID"] = heroID, ["ZoneID"] = Zone,
         ["ReplyCount"] = entry.Json["Replies"].OptArray().Count,
         ["Praise"] = ShownVotes(entry.Json["Praise"].OptObject()), ["StepOn"] = ShownVotes(entry.Json["StepOn"].OptObject()),
     };
 
-    static JObject Profile(string id, string nickname, int level, int avatar) =>
-        new() { ["ID"] = id, ["Nickname"] = nickname, ["Level"] = level, ["AvatarID"] = avatar };
+    JToken ProfileOfAuthor(string id) => int.TryParse(id, out int player) ? ProfileOf(player) : Authors[id].Copy();
 
     static Entry[] Entries(JArray list) => list.ToArray(static json => new Entry(json.AsObject()));
 

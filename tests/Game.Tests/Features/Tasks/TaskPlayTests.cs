@@ -54,6 +54,8 @@ public sealed class TaskPlayTests
         stage.Run(1);
         stage.Press("一键领取");
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem, "the goods");
+        stage.Run(0.5f);
+        Assert.Contains($"获得声望 {waiting}", stage.Texts());
         Assert.Equal((waiting, false), (Client.Achieve.AchieveInfo.CurrentScore, Client.Achieve.AchieveTaskNotifyMark.IsNotify));
     }
 

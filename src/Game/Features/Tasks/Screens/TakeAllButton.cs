@@ -5,7 +5,9 @@ public sealed class TakeAllButton : Component
 {
     const int Several = 2;
 
+    readonly List<IReward> granted = [];
     Func<IEnumerable<IReward>> rewards = static () => [];
+    Func<List<IReward>, string>? line;
     Action? onDone;
     string? title;
     bool isTaking;
@@ -13,11 +15,13 @@ public sealed class TakeAllButton : Component
     /// <param name="rewards">All of the page, boxes included, as they stand when they are asked for.</param>
     /// <param name="onDone">Shows the page anew.</param>
     /// <param name="title">What stands over the goods, if no tasks have brought them.</param>
-    public void Show(Func<IEnumerable<IReward>> rewards, Action onDone, string? title = null)
+    /// <param name="line">Says below the title what those that were granted have brought besides goods.</param>
+    public void Show(Func<IEnumerable<IReward>> rewards, Action onDone, string? title = null, Func<List<IReward>, string>? line = null)
     {
         this.rewards = rewards;
         this.onDone = onDone;
         this.title = title;
+        this.line = line;
         Node.Active = !isTaking && rewards().Count(static reward => reward.CanGetReward) >= Several;
     }
 
@@ -25,6 +29,7 @@ public sealed class TakeAllButton : Component
     {
         if (isTaking) return;
         isTaking = true;
+        granted.Clear();
         TakeNext([]);
     }
 
@@ -39,8 +44,13 @@ public sealed class TakeAllButton : Component
         next.GetReward((isDone, goods) =>
         {
             if (goods is not null) taken.AddRange(goods);
-            if (isDone) TakeNext(taken);
-            else Finish(taken);
+            if (!isDone)
+            {
+                Finish(taken);
+                return;
+            }
+            granted.Add(next);
+            TakeNext(taken);
         });
     }
 
@@ -49,7 +59,7 @@ public sealed class TakeAllButton : Component
         isTaking = false;
         if (!IsDestroyed) onDone?.Invoke();
         if (taken.Count == 0) return;
-        if (title is null) GetItemDialog.Show("任务完成", RewardItemInfo.Sum(taken), GetItemDialog.strContentTips[1]);
-        else GetItemDialog.Show(title, RewardItemInfo.Sum(taken));
+        string usual = GetItemDialog.strContentTips[title is null ? 1 : 0];
+        GetItemDialog.Show(title ?? "任务完成", RewardItemInfo.Sum(taken), line?.Invoke(granted) ?? usual);
     }
 }

@@ -74,6 +74,23 @@ public sealed class RingPlayTests : IDisposable
     }
 
     [Theory]
+    [InlineData("立即完成", "用元宝"), InlineData("放弃", "暂时放弃")]
+    public void TheMapsPointAtARingsLevelUntilItIsOver(string end, string answer)
+    {
+        CampaignShortcuts.WinUpTo(1010);
+        StoryShortcuts.Give(10200, 100);
+        Take("win2");
+        stage.Press("前往");
+        stage.Until(static () => !MainUI.IsBare, "the way there");
+        Assert.NotNull(AdventureWorldBoard.TaskChapter);
+        stage.Escape();
+        stage.Press("RingTaskName");
+        stage.Press(end);
+        stage.Press(answer);
+        Assert.Null(AdventureWorldBoard.TaskChapter);
+    }
+
+    [Theory]
     [InlineData("talk1"), InlineData("dig1")]
     public void WhoeverIsFarAwayIsThereAtOnce(string ring)
     {

@@ -35,7 +35,8 @@ public sealed class AchieveTaskDialog : DialogUI
     public void RefreshShowInfo()
     {
         SetShowInfo();
-        takeAll.Show(static () => Client.Task.GetTask(TaskMode.AchieveTask), RefreshShowInfo);
+        takeAll.Show(static () => Client.Task.GetTask(TaskMode.AchieveTask), RefreshShowInfo, line: static done =>
+            $"获得声望 {done.OfType<TaskInfo>().Sum(static task => task.Data.ScoreGet)}");
         scrollContent.Refill(Tasks, Kept.Place);
     }
 

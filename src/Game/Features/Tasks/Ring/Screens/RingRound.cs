@@ -41,13 +41,22 @@ public sealed class RingRound : UIListener
             unshown.Enqueue((done.Task.Name, done.Rewards));
             ShowRewards();
         });
+        On(EventEnum.RingTask_GetTaskReward, RemoveMark);
+        On(EventEnum.RingTask_GiveUp, RemoveMark);
         On(EventEnum.UI_EnterMenu, () =>
         {
+            if (Rings.CurTaskInfo is { State: RingTaskState.Fail }) RemoveMark();
             if (!IsInTown || UI.Dialog.CurrentDialog is not (UIType.None or UIType.Dialog_GetItem or UIType.Dialog_DevoteItem))
                 Rings.AutoPlay = false;
             UI.Dialog.AfterChange(ShowRewards);
         });
         On(EventEnum.AutoPlay_RingTask, static () => Rings.DelayAct(GoOn));
+    }
+
+    /// <summary>The maps no longer point at the ring's level.</summary>
+    static void RemoveMark()
+    {
+        if (Rings.CurTaskInfo?.CampaignTaskID == UIInfo.CampaignTaskID) UIInfo.IsTasking = false;
     }
 
     static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
