@@ -15,7 +15,6 @@ static class HeroSamples
 
     [Sheet] static void SkillPage(Studio studio) => Page(studio, 1);
     [Sheet] static void TalentPage(Studio studio) => Page(studio, 2);
-    [Sheet] static void HistoryPage(Studio studio) => Page(studio, 4);
     [Sheet] static void HeroEquipList(Studio studio) => Page(studio, 0, static board => board.ShowEqupInfo(3));
     [Sheet] static void HeroDrinks(Studio studio) => Page(studio, 0, static board => board.ShowCharacterLvUp());
     [Sheet] static void HeroComments(Studio studio) => Page(studio, 0, static board => board.ShowHeroCommentDialog());
@@ -26,6 +25,18 @@ static class HeroSamples
         board.SetInfo(Client.Me.GetMyHeros().Find(static hero => hero.Equips[3] is not null)!, false);
         board.ShowEqupInfo(3);
     });
+
+    /// <summary>All read, and none for want of stones.</summary>
+    [Sheet]
+    static void HistoryPage(Studio studio)
+    {
+        Page(studio, 4);
+        var newcomer = Client.Me.GetMyHero(8027)!;
+        newcomer.Data.SoulStone!.SetAmount(0);
+        CharacterBoard.Show(newcomer, 4);
+        studio.Run(1);
+        studio.Shoot();
+    }
 
     /// <summary>At the last rating, and before the first stone.</summary>
     [Sheet]

@@ -160,6 +160,16 @@ public sealed class HeroScreenTests
         Assert.Equal((1, true), (CharacterBoard.ShowCharacterToggle, Board.infoToggle[1].On));
     }
 
+    [Fact]
+    public void WhoLacksStonesForAScrollIsLedToThem()
+    {
+        using var stage = Open(Account.Tester, 8027, page: 4);
+        Purse.Set(Hero.Data.SoulStone!.ID, 0);
+        CharacterBoard.Refresh();
+        stage.Press("获取残页");
+        Assert.Equal(UIType.Dialog_GetPlace, UI.Dialog.CurrentDialog);
+    }
+
     [Theory]
     [InlineData(Account.Tester, LingXiao, 30)]
     [InlineData(Account.New, HongLing, 29)]

@@ -72,6 +72,23 @@ public sealed class ArtifactPlayTests
     }
 
     [Fact]
+    public void NothingIsDrawnBehindTheOfferOfLocks()
+    {
+        using var stage = new SignedInStage();
+        var dialog = OpenWithADraw(stage);
+        Purse.Set(Client.Me.TalentLock.Data.ID, 0);
+        stage.Press("自动洗炼");
+        stage.Press("一项紫色");
+        stage.Press("开始");
+        stage.Run(1);
+        int gold = Client.Me.Gold.Amount;
+        stage.Press(dialog.artifactTalentItem.items[0].Node.Find("Lock")!);
+        Assert.Contains("当前天赋锁不足，是否购买天赋锁？", stage.Texts());
+        stage.Run(10);
+        Assert.Equal(gold, Client.Me.Gold.Amount);
+    }
+
+    [Fact]
     public void WhoHasSavedADrawLeavesUnasked()
     {
         using var stage = new SignedInStage();

@@ -17,6 +17,7 @@ public sealed class HeroLayerTests : IDisposable
         ("Meridian", "Rank=1 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=1 Level=2 UpgradeStone=2 Position=0,0"),
         ("Meridian", "Rank=2 Level=1 UpgradeStone=2 Position=0,0"), ("Meridian", "Rank=2 Level=2 UpgradeStone=2 Position=0,0"),
         ("MeridianAttr", "ID=3 Level=1 Life=120|15|0 Detail=生命#Life#"), ("MeridianAttr", "ID=3 Level=2 PAttack=5|0.5|1 Detail=攻击#PAttack#"),
+        ("MeridianAttr", "ID=4 Level=1 AttackRate=1|0|0 Detail=攻速#AttackRate#%"),
         ("HeroSkill", "ID=71 Prefab=AddLife EffectParam=50|10 MaxLevel=9 UpgradeGoldCost=1|1 CDTime=0"),
         ("Mantra", "ID=1 Buffs=71"), ("MantraLevel", "Level=0 MantraExp=100 BuffLevel=4 GemCost=5"),
         ("MantraLevel", "Level=1 MantraExp=200 BuffLevel=6 GemCost=7"), ("MantraLevel", "Level=2"),
@@ -45,6 +46,7 @@ public sealed class HeroLayerTests : IDisposable
         Assert.Equal(["生命\n攻击", "<color=#9C342AFF>135</color>\n<color=#7F7F7FFF>5.5%</color>"],
             MeridianAttrInfo.GetMeridianAttrAllDescription(3, 1, 2, 2, "9C342AFF", "7F7F7FFF")!);
         Assert.Equal("生命|150", MeridianAttrInfo.GetMeridianAttrDescription(3, 1, 3, null));
+        Assert.Equal("攻速|<color=#9C342AFF>1%</color>", MeridianAttrInfo.GetMeridianAttrDescription(4, 1, 1, "9C342AFF"));
         Assert.Null(MeridianAttrInfo.GetMeridianAttrAllDescription(3, 1, 3, 2, "", "")); // rank 3 has none
         var best = Read("""{"ID":10,"Rank":3,"Rating":1,"Level":1}""");
         Assert.Equal((0, 1),

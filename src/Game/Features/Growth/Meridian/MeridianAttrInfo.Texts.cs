@@ -22,6 +22,7 @@ public sealed partial class MeridianAttrInfo
         {
             if (amount == 0 && percent == 0) return;
             string value = (amount + percent).ToString("0.#", CultureInfo.InvariantCulture);
+            text.Replace($"#{name}#%", $"{before}{value}%{behind}"); // a sign of the text's own has the value's color too
             text.Replace($"#{name}#", before + value + (percent == 0 ? "" : "%") + behind);
         }
     }

@@ -36,7 +36,11 @@ public sealed class HistoryPage : HeroPage
         if (!Hero.IsUnlocked) TextTip.Show("未获得该英雄");
         else if (chosen.Equiped) HeroHistoryInfoDialog.Show(Hero, chosen);
         else if (chosen.GetState() == HistoryState.WaitActivate) chosen.ActiveHistory(CharacterBoard.Refresh);
-        else TextTip.Show("在关卡中可获得残页");
+        else
+        {
+            GetPlaceDialog.Show(chosen.Data.Amount.Data, CharacterBoard.Refresh);
+            TextTip.Show("在关卡中可获得残页");
+        }
     }
 
     protected override void Show(bool isSameHero) => ItemUpdteInfo(isSameHero ? mCurSelectIndex : 0);

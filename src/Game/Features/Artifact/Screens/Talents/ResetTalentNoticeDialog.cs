@@ -122,6 +122,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     // A cycle waits for the draw before it, or a wanted result could be drawn away unseen.
     protected override void OnFrame()
     {
+        if (autoFlag && NoticeTip.IsAsking) Stop(); // nothing is paid for behind a question, such as the offer of locks
         if (!autoFlag || (untilCycle -= Time.Delta) > 0 || isDrawing) return;
         bool isMet = !skipThis && Artifact.CountDrawn(Locked, rating) >= ratingCount;
         untilCycle = CycleSeconds;

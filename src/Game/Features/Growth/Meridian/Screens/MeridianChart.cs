@@ -34,7 +34,7 @@ public sealed class MeridianChart : Component
 /// <summary>A point of the meridians: a ring that fills, and then a star.</summary>
 public sealed class MeridianPointItem : Component, IPressable
 {
-    static readonly Vector2 beside = new(52, 0), below = new(0, -25);
+    static readonly Vector2 beside = new(50, 0);
 
     int curIndex;
 
@@ -48,7 +48,7 @@ public sealed class MeridianPointItem : Component, IPressable
         curIndex = point.Level - 1;
         Node.Rect!.AnchoredPosition = point.pos;
         labName.Text = point.name;
-        (labName.Node.Rect!.AnchoredPosition, labName.Align) = point.isRight ? (beside, TextAlign.Left) : (below, TextAlign.Center);
+        (labName.Node.Rect!.AnchoredPosition, labName.Align) = point.isRight ? (beside, TextAlign.Left) : (-beside, TextAlign.Right);
     }
 
     public void Refresh(float part, bool isNext, bool run)
