@@ -27,7 +27,8 @@ public sealed class HeldTests : IDisposable
         FocusManager.Ins.Enable = true;
         TryEach(CanBeTouched, node =>
         {
-            var (held, pointer) = (node.Get<HeldDown>()!, new Pointer());
+            var held = node.Get<HeldDown>()!;
+            var pointer = new Pointer();
             held.OnPress(pointer);
             stage.Run(0.4f);
             var tip = UI.Dialog.CurrentDialog;
