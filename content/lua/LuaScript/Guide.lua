@@ -30,7 +30,8 @@ local arrived = 0 -- when the player was led somewhere last
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay()
-  return Client.Scene.AutoPathing or Client.RingTask.AutoPlay or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection")
+  return Client.Scene.AutoPathing or Client.RingTask.AutoPlay or GameUI.StoryRoad.IsLeading
+    or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection")
 end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
@@ -93,11 +94,14 @@ local function onTheWay(way, task)
   end
 end
 
+-- The way out of a victory: best on with the story.
+local function home() return Signpost.Find("Story/Slip") or Signpost.Find("Home") end
+
 -- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led.
 local function back(task)
-  local home = Signpost.Find("Home") or Signpost.Find(Gift)
-  local isLed = Client.Script.IsLeading and (home or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
-  return stop(task, "Back", home or Signpost.WayBack(), isLed and BeforeFinger or LookingRound)
+  local out = home() or Signpost.Find(Gift)
+  local isLed = Client.Script.IsLeading and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
+  return stop(task, "Back", out or Signpost.WayBack(), isLed and BeforeFinger or LookingRound)
 end
 
 -- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.
@@ -117,7 +121,7 @@ local function nextStop()
   end
   if not (Client.Script.IsNovice or Lessons[task.ID]) then return nil end
   if current.State ~= GameClient.TaskState.Doing then
-    return stop(task, "Home", Signpost.Find("Home")) or onTheWay(AnotherBattle, task)
+    return stop(task, "Home", home()) or onTheWay(AnotherBattle, task)
       or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
   end
   local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}

@@ -1,4 +1,5 @@
--- What 归伯 says on the way to a main task, at the stops that the Ways name. Go is the task panel, Home the way out of a battle's result.
+-- What 归伯 says on the way to a main task, at the stops that the Ways name. Go is the task panel, Home the way out of a battle's result,
+-- from which the story leads on by itself: a task behind a battle needs its words where it is done.
 -- Defeat is for whoever has lost the fight that the task asks for, Wait for whoever can do nothing for it before they have rested.
 
 local Join = "把人都点上。少去一个，剩下的就多挨几下。"
@@ -15,16 +16,14 @@ Lessons = {
     Home = "头一仗，还行。回城去，有东西给你。",
   },
   ["2-1"] = {
-    Go = "后头的人只会更多。去祭坛，请个帮手。",
-    Call = "点“开光一次”。头一回不要钱，来的是谁看缘分。",
+    Call = "后头的人只会更多，请个帮手。点“开光一次”，头一回不要钱。",
   },
   ["3-1"] = {
     Go = "有伴了。带去后巷，认认路。",
     Join = Join,
   },
   ["4-1"] = {
-    Go = "下一个不好对付，先吃饱。",
-    Hero = "从你自己开始。",
+    Hero = "下一个不好对付，先吃饱。从你自己开始。",
     Grow = "打架长本事，吃药也长。后者不疼。",
     Potion = "小还丹，一口一颗。按住了能连着喂。",
   },

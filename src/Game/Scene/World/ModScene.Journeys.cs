@@ -189,8 +189,8 @@ public sealed partial class ModScene
         Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsBeside(errand.NpcId)), null);
     }
 
-    // No shoes are worn out for no way.
-    static bool IsBeside(int npcId) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npcId) is { } there
+    /// <summary>Whether the avatar stands before somebody, so that there is no way to go.</summary>
+    public static bool IsBeside(int npcId) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npcId) is { } there
         && town.DistanceTo(there.GetTransform()) < town.DistanceCanChat;
 
     bool LeadsSomewhere(Journey journey)

@@ -8,6 +8,9 @@ public sealed class MainTaskData
     /// <summary>Its stretch and step, such as "7-4".</summary>
     public required string ID { get; init; }
 
+    /// <summary>What players see of it: the steps of a stretch counted one after the other, whatever their IDs.</summary>
+    public string Number { get; internal set; } = "";
+
     public string Name { get; init; } = "";
 
     /// <summary>What it asks for in one line, and its longer text.</summary>
@@ -42,6 +45,12 @@ public sealed class MainTaskData
     public MainTaskData? NextData { get; internal set; }
 
     public bool IsCampaignTask => GoalType == "TaskCampaign";
+    public bool IsTalk => GoalType == "TaskTalk";
+
+    /// <summary>Whether only days or other battles bring it on.</summary>
+    public bool TakesTime => GoalType is "PlayerLevel" or "TravelDay";
+
+    public string Stretch => ID.Split('-')[0];
 
     /// <summary>Whether it pays by itself.</summary>
     public bool HasReward => IsFinal && RewardList.Count > 0;

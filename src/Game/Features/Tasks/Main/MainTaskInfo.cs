@@ -23,7 +23,7 @@ public sealed class MainTaskInfo
     public bool IsCompleted => State == TaskState.Completed;
     public bool HasReward => mTaskData is { HasReward: true };
 
-    public bool IsTalkTask => mTaskData?.GoalType == "TaskTalk";
+    public bool IsTalkTask => mTaskData is { IsTalk: true };
     public bool IsCollectionTask => mTaskData?.GoalType == "TaskCollection";
     public bool IsPlayerLevelTask => mTaskData?.GoalType == "PlayerLevel";
     public bool IsTravelDayTask => mTaskData?.GoalType == "TravelDay";

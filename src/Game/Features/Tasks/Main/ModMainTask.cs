@@ -44,10 +44,13 @@ public sealed class ModMainTask : ClientModule
     {
         var talks = TaskTalkData.ReadAll(db, "NewMainTaskTalk", "ID");
         MainTaskData? last = null;
+        int step = 0;
         for (var row = db.ReadFullTable("NewMainTask"); row.Read();)
         {
             var task = MainTaskData.Read(row, talks);
             TaskDataItems.Add(task.ID, task);
+            step = task.Stretch == last?.Stretch ? step + 1 : 1;
+            task.Number = $"{task.Stretch}-{step}";
             last?.NextData = task;
             last = task;
         }

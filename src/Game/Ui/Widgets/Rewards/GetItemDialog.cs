@@ -19,8 +19,8 @@ public sealed class GetItemDialog : RewardListDialog
         Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: false));
 
     /// <summary>Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on.</summary>
-    public static void ShowInPassing(string title, List<RewardItemInfo> rewards) =>
-        Show(new(title, strContentTips[0], rewards, IsPassing: true));
+    public static void ShowInPassing(string title, List<RewardItemInfo> rewards, string? contentTip = null) =>
+        Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: true));
 
     [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
 
@@ -56,7 +56,9 @@ public sealed class GetItemDialog : RewardListDialog
 
     void ClosePassed(List<RewardItemInfo> rewards)
     {
-        if (listReward == rewards && UI.Dialog.CurrentScreen == this) GetItemDialogButtonOK();
+        if (listReward != rewards) return;
+        if (UI.Dialog.CurrentScreen == this) GetItemDialogButtonOK();
+        else Node.After(PassingSeconds, () => ClosePassed(rewards)); // a hero among them is still arriving
     }
 
     protected override void OnCreate() => instance = this;

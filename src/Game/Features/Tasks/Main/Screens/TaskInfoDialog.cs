@@ -23,7 +23,7 @@ public sealed class TaskInfoDialog : Component
         hideObject.Active = task is not { NextData: null };
         TaskName.Text = task?.Name ?? "任务异常";
         underLine.Text = task?.Description ?? "任务异常";
-        txtStep.Text = task?.ID ?? "";
+        txtStep.Text = task?.Number ?? "";
         if (task is null) Log.Error("TaskInfo Error");
         shownProgress = -1;
     }
@@ -41,12 +41,14 @@ public sealed class TaskInfoDialog : Component
         if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask)
             Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
 
+        StoryRoad.IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
         if (!task.IsMove) Client.MainTask.CurTalkManager.Talk();
         else if (mTaskInfo.IsPlayerLevelTask) ShowLevelHint();
         else if (mTaskInfo.IsTravelDayTask && !Client.SignIn.NormalSign) SignInDialog.Show();
         else if (mTaskInfo.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.GoalParam), mTaskInfo.TaskChecker!);
         else if (task.GotoViewName != "") Screens.Show(task.GotoViewName);
-        else Visit(task, task.IsCampaignTask ? MarkLevel(int.Parse(task.GoalParam)) : task.NpcID);
+        else if (task.IsCampaignTask) GoToLevel(task, Client.Campaign[int.Parse(task.GoalParam)]);
+        else Visit(task, task.NpcID);
     }
 
     public void RewardCheck()
@@ -79,12 +81,15 @@ public sealed class TaskInfoDialog : Component
         Client.EventMgr.RemoveListener(EventEnum.Task_EndTalk, ShowTaskFightDialog);
     }
 
-    /// <summary>Has the maps point at a level, and gives the character who leads to it.</summary>
-    static int MarkLevel(int level)
+    /// <summary>Has the maps point at a level. Only whoever is new in its chapter is led to the character who knows the way.</summary>
+    static void GoToLevel(MainTaskData task, CampaignInfo? level)
     {
         UIInfo.IsTasking = true;
-        UIInfo.CampaignTaskID = level;
-        return Client.Campaign[level]?.Data.Chapter?.NpcId ?? ModScene.DefaultNpcId;
+        UIInfo.CampaignTaskID = int.Parse(task.GoalParam);
+        if (level is not { Data.Chapter: { } chapter }) return;
+        bool knowsTheWay = chapter.FirstCampaign is { ClearRank: > 0 } || ModScene.IsBeside(chapter.NpcId);
+        if (knowsTheWay && level.Unlocked) GameLevelInfoDialog.Show(level, true, -1);
+        else Visit(task, chapter.NpcId);
     }
 
     static void Visit(MainTaskData task, int npc)
@@ -102,8 +107,14 @@ public sealed class TaskInfoDialog : Component
     void OnRewardGetCheck(EventEnum eventType, object[] args)
     {
         if (Happening.Read(eventType, args) is MainTaskCompleted { Rewards: { Count: > 0 } list })
-            GetItemDialog.Show("任务完成", list, GetItemDialog.strContentTips[1]);
+            ShowRewards("任务完成", list, GetItemDialog.strContentTips[1]);
         SetData();
+    }
+
+    static void ShowRewards(string title, List<RewardItemInfo> rewards, string words)
+    {
+        if (StoryRoad.IsOn) GetItemDialog.ShowInPassing(title, rewards, words);
+        else GetItemDialog.Show(title, rewards, words);
     }
 
     void ShowTaskFightDialog(EventEnum eventType, object[] args)

@@ -1,0 +1,80 @@
+using Game;
+
+namespace GameUI;
+
+/// <summary>
+/// Leads on with the story by itself, from a victory or a talk to the next thing that the player has to do with their own hands. Whatever
+/// they open or press meanwhile ends it. It sits on the story's panel.
+/// </summary>
+public sealed class StoryRoad : Component
+{
+    const float SecondsToLookRound = 0.8f;
+
+    float quiet;
+
+    /// <summary>Whether it leads on as soon as nothing else has the player's attention.</summary>
+    public static bool IsOn { get => Kept.IsOn; set => Kept.IsOn = value; }
+
+    /// <summary>Whether nobody has to press anything for it just now: rewards on the way close by themselves.</summary>
+    public static bool IsLeading => IsOn && (MainUI.IsBare || UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    /// <summary>Leaves a battle that is won, and goes on.</summary>
+    public static void LeaveBattle()
+    {
+        IsOn = true;
+        UI.Interface.ExitGame(UIBackType.Main);
+    }
+
+    protected override void OnCreate() => this.Hear(args => { if (args is [true, ..]) IsOn = false; }, EventEnum.ManualMoving);
+
+    protected override void OnFrame()
+    {
+        quiet = IsOn && IsFree ? quiet + Time.Delta : 0;
+        if (quiet < SecondsToLookRound) return;
+        quiet = 0;
+        IsOn = false;
+        if (Client.MainTask.CurTaskInfo is { State: TaskState.Doing, mTaskData.TakesTime: false }) TaskInfoDialog.Ins!.GotoNpc();
+    }
+
+    static bool IsFree => MainUI.IsBare && !Client.Scene.IsOnErrand && !NoticeTip.IsAsking && !WaitingTip.IsShown
+        && UI.Help.CurrentHelp != UIType.Help_Story && MainMenuGameCamera.Ins?.Target != null && MainUICamera.instance.IsTouchEnabled;
+
+    sealed class Memory
+    {
+        public bool IsOn;
+    }
+}
+
+/// <summary>The story's paper on the board of a victory, where the next level isn't what the story asks for.</summary>
+public sealed class StoryOnBoard : Component
+{
+    public Label TaskName = null!, Aim = null!;
+
+    public void GoOn() => StoryRoad.LeaveBattle();
+
+    // Before the board is first drawn, or it would flash up.
+    protected override void OnEnable()
+    {
+        var story = Client.MainTask.CurTaskInfo;
+        bool isDone = story.State != TaskState.Doing;
+        var next = isDone ? story.mTaskData?.NextData : story.mTaskData;
+        Node.Active = IsAtFront && next is { NextData: not null, TakesTime: false } && (isDone || !IsNextLevel(next));
+        if (!Node.Active) return;
+        TaskName.Text = story.mTaskData!.Name;
+        Aim.Text = isDone ? "做完了，回城领赏" : next!.Description;
+    }
+
+    // Who wins old levels again is after something else.
+    static bool IsAtFront => Client.Game.MapInfo switch
+    {
+        CampaignInfo level => level is { Data.CampaignType: CampaignType.Normal, NextCampaign.ClearRank: 0 },
+        TaskCampaignInfo => true,
+        _ => false,
+    };
+
+    // Another button leads there.
+    static bool IsNextLevel(MainTaskData task) => task.IsCampaignTask && Client.Game.MapInfo is CampaignInfo won
+        && Client.Campaign[int.Parse(task.GoalParam)]?.Data.Chapter == won.Data.Chapter;
+}
