@@ -249,6 +249,20 @@ public sealed class WalkTests : IDisposable
         stage.UntilTalkWith(npc);
     }
 
+    [Theory]
+    [InlineData(EntranceType.Altar, UIType.Dialog_AltarBoard, 37.6f, 38), InlineData(EntranceType.Altar, UIType.Dialog_AltarBoard, -15, 55)]
+    [InlineData(EntranceType.Enchant, UIType.Menu_Equip, 37.6f, 38), InlineData(EntranceType.Enchant, UIType.Menu_Equip, 0, -6)]
+    public void AKeepersScreenOpensAfterSomeSecondsWhereverThePlayerComesFrom(EntranceType keeper, UIType screen, float x, float z)
+    {
+        Town.Avatar.characterControl.agent.Warp(new(x, 2.15f, z));
+        stage.Run(0.1f);
+        UIInterface.GoToThePositionAndDisplayEntrance(keeper);
+        stage.Run(2);
+        Assert.True(MainUI.IsBare);
+        stage.Run(1.6f);
+        Assert.Equal(screen, UI.Dialog.CurrentMenu);
+    }
+
     [Fact]
     public void AClickOnTheMapWalksThereWhileTheBoardShowsTheWay()
     {
