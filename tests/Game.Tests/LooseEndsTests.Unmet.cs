@@ -36,7 +36,7 @@ public sealed partial class LooseEndsTests
             """),
         ("tools for effects and figures, which content/effects/README.md offers to whoever makes new ones", """
             AnimationDelay AnimatorPlayer AutoDestroySelfForAMoment ChangePartiColor ComponentDelay DelayDistanceParticle
-            DisableAfterTime EffectMoveDistance EMTransition EnableGameObjectDelay FixWorldRotate HeroChangeColor
+            DisableAfterTime EffectMoveDistance EnableGameObjectDelay FixWorldRotate HeroChangeColor
             HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve ImageEff_Wave_Twirl LineRendererFadeout
             LineRendererTarget MeshPartiInheritRot MoveToSkillPos ObjectDelay ParticleChange ParticleFadeout
             ParticleIgnoreTimeScale PetEffect PulseMatAnim RandomActiveInHemisphere RandomShowInCube RandomStartRotation

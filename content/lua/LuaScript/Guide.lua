@@ -99,6 +99,8 @@ local function home() return Signpost.Find("Story/Slip") or Signpost.Find("Home"
 
 -- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led.
 local function back(task)
+  local piece = onTheWay(Way.OpenPlace, task) -- whoever has opened a place with a green plus wants to wear something
+  if piece then return piece end
   local out = home() or Signpost.Find(Gift)
   local isLed = Client.Script.IsLeading and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
   return stop(task, "Back", out or Signpost.WayBack(), isLed and BeforeFinger or LookingRound)

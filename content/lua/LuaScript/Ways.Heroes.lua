@@ -134,19 +134,14 @@ local function poorPlace(hero) return placeWhere(function(place) return hero:Get
 
 local dressing = { { "Place", ifShown(poorPlace) }, { "Change", ifShown(poorPlace, "换 装") }, { "Wear", ifShown(poorPlace, "一键换装") } }
 
+-- From a place that the player has opened by themselves.
+Way.OpenPlace = { dressing[2], dressing[3] }
+
 -- Gives also who is first, as a control or nil.
 function Way.Dressing(some)
   local first = anyOf(some, poorPlace)
   return Way.Join({ { "Hero", first } }, dressing), first
 end
-
--- Whoever has put on everything before the story asks for it takes a piece off, to put it on again.
-local function dressedPlace(hero)
-  return not poorPlace(hero) and placeWhere(function(place) return hero.Equips[place] end)
-end
-local undressing = {
-  { "Hero", bestSuited(poorPlace) }, { "Dressed", ifShown(dressedPlace) }, { "Off", ifShown(dressedPlace, "卸 下") },
-}
 
 -- The anvil
 
@@ -228,7 +223,8 @@ local function lackForPractice()
   return (anyOf(heroes, dearSkill)() or isLevelLacking() and potions() == 0) and Way.AnyLevel
 end
 local practice = Way.Feeding(function() return { own() } end, function() return isLevelLacking() and own().Level.Level + 1 or 0 end)
-practice[1] = { "Hero", bestSuited(growingSkill) }
+local whoPractises = bestSuited(growingSkill)
+practice[1] = { "Hero", function() return not lackForPractice() and whoPractises() end }
 
 -- The altar
 
@@ -237,7 +233,7 @@ local function freeCall() return not (Client.Altar[1].CanFreeCall or Client.Alta
 Ways.HeroLevelCount = growing()
 Ways.HeroRatingCount = Way.Join(Way.Spirits(heroes), Way.Fetching(lackOfSpirit))
 Ways.GatherHero = Way.Join({ { "Hero", affordableLead } }, Way.Fetching(lackOfGold))
-Ways["TaskOperate 1"] = Way.Join(undressing, dressing)
+Ways["TaskOperate 1"] = Way.Join({ { "Hero", bestSuited(poorPlace) } }, dressing)
 Ways["TaskOperate 2"] = { { "Call", "开光一次" }, waitsFor = freeCall }
 Ways["TaskOperate 5"] = Way.Join(practice, raising, Way.Fetching(lackForPractice))
 Ways["TaskOperate 12"] = Way.Join(forging, Way.Fetching(lackForAnvil))

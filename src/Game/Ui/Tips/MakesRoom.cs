@@ -52,3 +52,9 @@ public sealed class AboveLogin : MakesRoom
 {
     protected override bool IsNeeded => UI.Load.CurrentLoad is UIType.Load_Login or UIType.Load_Register;
 }
+
+/// <summary>The board of a victory says there what each star was given for.</summary>
+public sealed class BelowStars : MakesRoom
+{
+    protected override bool IsNeeded => UI.Dialog.CurrentMenu == UIType.Menu_Victory;
+}

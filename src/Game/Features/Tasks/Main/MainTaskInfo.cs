@@ -78,10 +78,12 @@ public sealed class MainTaskInfo
         if (checker.EventEnums is [var deed] && IsBehind(deed)) checker.OnEvent(deed, []);
     }
 
-    // All skills may have come as far as the heroes, a piece that is full waits for a hammer, the day's rings may be run, and those who
-    // could travel be under way.
+    // Everybody may be dressed, the free call taken, all skills as far as the heroes, the day's rings run, and those who could travel under
+    // way; and a piece that is full waits for a hammer.
     static bool IsBehind(EventEnum deed) => deed switch
     {
+        EventEnum.Task_WearEquip => Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is not null)),
+        EventEnum.Task_AltarCall => Client.Altar.GetAllAltars().Values.Any(static altar => altar.LastFreeTime > 0),
         EventEnum.Task_SkillLevelup => Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)),
         EventEnum.Task_EquipIntensify =>
             Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is { Level.Exp: > 0 })),

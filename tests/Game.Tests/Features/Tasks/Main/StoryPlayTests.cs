@@ -169,12 +169,17 @@ public sealed class StoryPlayTests : IDisposable
         ComeTo("7-1");
         Assert.Equal("7-2", Task.ID);
 
+        ComeTo("7-4");
+        Assert.Equal("7-4", Task.ID);
+
         ComeTo("13-1");
         Assert.Equal("13-1", Task.ID);
         var ring = Client.Equip.equipList.Values.First(static piece => piece.EqIndex == 0);
         Client.Me.GetMyHeros()[0].Equips[0] = new(ring, rating: 2, exp: 2, enhantLevel: 0);
         ComeTo("13-1");
         Assert.Equal("13-2", Task.ID);
+        ComeTo("7-4");
+        Assert.Equal("7-6", Task.ID);
     }
 
     [Fact]

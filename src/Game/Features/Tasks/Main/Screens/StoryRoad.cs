@@ -27,8 +27,6 @@ public sealed class StoryRoad : Component
         UI.Interface.ExitGame(UIBackType.Main);
     }
 
-    protected override void OnCreate() => this.Hear(args => { if (args is [true, ..]) IsOn = false; }, EventEnum.ManualMoving);
-
     protected override void OnFrame()
     {
         quiet = IsOn && IsFree ? quiet + Time.Delta : 0;
@@ -45,6 +43,15 @@ public sealed class StoryRoad : Component
     {
         public bool IsOn;
     }
+}
+
+/// <summary>Ends the story's road when the player turns to something else, which may hide its panel.</summary>
+public sealed class StoryRoadEnd : UIListener
+{
+    public override void Register() => On(EventEnum.ManualMoving, static args =>
+    {
+        if (args is [true, ..]) StoryRoad.IsOn = false;
+    });
 }
 
 /// <summary>The story's paper on the board of a victory, where the next level isn't what the story asks for.</summary>

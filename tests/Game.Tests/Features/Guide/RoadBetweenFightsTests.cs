@@ -1,0 +1,48 @@
+namespace Game.Tests.Features.Guide;
+
+/// <summary>What lies between the first fights of somebody who follows the finger.</summary>
+public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper output)
+{
+    const int FirstLevel = 1001, LastLevel = 2004;
+
+    // What only says that something was gained, and who joins a team that had room, leads nowhere.
+    static readonly string[] news = ["RibbonBoard", "RiseBoard", "Telling", "BattleSwitches", "Offered"];
+    static readonly string[] fights = ["TaskTalk", "TaskCampaign", "TaskCampaignTalk"];
+
+    readonly List<string> steps = [];
+    int last, walks;
+    bool isWalking;
+
+    [Fact]
+    public void OneWalkAtMostAndThreePressesWhereNothingElseIsToBeDone() => Novice.Play(novice =>
+    {
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(() =>
+        {
+            bool isMoving = MainMenuGameCamera.Ins?.Target is { characterControl.move: true };
+            if (isMoving && !isWalking) walks++;
+            isWalking = isMoving;
+            return last == LastLevel;
+        }, step =>
+        {
+            if (step.Split("battle-") is not [_, var fight]) steps.Add(step);
+            else if (int.Parse(fight) is var level && level != last) Arrive(level);
+            return false;
+        });
+    });
+
+    void Arrive(int level)
+    {
+        var presses = steps.FindAll(static step => !step.EndsWith(" talk", StringComparison.Ordinal) && !Array.Exists(news, step.Contains));
+        output.WriteLine($"{last} to {level}: {presses.Count} presses, {walks} walks: {string.Join(", ", steps)}");
+        bool hasDeeds = steps.Select(static step => Client.MainTask[step.Split(' ')[0]]!.GoalType).Except(fights).Any();
+        if (level != FirstLevel)
+        {
+            Assert.InRange(walks, 0, 1);
+            if (!hasDeeds) Assert.InRange(presses.Count, 0, 3);
+        }
+        last = level;
+        walks = 0;
+        steps.Clear();
+    }
+}
