@@ -6,8 +6,10 @@ namespace GameUI;
 /// </summary>
 public sealed class TurningAway : UIListener
 {
+    static readonly UIType[] gains = [UIType.Dialog_GetItem, UIType.Dialog_GetHeroBoard, UIType.Dialog_GetMount];
+
     public override void Register() => WhenShown(static now =>
     {
-        if (!UnaskedDialogs.AreOpening && now.Top is not (UIType.Dialog_MapBoard or UIType.Dialog_GetItem)) Client.Scene.GiveUp();
+        if (!UnaskedDialogs.AreOpening && now.Top != UIType.Dialog_MapBoard && !gains.Contains(now.Top)) Client.Scene.GiveUp();
     });
 }

@@ -30,10 +30,9 @@ public sealed class StoryRoad : Component
     protected override void OnFrame()
     {
         quiet = IsOn && IsFree ? quiet + Time.Delta : 0;
-        if (quiet < SecondsToLookRound) return;
-        quiet = 0;
+        if (quiet < SecondsToLookRound || Client.MainTask.CurTaskInfo is not { State: TaskState.Doing, mTaskData: { } task }) return;
         IsOn = false;
-        if (Client.MainTask.CurTaskInfo is { State: TaskState.Doing, mTaskData.TakesTime: false }) TaskInfoDialog.Ins!.GotoNpc();
+        if (!task.TakesTime) TaskInfoDialog.Ins!.GotoNpc();
     }
 
     static bool IsFree => MainUI.IsBare && !Client.Scene.IsOnErrand && !NoticeTip.IsAsking && !WaitingTip.IsShown
@@ -48,10 +47,7 @@ public sealed class StoryRoad : Component
 /// <summary>Ends the story's road when the player turns to something else, which may hide its panel.</summary>
 public sealed class StoryRoadEnd : UIListener
 {
-    public override void Register() => On(EventEnum.ManualMoving, static args =>
-    {
-        if (args is [true, ..]) StoryRoad.IsOn = false;
-    });
+    public override void Register() => On(static (AvatarSteered steered) => { if (steered.IsManual) StoryRoad.IsOn = false; });
 }
 
 /// <summary>The story's paper on the board of a victory, where the next level isn't what the story asks for.</summary>
