@@ -80,7 +80,7 @@ public sealed partial class LooseEndsTests
             BoardFit CGAudioPlay ScreenBlackLine ShowByLang TextHelper TextLocalizedHelper UITransparentController
             """),
         ("for screens that a remote control needs help with; none does", """
-            DisableOnFocusable EnableOnFocusable FocusGuideItem FocusItemHoldButton FocusItemWithExcept FocusRoot
+            FocusGuideItem FocusItemHoldButton FocusItemWithExcept FocusRoot
             FocusScrollViewHoldButton FocusScrollViewOtherButton
             """),
     ];

@@ -20,7 +20,7 @@ NewFeatures = {
   { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。", "Arena" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。", "Tags/Elite" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。", "Tabs/Meridians" },
-  { "RingTask", "RingTaskName", "街坊有些小事托你。点一下，腿自己会跑。" },
+  { "RingTask", "RingTaskName", "街坊有些小事托你。按一下，腿自己会跑。" },
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。", "Tabs/Talents" },
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Guild", "GuildName", "去找聚义伯入个帮会。有人管饭，还发俸禄。" },

@@ -112,7 +112,7 @@ local function play()
   Wait(1.5)
   stage.gameManager.AutoFindPath = true
   Battle.OpenEnemyAutoFindPath(true)
-  pointAtSkill(0, Piper, "招式亮了就点它。我起个调，你们跟上。")
+  pointAtSkill(0, Piper, "招式亮了就按它。我起个调，你们跟上。")
   stage:ClearCDTime()
   stage.gameManager.AutoUseSkill = true
 
@@ -134,7 +134,7 @@ local function play()
   stage.gameManager.AutoFindPath = true
   stage:ClearAllCD(stage.heros[Princess])
   Wait(0.5)
-  pointAtSkill(2, Princess, "该我了。点下去，别客气。")
+  pointAtSkill(2, Princess, "该我了。按下去，别客气。")
   stage.gameManager.AutoUseSkill = true
   stage:ClearCDTime()
   Wait(6)

@@ -77,16 +77,24 @@ public partial class FocusItem
     /// </summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        if (View is not { Vertical: true, Range.Y: > 1 } view) return dir.X != 0 ? SearchAlongRow(dir, list) : SearchNextRow(dir, list);
-        return dir.X != 0 ? SearchAlongRow(dir, list) ?? SearchBeside(view, list)
-            : SearchNextRow(dir, [.. list.Where(item => item.View == view)]) ?? SearchNextRow(dir, list);
+        if (View is not { Vertical: true } view) return dir.X != 0 ? SearchAlongRow(dir, list) : SearchNextRow(dir, list);
+        if (dir.X != 0) return SearchFromList(view, dir, list);
+        return (view.Range.Y > 1 ? SearchNextRow(dir, [.. list.Where(item => item.View == view)]) : null) ?? SearchNextRow(dir, list);
     }
 
-    /// <summary>Where a row of a list ends, the arrow leads out of it, or one would have to go through all of a long list.</summary>
-    FocusItem? SearchBeside(ScrollView view, IReadOnlyList<FocusItem> list)
+    /// <summary>
+    /// Where a row of a list ends, the arrow leads to what stands beside the list rather than to its tabs, and if nothing does, below or above
+    /// it, or one would have to go through all of a long list.
+    /// </summary>
+    FocusItem? SearchFromList(ScrollView view, Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        FocusItem[] beside = [.. list.Where(item => item.View != view)];
-        return SearchNextRow(-Vector2.UnitY, beside) ?? SearchNextRow(Vector2.UnitY, beside);
+        var next = SearchAlongRow(dir, list);
+        if (next != null && (next.View == view || IsOnRowOf(next))) return next;
+        FocusItem[] around = [.. list.Where(item => item.View != view)];
+        var window = view.Node.Rect!.OnScreen;
+        next = SearchAlongRow(dir, [.. around.Where(item => IsPast(window, item.Marked.OnScreen, dir))]) ?? next;
+        if (next != null || view.Range.Y <= 1) return next;
+        return SearchNextRow(-Vector2.UnitY, around) ?? SearchNextRow(Vector2.UnitY, around);
     }
 
     FocusItem? SearchNextRow(Vector2 dir, IReadOnlyList<FocusItem> list)
@@ -110,12 +118,10 @@ public partial class FocusItem
     }
 
     /// <summary>Whether a control ends before another one begins.</summary>
-    static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir)
-    {
-        var here = item.Marked.OnScreen;
-        var there = other.Marked.OnScreen;
-        return dir.X > 0 ? here.Max.X < there.Min.X + Seam : here.Min.X > there.Max.X - Seam;
-    }
+    static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir) => IsPast(item.Marked.OnScreen, other.Marked.OnScreen, dir);
+
+    static bool IsPast(Bounds here, Bounds there, Vector2 dir) =>
+        dir.X > 0 ? here.Max.X < there.Min.X + Seam : here.Min.X > there.Max.X - Seam;
 
     /// <summary>
     /// Whether a control lies wholly between this one and another, above or below, and no farther aside. To another that isn't straight

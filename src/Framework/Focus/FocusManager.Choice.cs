@@ -8,7 +8,7 @@ public sealed partial class FocusManager
     /// <summary>The tag of a screen's main action.</summary>
     public const string MainAction = "main";
 
-    const float Patience = 0.4f, Blink = 0.05f, SecondsToComeUp = 2; // a switch has no picture for a moment
+    const float Patience = 0.4f, Blink = 0.05f, SecondsToSettle = 0.15f, SecondsToComeUp = 2; // a switch has no picture for a moment
     const int FramesToSettle = 2, FramesBetweenLooks = 6;
     readonly List<FocusItem> items = [], reachable = [];
     readonly FocusMemory memory = new();
@@ -39,6 +39,11 @@ public sealed partial class FocusManager
 
     /// <summary>Whether the player has moved the focus or confirmed anything since the screen came up.</summary>
     public bool IsUsed { get; private set; }
+
+    /// <summary>
+    /// Whether the focus is worth a look: nothing passes over the control that has it, and on a screen that comes up it has found its place.
+    /// </summary>
+    public bool IsSettled => lostFor <= Blink && (cause == Cause.Player || Time.RealNow - markedAt > SecondsToSettle);
 
     /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
     public void Register(FocusItem item)

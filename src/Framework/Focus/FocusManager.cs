@@ -12,7 +12,7 @@ public sealed partial class FocusManager : Component
     FocusInputListener keys = null!;
     FocusItem? current, confirmed;
     FocusStep lastStep;
-    double confirmedAt = double.MinValue, takenAt = double.MinValue;
+    double confirmedAt = double.MinValue, takenAt = double.MinValue, markedAt;
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
     public static FocusManager Ins => field.OrNull()
@@ -60,6 +60,7 @@ public sealed partial class FocusManager : Component
         if (ReferenceEquals(item, current)) return;
         var last = CurrentFocusItem;
         current = item;
+        markedAt = Time.RealNow;
         last?.OnLostFocuse();
         item?.OnFocused();
         if (item == null) OnLoseFocus?.Invoke();

@@ -25,6 +25,7 @@ public sealed class FocusFingerTip : FocusUI
             UI.Focus.CloseUI();
             return;
         }
+        traContent.Node.Active = FocusManager.Ins.IsSettled;
         var place = GetTargetPos();
         var size = Node.Rect!.BoundsOf(item!.Marked).Size + new Vector2(2 * Margin);
         float way = item.UseLerpEffect ? MathF.Min(Time.RealDelta * Speed, 1) : 1;

@@ -133,7 +133,7 @@ public sealed class BattleHudTests : BoardedLevel
     public void TextsKeepOffWhatIsToldOfAChiefAndByTheGuide(bool ofChief)
     {
         EnterHeld();
-        if (!ofChief) Signpost.Point(Signpost.Find("Slot0/Skill")!, "招式亮了就点它。我起个调，你们跟上。");
+        if (!ofChief) Signpost.Point(Signpost.Find("Slot0/Skill")!, "招式亮了就按它。我起个调，你们跟上。");
         var hud = Leader.characterHealth.hud;
         var strip = ofChief ? Board.labBossTrick.Node.Parent! : StoryGuideDialog.Ins!.Speech.First(static part => part.IsActive);
         strip.Active = true;

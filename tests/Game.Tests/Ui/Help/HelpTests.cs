@@ -88,7 +88,7 @@ public sealed class HelpTests : IDisposable
 
     [Theory]
     [InlineData("他们自己会打。", "你只管看着招式，亮了就点。")]
-    [InlineData("来了就好。该做的事都写在这张条子上，", "点一下，脚自己会走。")]
+    [InlineData("来了就好。该做的事都写在这张条子上，", "按一下，脚自己会走。")]
     [InlineData("灯油烧着了，正往下掉。", "地上一红，就点旁边，走开。")]
     public void TheGuidesSlipBreaksItsWordsWhereTheyPause(string first, string second)
     {

@@ -18,7 +18,11 @@ public abstract class FirstHeroBoard : DialogUI
         else GameUIInterface.LoadSceneAsync(UISceneName.SCENE_CHOOSE_CHARACTER, ChooseHeroBoard.Show);
     }
 
-    public override void SetData() => SetRandomName();
+    public override void SetData()
+    {
+        SetRandomName();
+        MainUICamera.instance.IgnoreLatePresses(1); // whoever still presses through the opening hasn't chosen
+    }
 
     public void SetRandomName() => InputField.Text = Client.Words.GetFilteredNickName();
 

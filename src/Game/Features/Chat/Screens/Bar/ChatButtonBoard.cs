@@ -115,5 +115,6 @@ public sealed class ResizeChatBoard : Component
         isOpen = !isOpen;
         tweenHeightScript.Play(isOpen);
         tweenArrow.Play(isOpen);
+        UI.Dialog.Node.GetBelow<NextFuncShow>()?.Node.Active = !isOpen; // it stands where the bar grows to
     }
 }
