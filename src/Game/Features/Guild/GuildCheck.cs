@@ -29,8 +29,11 @@ public static class GuildCheck
     public static State NeedPrestige(GuildInfo guild, int amount) => If(guild.Prestige < amount, State.NeedPrestige);
 
     /// <summary>As long as the master has been here in the last days, nobody can take their place.</summary>
-    public static State MasterIsActive(GuildInfo? guild) => If(guild?.Members.Values.Any(static member => member is
-        { Duty: GuildDuty.Master } && member.LoginTimeBefore < Client.Guild.NotOnline * ModSystem.OneDayTimeSeconds) ?? false, State.MasterIsActive);
+    public static State MasterIsActive(GuildInfo? guild)
+    {
+        var master = guild?.Members.Values.FirstOrDefault(static member => member.Duty == GuildDuty.Master);
+        return If(master?.LoginTimeBefore < Client.Guild.NotOnline * ModSystem.OneDayTimeSeconds, State.MasterIsActive);
+    }
 
     public static State ThisIsMe(GuildPlayer member) => If(member.IsMe, State.ThisIsMe);
     public static State NotGuildMember(GuildPlayer member) => If(member.Guild is null || member.Duty <= 0, State.NotGuildMember);
