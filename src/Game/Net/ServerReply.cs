@@ -21,13 +21,12 @@ public abstract record ServerReply
 
     public static implicit operator JArray(ServerReply reply) => reply.ToValues();
 
-    static Form FormOf(Type type) => known.GetOrAdd(type, static type => new(type));
+    static Form FormOf(Type type) => known.GetOrAdd(type, static type => new(type, new(type)));
 
     /// <summary>The members of one kind of reply, in the order of its constructor.</summary>
-    sealed class Form(Type type)
+    sealed class Form(Type type, RecordForm form)
     {
-        readonly RecordForm form = new(type);
-        readonly Member[] members = Array.ConvertAll(new RecordForm(type).Members, static parameter => new Member(parameter));
+        readonly Member[] members = Array.ConvertAll(form.Members, static parameter => new Member(parameter));
 
         public object Read(JArray values)
         {

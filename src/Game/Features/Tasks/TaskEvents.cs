@@ -6,15 +6,17 @@ public sealed record TaskRewarded(int Task) : Happening;
 [Tells(EventEnum.Achieve_Completed)]
 public sealed record AchievementCompleted(TaskInfo Task) : Happening;
 
-/// <summary>All main tasks are told so; the first value is always true.</summary>
+/// <param name="IsCompleted">Always true.</param>
+/// <param name="Rewards">Null when it has none.</param>
 [Tells(EventEnum.Task_CompleteMainTask)]
 public sealed record MainTaskCompleted(bool IsCompleted, List<RewardItemInfo>? Rewards, string Task) : Happening;
 
-/// <summary>It comes with the top screen.</summary>
+/// <summary>The next main task is there.</summary>
+/// <param name="Screen">What the player sees.</param>
 [Tells(EventEnum.Task_Finish)]
-public sealed record MainTaskLeft(UIType Screen) : Happening;
+public sealed record MainTaskFollowed(UIType Screen) : Happening;
 
-/// <summary>It only has to be told to the server.</summary>
+/// <summary>Its goal is reached, and the server will hear of it.</summary>
 [Tells(EventEnum.Task_MainTaskMet)]
 public sealed record MainTaskMet(MainTaskData Task) : Happening;
 

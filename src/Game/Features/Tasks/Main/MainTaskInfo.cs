@@ -127,7 +127,7 @@ public sealed class MainTaskInfo
         InitInfo(Client.MainTask[nextTaskID], new());
         Client.MainTask.CurTalkManager.ResetInfo();
         Client.EventMgr.Send(new MainTaskCompleted(true, rewards!, finished));
-        Client.EventMgr.Send(new MainTaskLeft(UI.Dialog.CurrentStack.Top));
+        Client.EventMgr.Send(new MainTaskFollowed(UI.Dialog.CurrentStack.Top));
         CreateChecker();
     }
 

@@ -12,7 +12,7 @@ public sealed class ShowTaskFinger : Component
     protected override void OnCreate()
     {
         this.Hear((ScreenEntered entered) => Follow(entered.Screen));
-        this.Hear((MainTaskLeft left) => Follow(left.Screen));
+        this.Hear((MainTaskFollowed next) => Follow(next.Screen));
     }
 
     protected override void OnEnable() => ComeAnew();
