@@ -75,7 +75,7 @@ public sealed class MailTests
         MailDialog.Show();
         stage.Run(1);
         int asked = 0;
-        Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, args) => asked += ((PackItem)args[0]).A == "FetchMailList" ? 1 : 0);
+        Client.EventMgr.AddListener((PackSent sent) => asked += sent.Pack.A == "FetchMailList" ? 1 : 0);
         stage.Press(MailDialog.instance!.rewardsList.GetItem(0)!.Node, hold: 1);
         Assert.Equal((0, UIType.Dialog_Mail), (asked, UI.Dialog.CurrentStack.Top));
         stage.Press("领取附件");
