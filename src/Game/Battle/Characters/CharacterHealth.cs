@@ -21,6 +21,9 @@ public sealed partial class CharacterHealth : CharacterCom
 {
     const float SinkSpeed = 1, SinkDepth = 5;
 
+    /// <summary>When the puff in which its body goes is thickest.</summary>
+    const float PuffSeconds = 0.12f;
+
     /// <summary>What the pointer has to hit to choose it as a target.</summary>
     public Collider enemySelectedTrigger = null!;
 
@@ -156,8 +159,13 @@ public sealed partial class CharacterHealth : CharacterCom
         GameEvent.Ins?.OnCharacterDead?.Invoke(typeof(CharacterState), characterState, null);
     }
 
+    // It sinks unseen, or a slice of its face would lie on the ground for a while.
     IEnumerator<Wait> Sink()
     {
+        if (deathEffect is null && SceneObjectManager.Ins?.RemainsEffect is { } puff)
+            Pool.SpawnEffect(puff, characterRenderer.Seen(Position));
+        yield return Wait.Seconds(PuffSeconds);
+        characterRenderer.BodyScale.Active = false;
         for (; Position.Y >= LandLine.Height - SinkDepth; Node.WorldPosition -= Vector3.UnitY * (SinkSpeed * Time.Delta))
             yield return Wait.Frame;
         Node.Active = false;

@@ -9,9 +9,6 @@ public sealed class BattleHud : Component
 {
     const int CoinsOfAKill = 3;
 
-    /// <summary>The size of a number that hardly matters, and how much a whole life would add to it.</summary>
-    const float LightestNumber = 0.6f, WeightOfLife = 6;
-
     /// <summary>How much larger than others a skill is called that the player casts.</summary>
     const float OwnCall = 1.2f;
 
@@ -28,7 +25,7 @@ public sealed class BattleHud : Component
     const float LongCharge = 1;
 
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
-    readonly Dictionary<(DisplayHUD, FloatingText), (HUDText Text, float Sum)> counting = [];
+    readonly HitNumbers numbers = new();
     readonly Dictionary<DisplayHUD, HUDCharacterProgress> bars = [];
     readonly BarStacks stacks = new();
     FocusFire? focusFire;
@@ -98,22 +95,8 @@ public sealed class BattleHud : Component
 
     void ShowText(DisplayHUD host, FloatingText kind, float number, string words)
     {
-        if (kind <= FloatingText.CriticalCure) ShowNumber(host, kind, number);
+        if (kind <= FloatingText.CriticalCure) numbers.Show(host, kind, number);
         else ShowWords(host, kind, words, isOwn: number > 0);
-    }
-
-    // A number that can still be read takes in those that follow it; critical ones stand for themselves.
-    void ShowNumber(DisplayHUD host, FloatingText kind, float number)
-    {
-        if (number <= 0) return; // what a skill has turned into nothing isn't told
-        bool standsAlone = kind is FloatingText.CriticalHurt or FloatingText.CriticalCure;
-        var (text, sum) = standsAlone ? default : counting.GetValueOrDefault((host, kind));
-        bool goesOn = text?.CanGoOn(host.target) == true;
-        if (goesOn) number += sum;
-        string shown = $"{(kind is FloatingText.Cure or FloatingText.CriticalCure ? '+' : '-')}{(long)number}";
-        if (goesOn) text!.GoOn(shown, WeightOf(number, host));
-        else text = HUDText.Spawn(NumberOf(kind)!, host, shown, WeightOf(number, host));
-        if (text != null && !standsAlone) counting[(host, kind)] = (text, number);
     }
 
     void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isOwn)
@@ -138,26 +121,12 @@ public sealed class BattleHud : Component
         HUDText.Spawn(template!, host, text, isOwn ? OwnCall : 1, isOptional);
     }
 
-    static Template? NumberOf(FloatingText kind) => kind switch
-    {
-        FloatingText.Hurt => Looks.lessHPHUDRes,
-        FloatingText.AllyHurt => Looks.lessAllyHPHUDRes,
-        FloatingText.CriticalHurt => Looks.lessHPCriticalHUD_Res,
-        FloatingText.ExtraHurt => Looks.lessHPExtraHUDRes,
-        FloatingText.Cure => Looks.addHPHUDRes,
-        _ => Looks.addHPHUDCriticalRes,
-    };
-
     bool WasSaid((FloatingText, HealthBar, string) what, double within)
     {
         if (Time.Now - said.GetValueOrDefault(what, double.MinValue) < within) return true;
         said[what] = Time.Now;
         return false;
     }
-
-    // Among many numbers those that matter are found.
-    static float WeightOf(float number, DisplayHUD host) =>
-        Math.Clamp(LightestNumber + number / host.characterHealth.HPMax * WeightOfLife, LightestNumber, 1);
 
     static void ShowDrops(CharacterCom enemy, List<ItemData> items)
     {

@@ -77,11 +77,15 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 
     const float LiftSeconds = 0.12f;
 
+    /// <summary>How large and how plain the names of other players' heroes are, as a share of one's own.</summary>
+    const float OthersName = 0.7f;
+
     Color? ownColor;
     float liftSpeed;
 
     public FollowWorld followTargetCom = null!;
     public Label NickNameLabel = null!, KillCountLable = null!;
+    public Fade nameFade = null!;
 
     /// <summary>Shown while the player steers this character.</summary>
     public Node steeredMark = null!;
@@ -94,7 +98,7 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
             var half = hud.Rect!.Size / 2;
             bool isNamed = NickNameLabel.Node.Active;
             float above = isNamed ? NameAbove : SkillIconManager is { IsEmpty: false } ? IconsAbove : 0;
-            if (isNamed) half.X = MathF.Max(half.X, NickNameLabel.PreferredSize.X / 2);
+            if (isNamed) half.X = MathF.Max(half.X, NickNameLabel.PreferredSize.X * NickNameLabel.Node.Scale.X / 2);
             return new(middle - half - new Vector2(CareerBeside, 0), middle + half + new Vector2(0, above));
         }
     }
@@ -120,6 +124,9 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         if (!isOnBoard) SkillIconManager?.Init(host.characterHealth); // or the same icons would be read twice
         ChangeProgressColor(ownColor ??= ForeSlider.Color);
         SetKillCount(0);
+        bool isOthers = host.Bar == HealthBar.Ally && !host.IsMyHero();
+        NickNameLabel.Node.Scale = new(isOthers ? OthersName : 1);
+        nameFade.Opacity = isOthers ? OthersName : 1;
     }
 
     protected override void OnFrame()

@@ -8,6 +8,12 @@ public sealed class SceneObjectManager : Singleton<SceneObjectManager>
 
     public Template? EnemySpawnEffect, HeroSpawnEffect, EnemySpawnWithSmokeEffect;
 
+    /// <summary>The rings under the fighters of a duel, for a body of radius 1.</summary>
+    public Template? ownSideRes, rivalSideRes;
+
+    /// <summary>In what the fallen go.</summary>
+    public Template? RemainsEffect;
+
     /// <summary>The aura of a hero who is an enemy, and the dust at the feet of a marching party.</summary>
     public Template? EnchantEffect, DashEffect;
 

@@ -79,6 +79,16 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void WhatIsDealtOnTopOfABlowIsCountedWithIt()
+    {
+        EnterHeld();
+        var hud = Foe.characterHealth.hud;
+        hud.LessHP(10, critical: false, extra: false, isDie: false);
+        hud.LessHP(5, critical: false, extra: true, isDie: false);
+        Assert.Equal(["-15"], Floating());
+    }
+
+    [Fact]
     public void OfEachSidesCallsOneIsReadAndAlwaysWhatThePlayerCastsAndABossThreatens()
     {
         EnterHeld();

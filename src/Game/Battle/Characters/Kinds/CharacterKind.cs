@@ -42,11 +42,25 @@ public abstract class CharacterKind : CharacterCom
             Hud.ShowSkillName(SkillNameStyle, slot.clientInfo!.Data.Name, use.IsByHand);
     }
 
-    protected override void OnStart() => GameEvent.Ins?.OnCharacterSpawn?.Invoke(GetType(), this);
+    protected override void OnStart()
+    {
+        if (Client.Game.Pvp) MarkSide();
+        GameEvent.Ins?.OnCharacterSpawn?.Invoke(GetType(), this);
+    }
 
     protected virtual void ShowHurt(float damage, CharacterCom? murderer) => characterRenderer.Flinch(damage);
 
     protected virtual void HandleOnDeath(CharacterCom? murderer) => GameEvent.Ins?.OnCharacterDead?.Invoke(GetType(), this, murderer);
+
+    /// <summary>Both teams of a duel may have the same heroes in the same clothes.</summary>
+    void MarkSide()
+    {
+        var looks = SceneObjectManager.Ins;
+        var ring = characterState.union == CharacterUnion.Union_2 ? looks?.ownSideRes : looks?.rivalSideRes;
+        if (ring?.Build(Node) is not { } mark) return;
+        mark.Scale *= characterHealth.skinRadius;
+        characterHealth.doDeath += _ => mark.Active = false;
+    }
 }
 
 /// <summary>Somebody who fights beside the player in the opening battle.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 // Where the figure is drawn, while the character stands where the battle has it.
 public sealed partial class CharacterRenderer
 {
-    const float AsideSeconds = 0.18f, FarthestAside = 1.1f;
+    const float AsideSeconds = 0.18f, FarthestAside = 0.4f;
 
     Vector3 steppedAside;
     float aside, asideSpeed;
