@@ -55,7 +55,18 @@ public partial class FocusItem
         string row = dir switch { FocusDirType.Up => RowAbove, FocusDirType.Down => RowBelow, _ => "" };
         if (NearestOf(row, list) is { } next) return next;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
-        return Search(way, list) is { } found ? CounterpartIn(found) : this;
+        if (Search(way, list) is not { } found) return this;
+        return way.X == 0 && !IsAside && found.IsAside ? MainOfRow(found, list) : CounterpartIn(found);
+    }
+
+    /// <summary>Of a list's row, what there is to do comes before what is only there to be read.</summary>
+    FocusItem MainOfRow(FocusItem read, IReadOnlyList<FocusItem> list)
+    {
+        if (read.View is not { } view || view.Content?.Get<RecycleList>() == null) return read;
+        var row = read.EntryIn(view);
+        if (View == view && EntryIn(view) == row) return read;
+        return list.Where(item => !item.IsAside && item.View == view && item.EntryIn(view) == row && item.IsActive)
+            .MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos())) ?? read;
     }
 
     FocusItem? NearestOf(string row, IReadOnlyList<FocusItem> list) => row == "" ? null
@@ -90,7 +101,7 @@ public partial class FocusItem
     {
         var next = SearchAlongRow(dir, list);
         if (next != null && (next.View == view || IsOnRowOf(next))) return next;
-        FocusItem[] around = [.. list.Where(item => item.View != view)];
+        FocusItem[] around = [.. list.Where(item => item.View != view && item.Get<FocusCancelItem>() == null)];
         var window = view.Node.Rect!.OnScreen;
         next = SearchAlongRow(dir, [.. around.Where(item => IsPast(window, item.Marked.OnScreen, dir))]) ?? next;
         if (next != null || view.Range.Y <= 1) return next;

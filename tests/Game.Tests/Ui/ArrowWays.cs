@@ -100,7 +100,7 @@ sealed class ArrowWays
     {
         if (from is not { RowAbove: "", RowBelow: "" }) return null;
         var to = ways[from][(int)arrow];
-        return Array.Find(all, item => IsPassed(item, from, to)) is { } passed ? $"past {passed.Node.Path}" : null;
+        return Array.Find(all, item => IsPassed(item, from, to) && !(item.IsAside && RowOf(item) is { } row && row == RowOf(to))) is { } passed ? $"past {passed.Node.Path}" : null;
     }
 
     static bool IsPassed(FocusItem item, FocusItem from, FocusItem to)
@@ -119,6 +119,15 @@ sealed class ArrowWays
     static bool IsScrolledAway(FocusItem item, FocusItem from) => IsHidden(item) && ListOf(item) != ListOf(from);
 
     static bool IsHidden(FocusItem item) => ListOf(item) is { } list && !list.Node.Rect!.OnScreen.Contains(item.Marked.OnScreen.Center);
+
+    /// <summary>The entry of a list that it is on; there, what is to be done comes before what is to be read.</summary>
+    static Node? RowOf(FocusItem item)
+    {
+        var content = ListOf(item)?.Content?.Node;
+        var row = item.Node;
+        while (row != null && row.Parent != content) row = row.Parent;
+        return content == null ? null : row;
+    }
 
     static ScrollView? ListOf(FocusItem item) => item.Node.Parent?.GetAbove<ScrollView>();
 }
