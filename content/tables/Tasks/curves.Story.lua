@@ -2,6 +2,9 @@
 
 function storyWin(chapter, level) return ("打过“%s”第%d关"):format(chapter, placeOf(level)) end
 
+-- The chapter in which a task lies: each has three stretches, but the first, which begins with the story.
+function storyChapter(task) return (tonumber(task:match("%d+")) - 2) // 3 end
+
 function storyAim(playerLevel, region, who)
     if playerLevel then return ("等级达到%d级"):format(playerLevel) end
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"

@@ -38,6 +38,9 @@ public class TaskInfo : IReward
     /// <summary>False while it waits for what can't be done, such as raising heroes who are as high as their player.</summary>
     public bool IsPossible => State != TaskState.Doing || Headroom.IsLeftFor(Data.TaskType);
 
+    /// <summary>Whether the player could do it now, rather than at another hour or for money.</summary>
+    public bool IsOpenNow => State == TaskState.Doing && Headroom.IsOpenNow(Data.TaskType);
+
     /// <summary>Makes its condition.</summary>
     public virtual void CreateChecker() =>
         TaskChecker = TaskChecker.CreateChecker(Data.TaskType, Data.TaskParam, Data.TaskGoal, Stat);

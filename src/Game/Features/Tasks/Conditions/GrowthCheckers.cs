@@ -13,7 +13,7 @@ public sealed class AtBattlePointChecker : TaskChecker
 
 /// <summary>
 /// The days that were signed in. Whoever is ahead of them waits for one only, and nobody waits whose heroes together have the power that
-/// is its parameter.
+/// is its parameter, or who has won the level behind it already.
 /// </summary>
 public sealed class TravelDayChecker : TaskChecker
 {
@@ -23,7 +23,8 @@ public sealed class TravelDayChecker : TaskChecker
     int power;
 
     public override int TaskProgress =>
-        GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power ? TaskGoal : Client.SignIn.TotalSignInCount;
+        GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power || Client.MainTask.CurTaskInfo.IsNextCampaignWon
+            ? TaskGoal : Client.SignIn.TotalSignInCount;
 
     /// <summary>None: whatever day it is, the next signing ends the wait.</summary>
     public override string ProgressStr => "";

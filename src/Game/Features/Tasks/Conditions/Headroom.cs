@@ -14,7 +14,21 @@ static class Headroom
         ["PlayGlory"] = static () => Client.Glory.TimeBeforeOpen == 0,
     };
 
+    /// <summary>What has its hours, its tickets or its price in money.</summary>
+    static readonly Dictionary<string, Func<bool>> doors = new()
+    {
+        ["DailyTime"] = static () => false, // a meal that can be had is done already
+        ["MonthCard"] = static () => false,
+        ["ExtremeCard"] = static () => false,
+        ["StaminaCard"] = static () => false,
+        ["PlayWorldBoss"] = static () => Client.WorldBoss.GetCurrentField() is { IsOpening: true },
+        ["PlayArena"] = static () => Client.Arena.RemainPlayTimes > 0,
+    };
+
     static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
 
     public static bool IsLeftFor(string condition) => !rules.TryGetValue(condition, out var isLeft) || isLeft();
+
+    /// <summary>Whether the player can do it at this moment, as far as the game knows.</summary>
+    public static bool IsOpenNow(string condition) => !doors.TryGetValue(condition, out var isOpen) || isOpen();
 }

@@ -37,6 +37,9 @@ public sealed class MainTaskInfo
         mTaskData?.Following().FirstOrDefault(static task => task is { IsCampaignTask: true, TaskType: "1" });
     public int NextCampaignId => int.TryParse(NextCampaignTask?.GoalParam, out int level) ? level : -1;
 
+    /// <summary>Whether the player has won the next of them ahead of the story, as long ago it let them.</summary>
+    public bool IsNextCampaignWon => Client.Campaign[NextCampaignId] is { ClearRank: > 0 };
+
     /// <summary>What a level says that the story hasn't come to yet.</summary>
     public string WhyWaits(string level) => IsTravelDayTask ? mTaskData!.Description : $"{level}为任务关卡，请接取任务后进行";
 

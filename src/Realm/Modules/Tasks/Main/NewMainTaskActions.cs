@@ -55,10 +55,15 @@ sealed partial class NewMainTaskActions : ModuleActions
         {
             "TaskCampaign" => conditions.Progress("WinCampaign", task.TaskParam, task.TaskGoal) >= task.TaskGoal,
             "TaskCampaignTalk" => HasWonBattleOf(task.ID),
+            "TravelDay" when LevelBehind(task) is { } level && conditions.Progress("WinCampaign", level.TaskParam, 1) > 0 => true,
             "TaskOperate" when task.TaskParam == AltarCall && seen["AltarCall"].OptInt(0) == 0 => false,
             _ => conditions.Progress(task.TaskType, task.TaskParam, task.TaskGoal, new(Stat, seen)) >= task.TaskGoal,
         };
     }
 
-    sealed record NewMainTask(string ID, string TaskType, string TaskParam, int TaskGoal, bool IsFinal, Goods[] Reward);
+    /// <summary>The next level that waits for the story.</summary>
+    NewMainTask? LevelBehind(NewMainTask task) => Tables.All<NewMainTask>().SkipWhile(other => other != task)
+        .FirstOrDefault(static other => other is { TaskType: "TaskCampaign", DoTaskType: "1" });
+
+    sealed record NewMainTask(string ID, string TaskType, string TaskParam, int TaskGoal, string DoTaskType, bool IsFinal, Goods[] Reward);
 }

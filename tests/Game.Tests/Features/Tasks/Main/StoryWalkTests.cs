@@ -64,6 +64,17 @@ public sealed class StoryWalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasWonTheLevelBehindANightDoesNotWaitForIt()
+    {
+        const string wonAlready = "52-12", stillToBeWon = "52-13";
+        MainUI.Show();
+        CampaignShortcuts.WinUpTo(16008);
+        StoryShortcuts.ComeTo(wonAlready);
+        for (int i = 0; i < 6; i++) stage.Run(0);
+        Assert.Equal(stillToBeWon, Current.mTaskData!.ID);
+    }
+
+    [Fact]
     public void TheStoryKeepsToItsShareOfTheGoldThatComesOnceWithTheLevels()
     {
         int paid = Client.MainTask.GetAllTaskData().SelectMany(task => task.RewardList).Where(goods => goods.Data.ID == 10100)

@@ -11,12 +11,20 @@ public abstract class TaskPage : Component
 
     public abstract void RefreshData();
 
-    /// <summary>What can be claimed stands first, what has been claimed last; what nobody could do now is left out.</summary>
+    /// <summary>
+    /// What can be claimed stands first, then what can be done at this hour, and what has been claimed last; what nobody could do today is
+    /// left out.
+    /// </summary>
     protected void List(IEnumerable<TaskInfo> tasks) => DailyTaskDialog.Fill(scrollContent,
-        tasks.Where(static task => task.IsPossible).OrderBy(static task => PlaceOf(task.State)).ToList());
+        tasks.Where(static task => task.IsPossible).OrderBy(static task => PlaceOf(task)).ToList());
 
-    static int PlaceOf(TaskState state) =>
-        state switch { TaskState.Completed => 0, TaskState.Doing => 1, TaskState.Locked => 2, _ => 3 };
+    static int PlaceOf(TaskInfo task) => task.State switch
+    {
+        TaskState.Completed => 0,
+        TaskState.Doing => task.IsOpenNow ? 1 : 2,
+        TaskState.Locked => 3,
+        _ => 4,
+    };
 }
 
 public sealed class DailyAndGoldAndExp : TaskPage
