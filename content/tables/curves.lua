@@ -177,7 +177,7 @@ local screens = {
     [106] = { "GloryBoard", "封神台", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
     [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 }, [311] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12 },
     [333] = { "DailyTaskDialog", "每日任务", 39 }, [1103] = { "DailyTaskDialog", "每日任务", 39 }, [1104] = { "ExpTowerMainBoard", "锁妖塔", 40 },
-    [30906] = { "DiamondDialog", "贵客特权", 46 }, [60150] = { "TreasureRuleDialog", "寻宝", 41 }, [80002] = { "DailyTaskDialog", "每周任务", 35 },
+    [30906] = { "DiamondDialog", "VIP特权", 46 }, [60150] = { "TreasureRuleDialog", "寻宝", 41 }, [80002] = { "DailyTaskDialog", "每周任务", 35 },
     [9022001] = { "NoticeDialog", "公告", 29 },
 }
 function wayTo(id, kind, getWay)
@@ -288,5 +288,5 @@ end
 
 -- The first line is a heading, which the greeting of a new level leaves out.
 function vipText(level, ...)
-    return level == 0 and "初来乍到，先喝杯茶。" or lines(("贵客%d级，可享："):format(level), ...)
+    return level == 0 and "初来乍到，先喝杯茶。" or lines(("VIP%d可享："):format(level), ...)
 end

@@ -12,10 +12,27 @@ end
 
 -- The nights on the road. Each ends when the next day is signed in, or for whoever has a quarter more power than ./steady has by then.
 function powerAhead(day) return 1000 * floor(37 * day ^ 0.46) end
-function storyRest(day)
-    return day and pick(1 + day % 4, "英雄、装备、宠物，练哪一样都算。下回签到就上路，总战力到了%d也不必等。",
-        "前面那一关不认交情。歇一晚，签了到去敲门。总战力有%d，现在就能敲。", "今晚就在这儿歇脚，明早签到时归伯会叫你。总战力过了%d，就换你叫他。",
-        "把手边能长的都长一长，明早签了到就走。总战力长到%d，今晚也能走。"):format(powerAhead(day)) or ""
+local anywhere = {
+    "英雄、装备、宠物，练哪一样都算。下回签到就上路，总战力到了%s也不必等。", "前面那一关不认交情。歇一晚，签了到去敲门。总战力有%s，现在就能敲。",
+    "今晚就在这儿歇脚，明早签到时归伯会叫你。总战力过了%s，就换你叫他。", "把手边能长的都长一长，明早签了到就走。总战力长到%s，今晚也能走。",
+}
+local inChapter = {
+    [7] = "墙上风大，避一夜，签了到再走。总战力到%s，顶着风也走得动。",
+    [8] = "营里的鼓要响半夜，捂着耳朵睡，签了到再走。总战力到%s，踩着鼓点就走了。",
+    [9] = "地还烫着，等夜里凉一凉，签了到上路。总战力到%s，就不怕烫脚。",
+    [10] = "山上的火不睡，人得睡，签了到再爬。总战力到%s，今晚就跟它比谁熬得久。",
+    [11] = "街上散了市，签了到再来。总战力到%s，关了门也敲得开。",
+    [12] = "桥上的歌唱到天亮，塞着耳朵睡，签了到再走。总战力到%s，哼着别的就过去了。",
+    [13] = "雪下得紧，挤一挤烤火，签了到再走。总战力到%s，雪让你。",
+    [14] = "冰窟里分不清早晚，困了就算夜里，签了到再走。总战力到%s，不困也行。",
+    [15] = "台阶不会跑，歇一夜，签了到接着爬。总战力到%s，今晚就能多爬几级。",
+    [16] = "门后的夜比别处长，先睡足，签了到再走。总战力到%s，夜再长也拦不住你。",
+}
+-- Every other night has a word that suits the chapter, of which each has three stretches.
+function storyRest(task, day)
+    if not day then return "" end
+    local words = day % 2 == 1 and inChapter[(nth(task, 1) - 2) // 3] or anywhere[1 + day // 2 % 4]
+    return words:format(("%d,000"):format(powerAhead(day) // 1000))
 end
 
 -- Items and their amounts where no chief pays: the first two wins bring a level each, then come the soul stones of both leads, so that the

@@ -16,8 +16,8 @@ public sealed class ContentReloadTests : IDisposable
     public void ChangesAreSeenWhereThePlayerIsAndMistakesAreTold() => Play(game =>
     {
         PackageBoard.Show();
-        game.Read("行囊");
-        content.Change(Layout, "\"行囊\"", "\"百宝袋\"");
+        game.Read("物品");
+        content.Change(Layout, "\"物品\"", "\"百宝袋\"");
         var rule = World.Current.Get<DebugWindows>();
         (var allowed, rule.IsAllowed) = (rule.IsAllowed, static () => false);
         game.Press(Key.F5);
@@ -37,10 +37,10 @@ public sealed class ContentReloadTests : IDisposable
         ClientGUI.Ins.CloseAllWindow();
         game.Click("获 得");
         game.Until(static () => UI.Dialog.CurrentDialog != UIType.None); // it holds a row of the old tables
-        content.Change(Layout, "\"百宝袋", "\"行囊\"");
+        content.Change(Layout, "\"百宝袋", "\"物品\"");
         content.Change(Codes, "DENGHUO | ", "KONGMING ");
         Remote.Press(Key.F5);
-        game.Read("行囊");
+        game.Read("物品");
         var state = RewardCodeState.NotExist;
         Client.System.UseRewardCode("KONGMING", (_, found, _) => state = found);
         game.Run(0.1f);
@@ -51,7 +51,7 @@ public sealed class ContentReloadTests : IDisposable
     public void AMistakeInWhatAllShareIsToldAndTheGameGoesOn() => Play(game =>
     {
         PackageBoard.Show();
-        game.Read("行囊");
+        game.Read("物品");
         string theme = File.ReadAllText(content.PathOf("theme.tree"));
         File.WriteAllText(content.PathOf("theme.tree"), theme + "\nColors night=\"#000");
         content.Change("lua/LuaScript/Assembly.json", "{", "{{");
@@ -62,7 +62,7 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Collection(Client.Ins.Get<ContentReload>()!.Mistakes,
             static mistake => Assert.Contains("lua/LuaScript/Assembly.json: ", mistake),
             static mistake => Assert.Contains("theme.tree(", mistake));
-        Assert.Contains("行囊", game.Texts);
+        Assert.Contains("物品", game.Texts);
     });
 
     [Fact]

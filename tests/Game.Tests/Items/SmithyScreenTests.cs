@@ -216,7 +216,7 @@ public sealed class SmithyScreenTests : IDisposable
         CharacterBoard.instance!.EquipAll();
         stage.Run(0.2f);
         Assert.Null(Hero.Equips[Client.Equip[100011]!.EqIndex]);
-        Assert.DoesNotContain("行囊里没有更好的装备", stage.Texts());
+        Assert.DoesNotContain("背包里没有更好的装备", stage.Texts());
     }
 
     [Fact]

@@ -189,7 +189,7 @@ public sealed class PlayBoardTests : BoardedLevel
         boss.characterHealth.SetHPSafe(37.6f);
         Driver.HoldGame();
         stage.Run(0);
-        Assert.Superset(new HashSet<string> { boss.c.heroInfo!.Data.Name, "38/120", "首领来袭" }, stage.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { boss.c.heroInfo!.Data.Name, "38/120", "头目来袭" }, stage.Texts().ToHashSet());
         Assert.False(Board.WaveCountLabel.Node.IsActive);
         Assert.False(GameEvent.Ins!.Get<BattleHud>()!.BarOf(boss)!.Node.Active);
         boss.characterHealth.HPMax = 90;

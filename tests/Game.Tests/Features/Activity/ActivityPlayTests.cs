@@ -157,7 +157,7 @@ public sealed class ActivityPlayTests
     public void ANewcomerIsGivenSevenDaysAndPagesGoWhenTheyAreDoneOrOver()
     {
         using var me = new Fairgoer(wednesday);
-        me.Press("ActivityListName", NewbieTab, "一路向西");
+        me.Press("ActivityListName", NewbieTab, "西行头一程");
         Assert.Equal(10_000, me.Claim("过了竹里", Gold));
         me.Press("新客小铺");
         Assert.Equal(-30, me.Exchange("精魄", Gem));
@@ -279,7 +279,7 @@ public sealed class ActivityPlayTests
         game.Click("前往");
         game.Click("一匣元宝");
         game.Click("测试支付");
-        game.Read("贵客升阶");
+        game.Read("VIP升级");
         game.Click("确定");
         game.Until(static () => MainLockFuncController.ShowNewFuncList.Count == 0);
         game.Press(Key.Escape);

@@ -49,7 +49,7 @@ public sealed class ChatScreenTests
         Client.System.DailyValue["AcrossChatTimes"] = 99;
         Client.Item[CrossServerChat.HornID]!.SetAmount(0);
         game.Click("跨服");
-        game.Write("免费次数用完后，每句一个号角", "三");
+        game.Write("免费次数用完后，每句一支跨服喇叭", "三");
         game.Click("发送(0)");
         game.Read("跨服喇叭不足，前去商城购买？");
         game.Click("取消");

@@ -17,7 +17,7 @@ public sealed class RechargePlayTests
         game.Click("一匣元宝");
         game.ReadBeginning("【测试钱包】一匣元宝，价格30元");
         game.Click("测试支付");
-        game.Read("贵客升阶");
+        game.Read("VIP升级");
         game.Click("确定");
         game.Read("300/1000");
         game.Read("另赠30");

@@ -85,7 +85,7 @@ public sealed partial class RingTaskInfo
 
     static string LevelSetting => $"RingTask.CampaignID_{Client.Me.PlayerID}";
 
-    string LevelName => Client.Campaign[CampaignTaskID]?.Data is { } level ? $"{level.Chapter!.Name}-{level.MapName}" : "打过的首领关卡";
+    string LevelName => Client.Campaign[CampaignTaskID]?.Data is { } level ? $"{level.Chapter!.Name}-{level.MapName}" : "打过的头目关卡";
 
     // Kept on the device, so that signing in again draws no other.
     static int KeptOrDrawnLevel()

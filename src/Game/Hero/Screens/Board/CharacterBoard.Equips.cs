@@ -49,7 +49,7 @@ public sealed partial class CharacterBoard
     public void EquipAll() => ShowHeroInfo.DressUp((isBest, changed) =>
     {
         if (changed > 0) TextTip.Show($"换上了{changed}件更好的装备");
-        else if (isBest) TextTip.Show("行囊里没有更好的装备");
+        else if (isBest) TextTip.Show("背包里没有更好的装备");
         if (changed == 0 || IsDestroyed) return;
         LeavePanels();
         DataUpdate(false);

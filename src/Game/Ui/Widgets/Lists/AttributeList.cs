@@ -28,12 +28,12 @@ public sealed class AttributeLine : Component
     public void Show(float own, float plus, bool run)
     {
         Node.Active = own > 0 || plus > 0;
-        number.Show(Legible(own), run);
-        labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{Legible(plus):#,0.##}");
+        number.Show(Legible(own, own), run);
+        labPlus.Text = plus < Least ? "" : string.Create(CultureInfo.InvariantCulture, $"+{Legible(plus, own):#,0.##}");
     }
 
-    /// <summary>Of ninety, nobody reads the hundredths; of a speed they matter.</summary>
-    static float Legible(float value) => value < WholeFrom ? value : MathF.Floor(value);
+    /// <summary>Of ninety, nobody reads the hundredths, nor of three that come on top of it; of a speed they matter.</summary>
+    static float Legible(float value, float own) => value < 1 || MathF.Max(value, own) < WholeFrom ? value : MathF.Floor(value);
 }
 
 /// <summary>All attributes in words, as they stand on paper: a line for each, with what comes on top in green.</summary>

@@ -101,7 +101,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
         var next = Client.Pet.AmuletDatas.GetValueOrDefault(Recipe.ID + 1);
         imgAim.Show((next ?? kind).Icon);
         TxtMat_1.Text = $"{kind.Name}（{Client.Pet.GetPetAmuletCount(kind.ID)}/{Recipe.Count}）";
-        TxtMat_2.Text = $"金币（{Client.Me.Gold.Amount}/{Recipe.Gold}）";
+        TxtMat_2.Text = $"金币（{GoodsText.Price(Client.Me.Gold.Amount)}/{GoodsText.Price(Recipe.Gold)}）";
         TxtProbability_1.Text = $"{kind.Name}--{100 - Recipe.Probability}%";
         TxtProbability_2.Text = next is null || Recipe.Probability == 0 ? "" : $"{next.Name}--{Recipe.Probability}%";
     }

@@ -86,7 +86,7 @@ public sealed class ShowEquipDialog : Component
 
     void ShowOwnEquip(List<EquipInfo> pieces)
     {
-        Fill(ListItemName.EquipInfoListItem, pieces, "行囊里还没有合适的装备");
+        Fill(ListItemName.EquipInfoListItem, pieces, "背包里还没有合适的装备");
         BtnBuildEquip.Active = true;
         Select(pieces.Find(piece => piece == (mHeroInfo.GetRecommondEquip(mEquipIndex) ?? mHeroInfo.Equips[mEquipIndex])));
     }
