@@ -43,6 +43,15 @@ public sealed class TaskWordsTests : IDisposable
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
     }
 
+    [Fact]
+    public void NoNightOnTheRoadReadsLikeOneOfTheLastThree()
+    {
+        string[] nights = [.. Client.MainTask.GetAllTaskData().Where(static task => task.GoalType == "TravelDay")
+            .Select(static task => string.Concat(task.Detail.Where(static sign => !char.IsDigit(sign))))];
+        Assert.NotEmpty(nights);
+        Assert.Empty(nights.Where((night, place) => nights[Math.Max(0, place - 3)..place].Contains(night)));
+    }
+
     void Read<T>(IEnumerable<TaskInfo> tasks) where T : TaskSlip
     {
         stage.Run(0.5f);
