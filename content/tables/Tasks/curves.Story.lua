@@ -28,10 +28,10 @@ local inChapter = {
     [15] = { "台阶不会跑，歇一夜，签了到接着爬。总战力到%s，今晚就能多爬几级。", "云里起了雾，一级也数不清，签了到再数。总战力到%s，不数也上得去。" },
     [16] = { "门后的夜比别处长，先睡足，签了到再走。总战力到%s，夜再长也拦不住你。", "油罐抱了一天，胳膊也要歇，签了到再走。总战力到%s，换只手就能接着走。" },
 }
--- Every other night has words that suit the chapter, of which each has three stretches.
+-- Every other night has words that suit its chapter.
 function storyRest(task, day)
     if not day then return "" end
-    local turn, here = day // 2, day % 2 == 1 and inChapter[(nth(task, 1) - 2) // 3]
+    local turn, here = day // 2, day % 2 == 1 and inChapter[storyChapter(task)]
     return (here and here[1 + turn % #here] or anywhere[1 + turn % 4]):format(("%d,000"):format(powerAhead(day) // 1000))
 end
 
