@@ -66,7 +66,7 @@ function sceneOf(id, ofChapter) return streets[id] and "BattleStreets" or ofChap
 -- The cell "LevelData". Scenes have three roads and two places to stand, which the levels take in turn, but for those whose name tells of a
 -- yard that their turn would leave out: the tombs of 塔林 stand on the first road.
 local roads = { [1001] = 0, [1003] = 1, [1004] = 1, [1005] = 1, [1006] = 2, [1007] = 0, [1008] = 1, [1009] = 1, [4007] = 0 }
-function waves(id, plan, foes, chief, level, rank, rating)
+function waves(id, plan, foes, chief, level, rank, rating, chiefsLife)
     local a, b, c = foes:match("(%d+) (%d+) (%d+)")
     local who, shown, groups = { a = a, b = b, c = c, X = chief }, {}, {}
     for number, wave in ipairs(plans[plan]) do
@@ -75,9 +75,10 @@ function waves(id, plan, foes, chief, level, rank, rating)
             for letter in letters:gmatch(".") do
                 local bossType = letter ~= "X" and 0 or placeOf(id) == 9 and 2 or 1
                 local isRunaway = chief and number == 1 and letter == "c"
-                enemies[#enemies + 1] = ('{"ID":%d,"Rank":%d,"Rating":%d,"Level":%d,"Appear":%d,"BossType":%d,"Batch":%d,"Drop":%d%s}'):format(
+                enemies[#enemies + 1] = ('{"ID":%d,"Rank":%d,"Rating":%d,"Level":%d,"Appear":%d,"BossType":%d,"Batch":%d,"Drop":%d%s%s}'):format(
                     who[letter], rank, rating, level, entry == "~" and 3 or entry == ">" and 2 or 1, bossType, batch,
-                    bossType > 0 and 8 or isRunaway and 0 or 1, shown[letter] and "" or ',"IsShow":true')
+                    bossType > 0 and 8 or isRunaway and 0 or 1, shown[letter] and "" or ',"IsShow":true',
+                    letter == "X" and chiefsLife and (',"Life":%g'):format(chiefsLife) or "")
                 shown[letter] = true
             end
             batch = batch + 1
@@ -87,6 +88,15 @@ function waves(id, plan, foes, chief, level, rank, rating)
     end
     local turn = roads[twinOf(id)] or chapterOf(id) + placeOf(id) + (placeOf(id) - 1) // 3
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
+end
+
+-- How many times the life of his build a chief has on the road, for him to show what he is known for: ./test -v ChiefPace. The first ones
+-- meet somebody who has fed all potions of the first evening as well as somebody with nothing, so they are long in falling and strike gently.
+local firstChiefsLife = { [1003] = 6.5, [1006] = 5.5, [1009] = 2.9, [2003] = 3.2 }
+local firstChiefsAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 0.9 }
+function chiefLife(id)
+    if kindOf(id) > 0 or chapterOf(id) > 3 then return nil end
+    return firstChiefsLife[id] or 2.5
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -112,6 +122,7 @@ end
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76)
+    if firstChiefsAttack[id] then return firstChiefsAttack[id] end
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2) end
     if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 2.1) end
     return pick(part, 1.4, 1.55, 1.2, 1.6 + 0.06 * (level - 83))

@@ -64,12 +64,12 @@ public sealed class FoeTrickTests : IDisposable
         var (chief, calls) = (fight.Theirs[0], 0);
         string name = chief.c.heroInfo!.Trick.Split('【', '】')[1];
         GameEvent.Ins!.OnFloatingText += (_, _, _, words) => calls += words == name ? 1 : 0;
-        foreach (var (seconds, isOn) in new[] { (2, true), (4, false), (4, false), (4, true), (4, false) }) // it comes every twelve seconds
+        foreach (var (seconds, isOn) in new[] { (3, false), (4, true), (4, false), (4, false), (4, true), (4, false) }) // after 5 s and each 12
         {
             fight.Run(seconds);
             Assert.Equal(isOn, chief.characterBuff.buffDodge.value > 0);
         }
-        Assert.Equal(1, calls); // the first call came with its arrival
+        Assert.Equal(2, calls);
     }
 
     // The hero is human, whom monsters' damage hurts by a fifth more.

@@ -21,6 +21,7 @@ public class EnemyDef : IToJson
         Drop = json["Drop"].OptInt(0);
         AppearMode = json["Appear"].OptEnum(AppearMode.Wait);
         AppearBatch = json["Batch"].OptInt(0);
+        LifeFactor = json["Life"].OptFloat(1);
     }
 
     /// <summary>Somebody's hero as an enemy.</summary>
@@ -45,6 +46,7 @@ public class EnemyDef : IToJson
         Drop = other.Drop;
         AppearMode = other.AppearMode;
         AppearBatch = other.AppearBatch;
+        LifeFactor = other.LifeFactor;
         HeroInfo = other.HeroInfo;
         Rewards = other.Rewards;
     }
@@ -69,6 +71,9 @@ public class EnemyDef : IToJson
 
     /// <summary>What it fights with. It is there from <see cref="MapInfo.InitEnemy"/> until the battle is closed.</summary>
     public HeroInfo HeroInfo { get; set; } = null!;
+
+    /// <summary>How many times its hero's life it has in this level: chiefs have to live for their tricks.</summary>
+    public float LifeFactor { get; set; } = 1;
 
     /// <summary>Its life, where that isn't its hero's.</summary>
     public float? FixedLife { get; set; }
@@ -117,6 +122,7 @@ public class EnemyDef : IToJson
         };
         if (IsShow) json["IsShow"] = true;
         if (Drop > 0) json["Drop"] = Drop;
+        if (LifeFactor != 1) json["Life"] = LifeFactor;
         return json;
     }
 }

@@ -16,6 +16,9 @@ static class PlayedLevel
 
     public static GameManager Driver => GameManager.ins!;
 
+    /// <summary>What was seen of the chief of the last fight that was fought out.</summary>
+    public static ChiefWatch Chief { get; private set; } = null!;
+
     /// <summary>
     /// Opens a level of the campaign for these heroes of the player's, asks the realm, and waits until the fight may begin.
     /// </summary>
@@ -47,15 +50,18 @@ static class PlayedLevel
     }
 
     /// <summary>
-    /// The team of a player who has kept to the table "Pace" up to a level, with the pet; one more hero joins with every third level.
+    /// The team of a player who has kept to the table "Pace" up to a level, with the pet. The altar sends the first companion at level 2,
+    /// and one more joins with every third level.
     /// </summary>
-    /// <param name="ahead">By how much they are further in a column of that table, or in "Level".</param>
+    /// <param name="ahead">By how much they are further in a column of that table, or in "Level"; "Heroes" is how many more there are.</param>
     /// <param name="heroes">Who they are, if not the usual five.</param>
     public static TeamInfo TeamAtPace(int level, Func<string, int>? ahead = null, int[]? heroes = null)
     {
         var team = new TeamInfo();
         heroes ??= companions;
-        foreach (int id in heroes.Take(level < Client.Game.LastTeamPosUnlockLevel ? Math.Min(4, 1 + level / 3) : heroes.Length))
+        int found = 1 + level / 3 + (ahead?.Invoke("Heroes") ?? 0);
+        int size = level < Client.Game.LastTeamPosUnlockLevel ? Math.Clamp(found, Math.Min(2, level), 4) : heroes.Length;
+        foreach (int id in heroes.Take(size))
         {
             int firstPiece = 100001 + 100 * Pace("EquipStep") + (Client.Hero[id]!.Career!.ID is 1 or 4 ? 0 : 10);
             var worn = Enumerable.Range(firstPiece, Math.Min(level - 1, HeroInfo.EquipCount))
@@ -113,7 +119,7 @@ static class PlayedLevel
         bool isWon = FightsOut(seed);
         output.WriteLine($"{what}: {(isWon ? "won" : "lost")} after {Driver.TotalTime:0} s with {Driver.AreaTime:0} s left, "
             + $"{Game.Hero.Party.Count(static hero => !hero.IsAlive)} fallen, "
-            + $"{Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life");
+            + $"{Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction):P0} of the life{Chief}");
         return isWon;
     }
 
@@ -123,7 +129,8 @@ static class PlayedLevel
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         Driver.AutoUseSkill = true;
-        Until(static () => Driver.gameIsOver);
+        Chief = new();
+        Until(static () => Driver.gameIsOver, Chief.Look);
         return isWon;
     }
 

@@ -85,6 +85,7 @@ public sealed class Enemy : CharacterKind
             enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
         if (isChampion) GrowIntoChampion();
         if (enemyDef.FixedLife is { } life) characterHealth.ResetLife(life);
+        else if (enemyDef.LifeFactor != 1) characterHealth.ResetLife(characterHealth.HPMax * enemyDef.LifeFactor);
     }
 
     protected override void OnDestroy() => enemies.Remove(this);

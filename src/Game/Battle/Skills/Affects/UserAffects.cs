@@ -20,17 +20,23 @@ public sealed class SkillAffectUserDelay : SkillAffectUserAtSpawned
     protected override void skillBase_doSkillSpawned() => skillBase.After(delay, AffectUser);
 }
 
-/// <summary>Reaches its user at once, and then by chance at intervals.</summary>
+/// <summary>Reaches its user at once or after a while, and then by chance at intervals.</summary>
 public sealed class SkillAffectUserInterval : SkillAffectUserAtSpawned
 {
-    public float interval, during;
+    public float delay, interval, during;
 
     /// <summary>The chance, in percent.</summary>
     public float pro;
 
+    protected override void skillBase_doSkillSpawned()
+    {
+        if (delay > 0) skillBase.After(delay, AffectUser);
+        else AffectUser();
+    }
+
     protected override void Tick(float delta)
     {
-        if (timer.Every(delta, interval, during) && pro > BattleRandom.Range(1, 100)) AffectUser();
+        if (timer.Every(delta, interval, during, delay) && pro > BattleRandom.Range(1, 100)) AffectUser();
     }
 }
 

@@ -1,0 +1,44 @@
+using Xunit.Abstractions;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>
+/// Whether the road's chiefs live long enough to do what they announce. <c>./test -v ChiefPace</c> tells how long each stood.
+/// </summary>
+public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
+{
+    const int FirstEvening = 3; // chapters; in the third nobody is ahead of the pace any more
+    const int Fed = 10; // so far potions lift heroes above their player
+    const float OnTheWay = 8, AtTheEnd = 15, TooLong = 50;
+
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    static IEnumerable<CampaignData> Chiefs => Client.Campaign.GetAllChapters(CampaignType.Normal)
+        .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data).Where(static level => level.IsRepeat);
+
+    [Fact]
+    public void ATeamThatKeepsPaceSeesWhatEachIsKnownFor() => Check(Chiefs.Where(static level => level.Chapter!.ID <= FirstEvening),
+        static pace => TeamAtPace(pace));
+
+    [Fact]
+    public void SoDoesWhoeverHasFedAllPotionsOfTheFirstEvening() => Check(Chiefs.Where(static level => level.Chapter!.ID < FirstEvening),
+        static pace => TeamAtPace(pace, column => column switch { "Level" => Fed - pace, "Heroes" => 4, _ => 0 }));
+
+    void Check(IEnumerable<CampaignData> levels, Func<int, TeamInfo> teamAt)
+    {
+        var hasty = new List<string>();
+        foreach (var level in levels.ToList())
+        {
+            int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
+            TakeArtifactAtPace(pace);
+            Rehearse(new HelpMapInfo(level), teamAt(pace));
+            FightsOut(level.MapID, $"{level.MapID}", output);
+            bool isLast = level == level.Chapter!.LastCampaign!.Data;
+            if (Chief.Tricks == 0 || Chief.Seconds < (isLast ? AtTheEnd : OnTheWay) || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
+        }
+        Assert.True(hasty.Count == 0, string.Join('\n', hasty));
+    }
+}
