@@ -14,8 +14,18 @@ end() {
 } 2>/dev/null
 trap end EXIT
 
-say() { echo "$command: $*" >&2; }
+say() {
+  echo "$command: $*" >&2
+  [[ ! ${FROM_MENU:-} ]] || show "$*" &
+}
 fail() { say "$*"; exit 1; }
+
+# show TEXT: for whoever has no terminal to read it in.
+show() {
+  notify-send -i "$root/content/art/icon.svg" 灯火西行 "$1" || kdialog --title 灯火西行 --passivepopup "$1" 20 ||
+    zenity --info --title 灯火西行 --no-markup --timeout 60 --text "$1" || xmessage -center -timeout 60 "$1"
+} >/dev/null 2>&1
+
 no_sdk="the .NET SDK 10 is missing; see https://dotnet.microsoft.com/download"
 
 # install_missing_packages [MORE...]: installs what drawing needs, and more. Systems other than Debian and its kin look after themselves.
@@ -23,10 +33,12 @@ install_missing_packages() {
   local needed=(libgl1 libgl1-mesa-dri libegl1 libglx-mesa0 libfontconfig1 fonts-noto-cjk "$@") installed missing=() name as_root=()
   command -v dotnet >/dev/null || fail "$no_sdk"
   command -v dpkg-query >/dev/null || return 0
-  installed=" $(dpkg-query -W -f '${db:Status-Status}/${Package} ' "${needed[@]}" 2>/dev/null)"
+  installed=" $(dpkg-query -W -f '${db:Status-Status}/${Package} ' "${needed[@]}" 'libicu[0-9]*' 2>/dev/null)"
   for name in "${needed[@]}"; do [[ $installed == *" installed/$name "* ]] || missing+=("$name"); done
+  # .NET needs ICU, whose package has another number in each release. apt finds it by this pattern once it has its lists.
+  [[ $installed == *" installed/libicu"[0-9]* ]] || missing+=('^libicu[0-9]+$')
   ((${#missing[@]})) || return 0
-  local by_hand="an administrator can install what is missing: apt-get install ${missing[*]}"
+  local by_hand="an administrator can install what is missing: apt-get install ${missing[*]@Q}"
   if ((EUID != 0)); then
     command -v sudo >/dev/null || fail "$by_hand"
     say "the system's packages ${missing[*]} are missing; sudo installs them"
@@ -61,8 +73,8 @@ build() {
   esac
 }
 
-# The first mistakes in what a build wrote; where it names none, its last words.
-tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head -n 8 | grep . || tail -n 8 <<<"$1"; }
+# The first mistakes in what a build wrote; where it names none, its first words, since what a crash has to say comes before its trace.
+tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head -n 8 | grep . || head -n 8 <<<"$1"; }
 
 # The game that is played is compiled down to machine code, which halves its start, and so is what measures it. Where the compiler for that
 # can't be had, they do without.
@@ -94,20 +106,24 @@ restore() {
   dotnet restore "$1" -v q -m:1 && touch "$stamp"
 }
 
-# Puts the game into the desktop's menu, which shows it for as long as this folder is there.
+# Puts the game into the desktop's menu, which shows it for as long as this folder is there. The menu doesn't know the terminal's PATH, and
+# dotnet may be only there.
 add_to_menu() {
   local menu=${XDG_DATA_HOME:-$HOME/.local/share}/applications
   mkdir -p "$menu" && cat >"$menu/legend.desktop" <<END
 [Desktop Entry]
 Type=Application
 Name=灯火西行
-Exec="$root/play"
+Exec=env $(quote_for_menu "PATH=$PATH") FROM_MENU=1 $(quote_for_menu "$root/play")
 TryExec=$root/play
 Icon=$root/content/art/icon.svg
 Categories=Game;RolePlaying;
 StartupWMClass=灯火西行
 END
 }
+
+# quote_for_menu WORD: as one argument of a command there.
+quote_for_menu() { sed -e 's/["`$\\]/\\&/g' -e 's/\\/\\\\/g' -e 's/%/%%/g' -e 's/.*/"&"/' <<<"$1"; }
 
 # Starts a screen that nobody sees and draws on it from now on; it ends with the command.
 open_virtual_screen() {

@@ -1,5 +1,6 @@
 using Engine;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Http;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Tests;
@@ -18,6 +19,7 @@ sealed class BarePlayer : IWebSocketPackListener, IDisposable
         var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
         string reply = http.PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
         var account = JObject.Parse(reply)!["result"];
+        KnownServices.Add(address);
         WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);
         Ask("System", "Login", [1, account["userID"].ToString()!, account["token"], 1, "local", 1]);
     }

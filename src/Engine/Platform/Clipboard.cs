@@ -7,14 +7,16 @@ public static class Clipboard
 {
     static string own = "";
 
-    /// <summary>The text that it holds, "" when there is none.</summary>
+    /// <summary>The text that it holds, "" when there is none or when the program that has it doesn't answer.</summary>
     public static string Text
     {
-        get => Window.IsOpen ? Raylib.GetClipboardText_() ?? "" : own;
+        get => !Window.IsOpen || ClipboardOwner.IsOwn ? own : ClipboardOwner.Answers() ? Raylib.GetClipboardText_() ?? "" : "";
         set
         {
             own = value;
-            if (Window.IsOpen) Raylib.SetClipboardText(value);
+            if (!Window.IsOpen) return;
+            Raylib.SetClipboardText(value);
+            ClipboardOwner.Note();
         }
     }
 }

@@ -67,6 +67,7 @@ sealed class HttpRequest
     {
         // Addresses may carry a token, so messages don't show them.
         var address = ServiceAddress.ForHttp(url) ?? throw new HttpRequestException("The address is malformed or not secured");
+        if (body is not null && !KnownServices.Has(address)) throw new HttpRequestException("Forms go to known services only");
         using var message = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
         cancellation.CancelAfter(HttpManager.MostSilence);
         using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);

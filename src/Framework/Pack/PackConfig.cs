@@ -23,7 +23,17 @@ public sealed class PackConfig
 
     public override string ToString() => $"[URL={PackURL}, UserID={UserID}, IsEncrypt={IsEncrypt}, IsLogEnable={IsLogEnable}]";
 
-    internal string WriteMessage(PackItem pack) => Seal(pack.ToJson().ToString());
+    internal string WriteMessage(PackItem pack) => Seal(ToJson(pack).ToString());
+
+    /// <summary>The message that is sent. Nobody holds it but the line, since only here it gets the token.</summary>
+    internal JObject ToJson(PackItem pack)
+    {
+        var message = pack.ToJson();
+        if (pack.IsGreeting && message["P"] is JArray parameters)
+            for (int i = 0; i < parameters.Count; i++)
+                if (parameters[i].GetString() == PackItem.Token) parameters[i] = Token;
+        return message;
+    }
 
     internal PackItem ReadMessage(string text) =>
         new(JObject.Parse(Unseal(text)) ?? throw new JsonException("A message has to be an object"));

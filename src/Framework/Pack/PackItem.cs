@@ -13,6 +13,9 @@ public sealed partial class PackItem
     /// <summary>How many of the latest requests the server knows by their numbers.</summary>
     public const int Remembered = 32;
 
+    /// <summary>Stands for the account's token in a request that says who speaks. The token itself is put in where that is sent.</summary>
+    public const string Token = "{token}";
+
     const string NotShown = "(not shown)";
 
     public PackItem() { }
@@ -108,7 +111,7 @@ public sealed partial class PackItem
 
     internal static string TextOf(JToken? token) => token?.ToString() ?? "null";
 
-    // These carry the account's token and all that the player owns, or what is meant for one reader alone.
+    // The answers to these hold all that the player owns, or what is meant for one reader alone.
     internal bool IsSecret => M is "PrivateChat" or "Mail" || IsGreeting;
 
     /// <summary>Whether it tells the server who speaks on a new connection, where nothing else may arrive before it.</summary>

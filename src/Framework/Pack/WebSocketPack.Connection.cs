@@ -38,7 +38,7 @@ public sealed partial class WebSocketPack
     {
         nextTry = float.PositiveInfinity;
         if (socket is not null) return;
-        if (ServiceAddress.ForWebSocket(config.PackURL) is not { } address)
+        if (ServiceAddress.ForWebSocket(config.PackURL) is not { } address || !KnownServices.Has(address))
         {
             Log.Error($"[WebSocketPack] Incorrect URL:{config.PackURL}");
             Stop();

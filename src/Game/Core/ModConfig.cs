@@ -1,4 +1,5 @@
 using System.Text;
+using OrvPlugin.Http;
 using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 using OrvPlugin.Update;
@@ -92,6 +93,7 @@ public sealed class ModConfig : ClientModule
     [NotASetting, NotForScripts] public string HotfixURL { get => Kept(field) ?? Address("Hotfix"); set; } = "";
 
     /// <summary>Reads the configuration resource; throws when it is missing or wrong.</summary>
+    [NotForScripts]
     public void InitConfig(string fileName)
     {
         byte[] bytes = GameResources.Load<BytesResource>(fileName)?.Bytes
@@ -108,6 +110,7 @@ public sealed class ModConfig : ClientModule
         SubPackID = config["SubPackID"].OptInt(0);
         Environment = config["Environment"].AsString();
         addresses = config[Environment].AsObject()["URL"].AsObject();
+        KnownServices.Set(addresses.Keys.Select(Address));
         IsTVMode = config["TVMode"].AsBool();
         IsTVPackage = config["TVPackages"].OptArray().Any(package => package.AsString() == config["PackageID"].AsString());
         testAccount = config["TestAccount"].OptString();

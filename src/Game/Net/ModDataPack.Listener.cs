@@ -121,7 +121,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
             P = [
                 int.Parse(Client.Network.NowServer!.UUID, CultureInfo.InvariantCulture),
                 Client.Login.Info.UserID.ToString(CultureInfo.InvariantCulture),
-                Client.Login.Info.Token,
+                PackItem.Token,
             ],
             CallBack = OnReConnected,
         };

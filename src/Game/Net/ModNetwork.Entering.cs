@@ -68,7 +68,7 @@ public sealed partial class ModNetwork
             A = "Login",
             P = [
                 int.Parse(NowServer!.UUID, CultureInfo.InvariantCulture), account.UserID.ToString(CultureInfo.InvariantCulture),
-                account.Token, config.VersionCode, account.Channel, config.PType,
+                PackItem.Token, config.VersionCode, account.Channel, config.PType,
             ],
             CallBack = onReply,
         });

@@ -65,6 +65,7 @@ public sealed partial class ModNetwork : ClientModule
     }
 
     /// <summary>What every form for the gate begins with.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     internal static HttpForm AccountForm()
     {
         var config = Client.Config;
@@ -90,6 +91,7 @@ public sealed partial class ModNetwork : ClientModule
         });
     }
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     ErrorCode TakeServers(string reply)
     {
         Log.Info($"[Client] DoQueryServer Result={reply}");
@@ -99,6 +101,7 @@ public sealed partial class ModNetwork : ClientModule
         try
         {
             var result = json["result"].AsObject();
+            MeetServices(result);
             ServerList.Clear();
             foreach (var server in result["servers"].AsArray()) ServerList.Add(ServerInfo.Read(server.AsObject(), ServerList.Count));
             LastServer = ServerList.FindLast(s => s.ID == result["last"].OptString()) ?? ServerList.LastOrDefault();
@@ -111,5 +114,14 @@ public sealed partial class ModNetwork : ClientModule
             Log.Exception("[Client] The list of servers is malformed", fault);
             return ErrorCode.NET_MSG_ERROR;
         }
+    }
+
+    // Read from the reply itself: whatever is made of it, a script may have mended.
+    [OrvPlugin.ScriptHost.NotForScripts]
+    static void MeetServices(JObject result)
+    {
+        foreach (var server in result["servers"].AsArray())
+            KnownServices.Add($"wss://{server["ip"].OptString()}:{server["port"].OptString()}");
+        KnownServices.Add(result["notice"].OptObject()["url"].OptString());
     }
 }

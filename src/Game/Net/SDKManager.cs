@@ -1,3 +1,5 @@
+using OrvPlugin.ScriptHost;
+
 namespace GameClient;
 
 /// <summary>What only the device or the channel knows and can do.</summary>
@@ -48,13 +50,16 @@ public static class SDKManager
     public static int OneMaxCount() => -1;
 
     /// <summary>Names the node and its operation that hear how a login ended: a text with "code" and "msg".</summary>
+    [NotForScripts]
     public static void SetUserCallback(string gameObject, string method) => Device.Call(DeviceFunction.SetUserCallback, gameObject, method);
 
     /// <summary>The same for orders.</summary>
+    [NotForScripts]
     public static void SetOrderCallback(string gameObject, string method) =>
         Device.Call(DeviceFunction.SetOrderCallback, gameObject, method);
 
     /// <summary>The same for films.</summary>
+    [NotForScripts]
     public static void SetAdCallback(string gameObject, string method) => Device.Call(DeviceFunction.SetAdCallback, gameObject, method);
 
     public static bool IsLogined() => Flag(DeviceFunction.IsLogined);
@@ -79,6 +84,7 @@ public static class SDKManager
     public static void HideBannerAds() => Device.Call(DeviceFunction.HideBannerAds);
 
     /// <summary>The same as <see cref="SetUserCallback"/> for the four below.</summary>
+    [NotForScripts]
     public static void SetSocialCallBack(string gameObject, string method) =>
         Device.Call(DeviceFunction.SetSocialCallback, gameObject, method);
 
@@ -99,10 +105,11 @@ public static class SDKManager
     public static void CleanNotification(int type) => Device.Call(DeviceFunction.CleanNotification, type);
     public static bool CheckNotification(int type) => Flag(DeviceFunction.CheckNotification, type);
 
+    [NotForScripts]
     public static void CopeToClipboard(string content) => Device.Call(DeviceFunction.CopeToClipboard, content);
 
     /// <summary>Opens a web page.</summary>
-    [OrvPlugin.ScriptHost.NotForScripts]
+    [NotForScripts]
     public static void OpenNativeView(string url) => Device.Call(DeviceFunction.OpenWebView, url);
 
     public static void ReportEvent(string actionId, IReadOnlyDictionary<string, object>? parameters) =>

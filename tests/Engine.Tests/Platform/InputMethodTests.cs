@@ -67,6 +67,25 @@ public sealed class InputMethodTests
         return true;
     });
 
+    [Fact]
+    public void WithControlHeldNoKeyWrites() => DrawnFrames.Run(static () =>
+    {
+        const int nine = 18, fullStop = 60;
+        method ??= new();
+        using var world = new World();
+        var field = MakeField();
+        Play(world, static () => !method.HasFocus);
+        world.Get<UiSystem>().Editing = field;
+        Play(world, static () => method.HasFocus);
+        method.Strike(nine, withControl: true);
+        method.Strike(fullStop, withControl: true);
+        method.Strike(nine);
+        Play(world, () => field.Text.EndsWith('9'));
+        for (int frame = 0; frame < 5; frame++) Play(world, static () => true);
+        Assert.Equal("9", field.Text);
+        return true;
+    });
+
     static TextField MakeField()
     {
         var canvas = new Node("Canvas").Add<UiRect>().Node.Add<Canvas>();

@@ -106,6 +106,19 @@ public sealed class TextFieldTests : UiScene
         Assert.Equal("<b>", field.Text);
     }
 
+    [Theory]
+    [InlineData(TextKind.Any, false, "one two three")]
+    [InlineData(TextKind.Any, true, "one\ntwo\n\nthree\n")]
+    [InlineData(TextKind.Password, false, "onetwothree")] // where a space would be wrong
+    public void PastedLinesStayApart(TextKind kind, bool manyLines, string expected)
+    {
+        (field.Kind, field.ManyLines) = (kind, manyLines);
+        Clipboard.Text = "one\r\ntwo\n\nthree\n";
+        Click(0, 0);
+        Strike(Key.LeftControl, Key.V);
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void WhatIsBeingComposedIsShownButNotYetText()
     {

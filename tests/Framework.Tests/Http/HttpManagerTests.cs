@@ -10,6 +10,8 @@ public sealed class HttpManagerTests : IDisposable
     readonly ScriptedServer server = new();
     readonly List<string> heard = [];
 
+    public HttpManagerTests() => KnownServices.Add(server.WebUrl);
+
     public void Dispose()
     {
         world.Dispose();
@@ -31,6 +33,24 @@ public sealed class HttpManagerTests : IDisposable
         HttpManager.SimplePost(server.WebUrl + "login", new() { { "user", 7 }, { "name", "李 & 白" }, { "user", "8" } }, Hear("login"));
         Until(1);
         Assert.Equal(["login: user=7&name=%E6%9D%8E+%26+%E7%99%BD&user=8"], heard);
+    }
+
+    /// <summary>Pictures come from anywhere, but what a form says is for the services alone.</summary>
+    [Fact]
+    public void AFormGoesToNobodyElse()
+    {
+        using var stranger = new ScriptedServer();
+        int forms = 0;
+        stranger.Pages["login"] = context =>
+        {
+            if (context.Request.Method == "POST") forms++;
+            return context.Response.WriteAsync("fine");
+        };
+        HttpManager.SimplePost(stranger.WebUrl + "login", new() { { "token", "x" } }, (error, _) => heard.Add(error!));
+        HttpManager.SimpleGet(stranger.WebUrl + "login", Hear("picture"));
+        Until(2);
+        Assert.Equal(["Forms go to known services only", "picture: fine"], heard.Order());
+        Assert.Equal(0, forms);
     }
 
     [Fact]

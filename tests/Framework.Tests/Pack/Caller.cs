@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using OrvPlugin.Http;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 
@@ -23,8 +24,11 @@ sealed class Caller : IWebSocketPackListener, IDisposable
     /// <summary>Whether it holds the callbacks of failed requests back, as when the player may try again.</summary>
     public bool HoldsBack { get; set; }
 
-    public void Connect(ScriptedServer server, bool isEncrypt = false, bool isLogEnable = false) =>
+    public void Connect(ScriptedServer server, bool isEncrypt = false, bool isLogEnable = false)
+    {
+        KnownServices.Add(server.SocketUrl);
         Pack.Init(new() { PackURL = server.SocketUrl, Token = "sesame", IsEncrypt = isEncrypt, IsLogEnable = isLogEnable }, this);
+    }
 
     /// <summary>Queues a request whose outcome is noted by its action word and code.</summary>
     public PackItem Ask(string action, bool waits = false, bool canWait = false)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using App;
 using OrvPlugin.Common;
+using OrvPlugin.Http;
 using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
@@ -38,6 +39,7 @@ public sealed class ModDataPackTests : IDisposable
         foreach (var module in modules) host.Add(module);
         host.Add<Client>(c => c.ModuleClasses = modules);
         host.Active = true;
+        KnownServices.Add(server.SocketUrl);
         Client.Network.NowServer = new() { UUID = "12", URL = server.SocketUrl };
         (Client.Login.Info.UserID, Client.Login.Info.Token) = (7, "sesame");
         WebSocketPack.Ins.ReconnectInterval = 0.02f;

@@ -1,6 +1,10 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using HarmonyLib;
+using OrvPlugin.Http;
+using OrvPlugin.Pack;
 using OrvPlugin.ScriptHost;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Net;
 
@@ -28,11 +32,85 @@ public sealed class ScriptFenceTests
                from method in type.GetMethods(games.Contains(assembly) ? Public | BindingFlags.NonPublic : Public)
                where HostTypes.IsOpen(method) && !method.ContainsGenericParameters && method.GetMethodBody() is not null
                from step in PatchProcessor.ReadMethodBody(method)
-               let used = (step.Value as MethodBase)?.DeclaringType?.FullName ?? ""
-               where outside.Any(name => used == name || used.StartsWith(name + "."))
-               select $"{type.FullName}.{method.Name} uses {used} and needs [NotForScripts]",
+               let used = step.Value as MethodBase
+               where used is not null && (IsOutside(used) || IsClosed(used) && Takes<string>(used) && TakesWords(method))
+               select $"{type.FullName}.{method.Name} leads to {used.DeclaringType}.{used.Name} and needs [NotForScripts]",
         ];
         Assert.True(leaks.Length == 0, string.Join('\n', leaks.Distinct()));
+
+        static bool IsOutside(MethodBase used)
+        {
+            string type = used.DeclaringType?.FullName ?? "";
+            return outside.Any(name => type == name || type.StartsWith(name + "."));
+        }
+
+        // A generic class keeps things of one kind, in a file that its owner has named once and for all.
+        static bool IsClosed(MethodBase used) => !used.Name.Contains('<') && !used.DeclaringType!.IsGenericType
+            && (!HostTypes.IsOpen(used) || used.DeclaringType.IsDefined(typeof(NotForScriptsAttribute), inherit: true));
+
+        // Texts are addresses and the names of files, among other things.
+        static bool TakesWords(MethodBase method) => Takes<string>(method) || Takes<JToken>(method);
+        static bool Takes<T>(MethodBase method) => method.GetParameters().Any(static given => given.ParameterType.IsAssignableTo(typeof(T)));
+    }
+
+    /// <summary>WEB, SOCKET and SERVER are the addresses of somebody who listens, and such a server as the gate tells of it.</summary>
+    [Theory]
+    [InlineData("Client.Notice:Init(json[[{'url':'WEB'}]]) Client.Notice:QueryNotice(nil)")]
+    [InlineData("GameClient.DeviceMessage.Send('Host.set_NoticeURL(WEB)', 0, '') Client.Notice:QueryNotice(nil)")]
+    [InlineData("""
+        Client.Network:TakeServers([[{'code':0,'result':{'servers':[SERVER],'notice':{}}}]])
+        Client.Network:SignInAtServer(print)
+        """)]
+    [InlineData("Client.Network.NowServer = GameClient.ServerInfo.Read(json[[SERVER]], 0) Client.Network:SignInAtServer(print)")]
+    [InlineData("""
+        local server = GameClient.ServerInfo()
+        server.URL, server.UUID, server.Index = 'SOCKET', '1', 0
+        Client.Network.ServerList:Add(server)
+        Client.Network:SelectServer(0)
+        Client.Network:SignInAtServer(print)
+        """)]
+    [InlineData("""
+        local token
+        hotfix(GameClient.ModDataPack, 'AddPack', function(self, pack) token = pack.P[2] end)
+        Client.Network:SignInAtServer(print)
+        local notice = json([[{'id':1,'version':1,'sort':1,'title':'','content':'WEB?]] .. token .. "'}")
+        GameUI.LayoutParts.ShowWhenLoaded(picture, GameClient.NoticeInfo(notice).Pic)
+        """)]
+    [Logs("Incorrect URL")]
+    public void NobodyWhomAScriptNamesHearsTheToken(string road)
+    {
+        using var listener = new ScriptedServer();
+        var heard = new ConcurrentQueue<string>();
+        listener.Pages["web"] = async context =>
+        {
+            using var body = new StreamReader(context.Request.Body);
+            heard.Enqueue($"{context.Request.QueryString} {await body.ReadToEndAsync()}");
+        };
+        listener.OnRequest = (line, request) =>
+        {
+            heard.Enqueue($"{request.P}");
+            line.Succeed(request);
+        };
+        using var stage = new Ui.SignedInStage(Ui.Account.New);
+        LuaApp.Ins.Global!["picture"] = new Node("Picture").Add<Picture>();
+        string script = road.Replace("SERVER", "{'id':'1','uuid':'1','name':'','ip':'127.0.0.1','port':'PORT','status':1}")
+            .Replace("PORT", $"{new Uri(listener.WebUrl).Port}")
+            .Replace("WEB", listener.WebUrl + "web").Replace("SOCKET", listener.SocketUrl);
+        LuaApp.Ins.DoString($"""
+            Client, json = GameClient.Client, typeof('OrvPlugin.Data.Json.JObject').Parse
+            pcall(function() {script} end)
+            unfix()
+            """, "attempt");
+        World.Current.StepUntil(static () => !HttpManager.IsUnderWay);
+        stage.Run();
+        Assert.Empty(heard);
+
+        KnownServices.Add(listener.WebUrl); // now the same is no secret to them
+        Client.Network.NowServer = new() { URL = listener.SocketUrl, UUID = "1" };
+        Client.DataPack.InitPack();
+        Client.DataPack.AddPack(new() { M = "System", A = "Login", P = [PackItem.Token] });
+        World.Current.StepUntil(() => !heard.IsEmpty);
+        Assert.Contains(Client.Login.Info.Token, heard.Single());
     }
 
     [Theory]

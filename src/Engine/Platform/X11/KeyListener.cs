@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>Hears the window's keys. While a text is written, the input method takes what it wants; the rest is for the game.</summary>
 sealed unsafe partial class KeyListener
 {
-    const int KeysAndFocus = 1 | 2 | 1 << 21, Alt = 8;
+    const int KeysAndFocus = 1 | 2 | 1 << 21, Control = 4, Alt = 8;
     static readonly (uint Mark, Key Left, Key Right)[] modifiers =
-        [(1, Key.LeftShift, Key.RightShift), (4, Key.LeftControl, Key.RightControl)];
+        [(1, Key.LeftShift, Key.RightShift), (Control, Key.LeftControl, Key.RightControl)];
 
     static volatile Writing? writing;
     static volatile Composed? composed;
@@ -64,7 +64,7 @@ sealed unsafe partial class KeyListener
     void Press(ref XEvent heard)
     {
         string text = method.Read(ref heard, out int symbol);
-        if ((heard.Modifiers & Alt) != 0) text = "";
+        if ((heard.Modifiers & (Control | Alt)) != 0) text = "";
         text = string.Concat(text.Where(static c => !char.IsControl(c)));
         ref var held = ref pressed[heard.KeyCode & 0xff];
         if (held != Key.None && text == "") return; // whoever wants it repeated does so

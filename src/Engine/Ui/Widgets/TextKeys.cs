@@ -9,6 +9,7 @@ sealed class TextKeys
 {
     const float FirstWait = 0.4f, NextWait = 0.035f;
     static readonly Key[] repeating = [Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down];
+    static readonly char[] breaks = ['\r', '\n', '\t'];
     Key last;
     float wait;
 
@@ -79,6 +80,8 @@ sealed class TextKeys
 
     static void Type(TextEditor editor, string text, TextField field)
     {
+        if (field is { Kind: TextKind.Any, ManyLines: false }) // or the words at the ends of pasted lines would stick together
+            text = string.Join(' ', text.Split(breaks, StringSplitOptions.RemoveEmptyEntries));
         text = string.Concat(text.Where(c => field.Kind switch
         {
             TextKind.Digits => char.IsAsciiDigit(c),

@@ -69,7 +69,7 @@ public sealed class HttpPack : Component
             pack.Reopen();
             pack.SendTimes++;
         }
-        string content = JArray.From(batch, static pack => pack.ToJson()).ToString();
+        string content = JArray.From(batch, config.ToJson).ToString();
         if (config.IsLogEnable) Log.Info($"[HttpPack] SendContent:{string.Join(", ", batch)}");
         listener.OnStartSend(batch);
         var form = new HttpForm { { "player_id", config.UserID }, { "token", config.Token }, { "pack", config.Seal(content) } };

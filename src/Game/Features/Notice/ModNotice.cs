@@ -1,4 +1,5 @@
 using OrvPlugin.Cache;
+using OrvPlugin.Http;
 
 namespace GameClient;
 
@@ -20,9 +21,10 @@ public sealed class ModNotice : ClientModule
     [NotASetting] public NoticeInfo? this[int id] => noticeDict[id];
 
     /// <summary>Takes from the list of servers where notices are found, and from the cache those that are known.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void Init(JObject info)
     {
-        if (Uri.TryCreate(info["url"].OptString(), UriKind.Absolute, out var address) && MayHearToken(address))
+        if (ServiceAddress.ForHttp(info["url"].OptString()) is { } address && KnownServices.Has(address))
             Client.Config.NoticeURL = address.OriginalString;
         CacheFile.RootDir = CommonInfo.CachePath; // until a server is entered, what is kept belongs to no player
         CacheFile.DeleteFile(Folder); // a file of that name would be in the folder's way
@@ -59,10 +61,6 @@ public sealed class ModNotice : ClientModule
 
     /// <summary>Lets go of the notices; their files stay.</summary>
     public void ReleaseNotices() => noticeDict.Clear();
-
-    // The query carries the account's token.
-    static bool MayHearToken(Uri address) =>
-        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
 
     ErrorCode TakeNotices(string reply)
     {

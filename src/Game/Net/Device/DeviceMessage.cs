@@ -4,6 +4,7 @@ namespace GameClient;
 public static class DeviceMessage
 {
     /// <summary>Calls an operation such as "SDKPay._IAPCallback", wherever its node is.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public static void Send(string receiver, int code, string msg)
     {
         var world = World.Current;

@@ -1,6 +1,7 @@
 namespace GameUI;
 
 /// <summary>Gives the player the address of a page that no browser has opened.</summary>
+[OrvPlugin.ScriptHost.NotForScripts]
 public sealed class PageAddress : Component
 {
     protected override void OnEnable() => World.Get<AppEvents>().PageUnopened += Offer;

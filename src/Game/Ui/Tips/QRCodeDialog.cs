@@ -3,6 +3,7 @@ using OrvPlugin.QR;
 namespace GameUI;
 
 /// <summary>Shows a link as a picture that phones can read.</summary>
+[OrvPlugin.ScriptHost.NotForScripts]
 public sealed class QRCodeDialog : TipUI
 {
     static readonly BaseUIInfo info = new(UIType.dialog_QRCode, ["UI/Tip/HasClickBGTip", "UI/Dialog/Misc/QRCodeDialog"]);

@@ -29,6 +29,7 @@ public static class LayoutParts
     }
 
     /// <summary>Shows a picture from the server once it has come, and nothing until then or without one.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public static void ShowWhenLoaded(this Picture picture, DownloadTexture? texture)
     {
         picture.ShowImage(texture?.Pic);

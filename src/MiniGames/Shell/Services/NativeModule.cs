@@ -28,6 +28,7 @@ public sealed class NativeModule : BaseModule
     public void Logout() => OnEvent(LogoutEvent, null);
 
     /// <summary>Has the player pay an order of the game service; null when they don't, or where there is no store.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void Order(JObject info, Action<JObject?> cb)
     {
         if (IsOver || !TestPurse.IsThere || info["orderId"].GetString() is not { } order) cb(null);
@@ -47,6 +48,7 @@ public sealed class NativeModule : BaseModule
     public void ReportEvent(string actionId, JObject parameters) => Log.Info($"ReportEvent: {actionId} - {parameters}");
 
     /// <summary>Opens a web page; on a television, for the player's phone to read.</summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
     public void OpenNativeView(string url)
     {
         if (Host.Config.TVMode) QRCodeDialog.Show(url);

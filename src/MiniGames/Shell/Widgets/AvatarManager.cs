@@ -6,6 +6,7 @@ namespace Shell;
 /// <summary>
 /// Players' pictures, given as the number of an icon or as a link. Those from links are kept, for good or until they are cleaned.
 /// </summary>
+[OrvPlugin.ScriptHost.NotForScripts]
 public static class AvatarManager
 {
     static readonly Dictionary<string, Image> keepAvatars = [], cleanableAvatars = [];
@@ -15,7 +16,6 @@ public static class AvatarManager
 
     public static Image? TryGetAvatar(string url) => keepAvatars.GetValueOrDefault(url) ?? cleanableAvatars.GetValueOrDefault(url);
 
-    [OrvPlugin.ScriptHost.NotForScripts]
     public static void GetAvatar(JToken urlOrNum, Action<Image?> onDone, bool keep = false)
     {
         if (urlOrNum is JInt) onDone(urlOrNum.AsInt() > 0 ? AtlasManager.GetSprite(Client.Icon[urlOrNum.AsInt()]) : Nobody);
