@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Engine.Tests;
 using Game.Tests.State;
 using OrvPlugin.Focus;
@@ -9,7 +10,7 @@ namespace Game.Tests.Ui;
 /// What holds for every screen of the game, found by itself as soon as its class exists. The test account opens it, signed in to a realm.
 /// Signing in costs more than all else here, so the checks of a screen share one test.
 /// </summary>
-public sealed class EveryScreenTests : IDisposable
+public sealed partial class EveryScreenTests : IDisposable
 {
     const int Openings = 12;
     const float Patience = 6; // seconds until a screen has asked again for what was refused
@@ -80,8 +81,13 @@ public sealed class EveryScreenTests : IDisposable
         problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
         opened.CloseScreen();
 
-        List<string> Look() => [.. LayoutCheck.Run(shown), .. opened is PlayBoard ? [] : HiddenByBroadcasts(shown)]; // none run in a fight
+        List<string> Look() => [.. LayoutCheck.Run(shown), .. EndlessNumbers(shown), .. opened is PlayBoard ? [] : HiddenByBroadcasts(shown)]; // none run in a fight
     }
+
+    /// <summary>The test account is so rich that nobody could read its purse without separators.</summary>
+    static IEnumerable<string> EndlessNumbers(Node[] shown) =>
+        shown.SelectMany(static part => Studio.Find<Label>(part)).Where(static label => NineDigits().IsMatch(label.Text))
+            .Select(static label => $"{label.Node.Path} needs separators: {label.Text}");
 
     /// <summary>Frames may reach into the strip across which broadcasts run, and so may the air round words.</summary>
     static IEnumerable<string> HiddenByBroadcasts(Node[] shown)
@@ -222,4 +228,7 @@ public sealed class EveryScreenTests : IDisposable
     static int CountListeners() =>
         Client.EventMgr.ListenerCount
         + new Delegate?[] { UI.Input.OnBack, UI.Dialog.OnShow, UI.Dialog.OnBack }.Sum(static d => d?.GetInvocationList().Length ?? 0);
+
+    [GeneratedRegex(@"\d{9}")]
+    private static partial Regex NineDigits();
 }
