@@ -104,6 +104,9 @@ public sealed class HeroGrowthPlayTests
         game.Until(static () => Hero.MainSkill == 1);
         Assert.Equal([4, 2, 1, 1, 1], Hero.Skills.Select(static skill => skill.Level));
         game.Click("全部升级");
+        game.ReadBeginning("战力+");
+        game.Draw("skills-price");
+        game.Click("确定");
         game.Until(static () => Hero.Skills[1].Level > 4 && !Hero.Skills.Exists(static skill => skill.CanUpgrade));
     }
 

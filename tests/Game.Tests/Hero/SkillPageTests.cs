@@ -78,6 +78,8 @@ public sealed class SkillPageTests
         Client.DataPack.AddAllWait();
         stage.Run();
         page.RaiseAll();
+        stage.Run();
+        stage.Press("确定");
         int left = points.NowValue;
         Assert.InRange(left, 0, points.MaxValue - 10);
         page.Commit();

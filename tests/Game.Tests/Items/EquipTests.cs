@@ -96,6 +96,9 @@ public sealed class EquipTests : IDisposable
         Assert.Equal((3, false), (Client.Equip.notifyMarks.Count, (bool)Client.Equip.notifyMark)); // levels to 20, to 40 and to 60
         ItemWorld.Hold((1, 2), (100, 500));
         Client.Equip.CheckNotify();
+        Assert.False(Client.Equip.notifyMark); // nobody is there to wear it
+        Client.Me.AddHero(8);
+        Client.Equip.CheckNotify();
         Assert.True(Client.Equip[1000]!.NotifyMark! && Client.Equip.typeNotifyMarks[0][11] && Client.Equip.notifyMarks[0]
             && Client.Equip.notifyMark);
         Assert.False(Client.Equip.typeNotifyMarks[0][12] || Client.Equip.notifyMarks[1]);

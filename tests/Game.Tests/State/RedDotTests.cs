@@ -1,6 +1,6 @@
 namespace Game.Tests.State;
 
-/// <summary>A red dot promises that something can be done now.</summary>
+/// <summary>A red dot promises that something can be done now, and that it is of use.</summary>
 public sealed class RedDotTests
 {
     const int Enough = 4; // dots of each kind that are followed
@@ -10,6 +10,8 @@ public sealed class RedDotTests
     public void WhatARedDotInvitesToIsGranted(Beginning beginning)
     {
         using var play = new RandomPlay(1, beginning);
+        GiveMaterials();
+        play.Settle();
         play.NoticeTime(); // some dots wait for a look at the clock
         var followed = new Dictionary<string, int>();
         var refused = new List<string>();
@@ -25,12 +27,20 @@ public sealed class RedDotTests
         Assert.True(refused.Count == 0, $"refused: {string.Join(", ", refused)}");
     }
 
+    // Also for equipment that is far above the player's heroes.
+    static void GiveMaterials()
+    {
+        foreach (var material in Client.Equip.GetDataList().SelectMany(static kind => kind.SubItems).DistinctBy(static item => item.Data))
+            Client.DataPack.Ask("RandomPlay", "Give", [material.Data.ID, material.Data.MaxAmount], Assert.True, reply =>
+                Client.Bag.ApplyItemAmount(reply[0].AsArray(), null));
+    }
+
     static IEnumerable<Invitation> Invitations =>
     [
         .. Client.Me.GetMyHeros().SelectMany(static hero => OfHero(hero)),
         .. from kind in Client.Hero.GetAllHeros(0, true) select new Invitation("hero", kind.NotifyMark, kind.Unlock),
-        .. from kind in Client.Equip.GetDataList()
-           select new Invitation("making", kind.NotifyMark, onDone => kind.Fuse(null, (isDone, _) => onDone(isDone))),
+        .. from kind in Client.Equip.GetDataList().AsEnumerable().Reverse()
+           select new Invitation("making", kind.NotifyMark, onDone => MakeAndWear(kind, onDone)),
         .. from task in Tasks select new Invitation("task", task.NotifyMark, onDone => task.GetReward((isDone, _) => onDone(isDone))),
         .. from altar in Client.Altar.GetAllAltars().Values
            select new Invitation("altar", altar.NotifyMark, onDone => altar.FreeCall((isDone, _) => onDone(isDone))),
@@ -73,6 +83,13 @@ public sealed class RedDotTests
             anvil.Intensify(onDone);
         }
     }
+
+    static void MakeAndWear(EquipData kind, Action<bool> onDone) => kind.Fuse(null, (_, made) =>
+    {
+        var wearer = Client.Me.GetMyHeros().Find(hero => hero.Level >= kind.HeroLevel && kind.GetCareerID().Contains(hero.Data.Career!.ID));
+        if (made is null || wearer is null) onDone(false);
+        else made.Set(wearer, onDone);
+    });
 
     static void SignInOrMakeUpADay(Action<bool> onDone)
     {

@@ -5,7 +5,7 @@ public sealed partial class EquipData
 {
     public bool CanBeSynthesis => GetFuseState(null) == EquipFuseState.CanBeFused;
 
-    /// <summary>Whether it keeps a red dot, lit while one can be made.</summary>
+    /// <summary>Whether it keeps a red dot, lit while one can be made that a hero of the player's can wear.</summary>
     public bool NotifyEnable
     {
         get => NotifyMark is not null;
@@ -28,7 +28,8 @@ public sealed partial class EquipData
         }
     }
 
-    public void CheckNotify() => NotifyMark?.ChangeNotify(Client.Equip.GetIntensifyFunc() is { Unlocked: true } && CanBeSynthesis);
+    public void CheckNotify() =>
+        NotifyMark?.ChangeNotify(Client.Equip.GetIntensifyFunc() is { Unlocked: true } && CanBeSynthesis && HasWearer);
 
     public EquipFuseState GetFuseState(ItemData? ratingStone)
     {
@@ -57,4 +58,6 @@ public sealed partial class EquipData
             Client.EventMgr.SendEvent(EventEnum.Task_BuildEquip, []);
         });
     }
+
+    bool HasWearer => Client.Me.GetHeroEnumerator().Any(hero => hero.CanDressedEquip(this));
 }

@@ -37,7 +37,7 @@ public sealed partial class ModEquip
     /// <summary>The mark above a piece's own.</summary>
     internal NotifyMark MarkFor(EquipData equip) => typeNotifyMarks[BandOf(equip.HeroLevel)][equip.Type.ID];
 
-    /// <summary>Looks anew at what can be made if gold or materials have changed. Runs by itself in each frame.</summary>
+    /// <summary>Looks anew at what can be made if gold, materials or heroes have changed. Runs by itself in each frame.</summary>
     public void CheckNotify()
     {
         if (!hasStockChanged) return;
@@ -61,6 +61,7 @@ public sealed partial class ModEquip
     {
         if (gold is null && (gold = Client.Item.FindItemByType(ItemType.Gold)) is not null) gold.OnAmountChange += OnStockChange;
         foreach (var equip in equipList.Values) equip.NotifyEnable = true;
+        Hear(OnStockChange, EventEnum.Hero_GetNewHero, EventEnum.Hero_UpgradeLevel); // who could wear it
         OnStockChange();
     }
 

@@ -43,17 +43,14 @@ public sealed class SkillPage : HeroPage
         else skill[skillIndex].butAdd.StopRepeating();
     }
 
-    /// <summary>Spends the points and the gold that there are, always on the lowest skill.</summary>
+    /// <summary>Offers to spend the points and the gold that there are.</summary>
     public void RaiseAll()
     {
         if (!MayRaise(Hero.Skills.Find(static one => one.CanUpgrade) ?? Hero.Skills[chosen])) return;
-        int levels = 0;
-        for (; Hero.Skills.Where(static one => one.CanUpgrade).MinBy(static one => one.Level) is { } lowest; levels++)
-            RaiseHere(lowest, null);
-        TextTip.Show($"技能共升了{levels}级");
-        AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
-        Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
-        CharacterBoard.Refresh();
+        var plan = new SkillPlan(Hero);
+        string gains = string.Join('、', plan.Steps.CountBy(static one => one).Select(static gain => $"{gain.Key.Data.Name}+{gain.Value}级"));
+        NoticeTip.Show(NoticeTipData.Price($"战力+{plan.Power:#,0}，{gains}\n将消耗技能点x{plan.Steps.Count}、金币x{plan.Gold:#,0}",
+            () => Follow(plan)));
     }
 
     public override void Commit()
@@ -100,6 +97,16 @@ public sealed class SkillPage : HeroPage
     }
 
     protected override void OnCreate() => Every(1, FollowPoints);
+
+    void Follow(SkillPlan plan)
+    {
+        if (!IsWorking) return;
+        foreach (var raised in plan.Steps)
+            if (raised.CanUpgrade) RaiseHere(raised, null);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
+        Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []);
+        CharacterBoard.Refresh();
+    }
 
     void RaiseHere(SkillInfo raised, Action<bool>? onDone)
     {
