@@ -6,7 +6,7 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// The whole interface over an empty scene. With the game, all modules have their data and a new player is logged in; without it, only
-/// events are carried.
+/// events are carried, and there is the time.
 /// </summary>
 public sealed class Stage : IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class Stage : IDisposable
         Host = new Node("Host", world.Kept).Add<Client>(c =>
         {
             c.ShowProgress = static (_, _) => { };
-            if (!withGame) c.ModuleClasses = [typeof(ModEventManager)];
+            if (!withGame) c.ModuleClasses = [typeof(ModEventManager), typeof(ModSystem)];
         });
         Template.Build("ui/UI");
         if (withGame) StartGame();

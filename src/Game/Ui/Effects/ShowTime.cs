@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace GameUI;
 
-/// <summary>Writes the device's time of day into a corner of its parent, which should fill the screen.</summary>
+/// <summary>Writes the server's time of day, as the city does, into a corner of its parent, which should fill the screen.</summary>
 [Needs(typeof(Label))]
 public sealed class ShowTime : Component
 {
@@ -38,7 +38,7 @@ public sealed class ShowTime : Component
 
     protected override void OnFrame()
     {
-        var now = TimeProvider.System.GetLocalNow();
+        var now = Client.System.NowTime;
         long second = now.Ticks / TimeSpan.TicksPerSecond;
         if (second != shownSecond)
         {

@@ -177,6 +177,28 @@ public sealed class CampaignMapTests : CampaignPlay
         Assert.Empty(MarkedLevels());
     }
 
+    [Fact]
+    public void LanternsThatOpenNothingSayWhy()
+    {
+        SignIn(Account.Tester, wonUpTo: 1004);
+        CampaignShortcuts.WinUpTo(101003);
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        stage.Run(1);
+        Hears("此关已通过，往前走吧", Lantern(static level => level.ClearRank > 0));
+        Hears("此关卡尚未解锁", Lantern(static level => !level.Unlocked));
+        stage.Press("精英");
+        Hears("这盏灯只照路，没有关卡", Stops().Find(static stop => stop.info is null)!);
+
+        static GameLevelButton Lantern(Func<CampaignInfo, bool> isWanted) =>
+            Stops().Find(stop => stop is not GameLevelBoss && stop.info is { } level && isWanted(level))!;
+
+        void Hears(string words, GameLevelButton stop)
+        {
+            stage.Press(stop.levelIcon.Node);
+            Assert.Contains(words, stage.Texts());
+        }
+    }
+
     static IEnumerable<int> MarkedLevels() =>
         Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);
 }

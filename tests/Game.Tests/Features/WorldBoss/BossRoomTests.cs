@@ -328,9 +328,15 @@ public sealed class BossRoomTests : IDisposable
         Lair.Fight(8001);
         Room.Boss!.characterHealth.CauseDamage(50, false, false, Hero, true);
         var mine = Mine;
+        var drum = Lair.Board.buffList[0].Node.Get<HeldTip>()!;
+        drum.OnPress(new());
+        stage.Run(0.2f);
+        Assert.Contains("催阵鼓", stage.Texts());
+        drum.OnRelease(new());
         stage.Escape();
         stage.Press("确定");
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        stage.Until(() => stage.Texts().Any(text => text.StartsWith($"本场伤害{BossWords.Damage(mine.TotalDamage())}，")), "the result");
         Assert.Equal((mine.TotalDamage(), 1, false), (Field.MyDamage, Field.PlayedTimes, Field.IsEnter));
         Field.StartGame(Assert.False);
         stage.Run();

@@ -37,6 +37,10 @@ public static class WorldBossDoors
         if (isThere) CommonRankingBoard.Show("伤害排行", ListItemName.PlayerRankingItem, leaders);
     });
 
+    /// <summary>Says how far the player has come in a field.</summary>
+    public static void TellResult(WorldBossInfo info) =>
+        TextTip.Show($"本场伤害{BossWords.Damage(info.MyDamage)}，排名{BossWords.Place(info.Ranking)}，奖励按最终排名发到邮箱");
+
     /// <summary>With the player's place as it is now, if there can be one.</summary>
     public static void ShowRewards()
     {

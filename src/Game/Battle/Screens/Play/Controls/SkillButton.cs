@@ -11,6 +11,8 @@ public sealed partial class SkillButton : Component
     /// <summary>A cooldown longer than this is as good as endless, and shows no number.</summary>
     const float LongestShown = 1000;
 
+    static readonly Color cooling = new(0.38f, 0.38f, 0.38f); // or its rays would read as part of the number
+
     int shownTenths;
 
     /// <summary>The shade of the cooldown, and the seconds that are left of it.</summary>
@@ -103,6 +105,7 @@ public sealed partial class SkillButton : Component
     {
         if (left <= 0 && cdTag.Filled > 0 && skillInfo is not null) goSkillLight?.Active = true;
         cdTag.Filled = left > 0 ? left / skillInfo!.CD : 0;
+        sprSkill?.Color = left > 0 ? cooling : Color.White;
         int tenths = left <= 0 ? 0 : left <= 1 ? (int)MathF.Ceiling(left * 10) : 10 * (int)MathF.Ceiling(left);
         if (tenths != shownTenths)
         {

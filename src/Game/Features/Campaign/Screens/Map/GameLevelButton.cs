@@ -4,7 +4,7 @@ using OrvPlugin.UI;
 namespace GameUI;
 
 /// <summary>A stop on a chapter's way: a level that is played once, or none.</summary>
-public class GameLevelButton : Component
+public class GameLevelButton : Component, IClickable
 {
     public Button levelIcon = null!;
     public Picture stateBall = null!;
@@ -38,6 +38,10 @@ public class GameLevelButton : Component
             else AdventureLevelBoard.instanceShow?.FollowGuild(); // a new run has begun meanwhile
         });
     }
+
+    /// <summary>Says why the button takes no press.</summary>
+    public void OnClick(Pointer pointer) => TextTip.Show(
+        info is null ? "这盏灯只照路，没有关卡" : info.Unlocked ? "此关已通过，往前走吧" : "此关卡尚未解锁");
 
     public virtual void EnterGameLevel()
     {

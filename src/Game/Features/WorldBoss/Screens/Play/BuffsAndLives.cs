@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>A buff with how many the player has, counting the one at work; grey without any.</summary>
+/// <summary>A buff with how many the player has, counting the one at work; grey without any. Held down, it describes itself.</summary>
 public sealed class WorldBossBuffIcon : Component
 {
     BossBuff? buff;
@@ -14,6 +14,9 @@ public sealed class WorldBossBuffIcon : Component
         buff = shown;
         if (IsWorking) OnEnable();
     }
+
+    protected override void OnCreate() =>
+        Node.GetOrAdd<HeldTip>().Show = () => buff is null ? null : SkillInfoTipDialog.Show(buff.Skill, Node);
 
     protected override void OnEnable()
     {

@@ -82,7 +82,7 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     }
 
     public void AskToLeave() =>
-        NoticeTip.Show(new("已造成的伤害不会丢失，是否离开战场？", static () => UI.Interface.ExitGame(UIBackType.Back)));
+        NoticeTip.Show(new("已造成的伤害不会丢失，是否离开战场？", Leave));
 
     protected override void OnStart()
     {
@@ -97,6 +97,13 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
     {
         base.OnFrame();
         sprHpMid.Filled = MathF.Max(sprHpFG.Filled, Damp.Number(sprHpMid.Filled, sprHpFG.Filled, ref nowSpeed, TrailSeconds, Time.Delta));
+    }
+
+    // The guild's boss has a board to come back to, which tells the same.
+    static void Leave()
+    {
+        if (Client.Game.MapInfo is WorldBossInfo field) UI.Interface.ShowAfterResult(() => WorldBossDoors.TellResult(field));
+        UI.Interface.ExitGame(UIBackType.Back);
     }
 
     void SwitchWait(Node wait, bool isWaiting)
