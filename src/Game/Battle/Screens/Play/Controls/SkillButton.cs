@@ -11,7 +11,7 @@ public sealed partial class SkillButton : Component
     /// <summary>A cooldown longer than this is as good as endless, and shows no number.</summary>
     const float LongestShown = 1000;
 
-    static readonly Color cooling = new(0.38f, 0.38f, 0.38f); // or its rays would read as part of the number
+    static readonly Color cooling = new(0.62f, 0.62f, 0.62f); // or its rays would read as part of the number
 
     int shownTenths;
 
