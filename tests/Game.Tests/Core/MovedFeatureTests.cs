@@ -19,6 +19,7 @@ public sealed class MovedFeatureTests
         Client.PinnacleArena.RefreshInfo(answer => isGranted = answer);
         stage.Run();
         Assert.Equal((isVeteran, isVeteran), (Client.FuncMgr.GetFunc("PinnacleArena")!.Unlocked, isGranted));
+        Assert.Equal(isVeteran ? TaskState.Doing : TaskState.Locked, Client.DailyTask[1700501]!.State);
     }
 }
 

@@ -1,6 +1,8 @@
 namespace Game.Tests.Steady;
 
-/// <summary>Makes and wears the best equipment that the five fighters can, and feeds it with what they have outgrown.</summary>
+/// <summary>
+/// Makes and wears the best equipment that the five fighters can, leaves the next best to all others, and feeds the five's with the rest.
+/// </summary>
 sealed class SteadyGear : SteadyHabit
 {
     public override void Act()
@@ -10,6 +12,7 @@ sealed class SteadyGear : SteadyHabit
             AtOnce(() => Ask((Action<bool> onDone) => hero.DressUp((_, changed) => onDone(changed > 0))));
             for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
         }
+        AtOnce(static () => Ask(static (Action<bool> onDone) => Wardrobe.DressAll((_, pieces) => onDone(pieces > 0))));
         Intensify();
     }
 

@@ -15,6 +15,9 @@ sealed class SteadyHeroes : SteadyHabit
     /// </summary>
     public static List<HeroInfo> Five => Choose(Best, Fighters);
 
+    /// <summary>Those who would be a second team.</summary>
+    public static IEnumerable<HeroInfo> Reserve => Best.Except(Five).Take(Fighters);
+
     /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
     public static ItemData? MissingStone => Five.OrderBy(static hero => hero.Rating.Rating).SelectMany(static hero => hero.SpiritStones)
         .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
@@ -49,8 +52,9 @@ sealed class SteadyHeroes : SteadyHabit
     /// <summary>Raises those who stand in for the five, with what these can't use any more.</summary>
     public static void FeedOthers()
     {
-        List<HeroInfo> others = [.. Best.Except(Five).Take(Fighters)];
+        List<HeroInfo> others = [.. Reserve];
         Feed(others);
+        while (others.Exists(static hero => hero.Data.SoulStone!.NowAmount > 0 && RaiseRank(hero))) { }
         if (Five.TrueForAll(static hero => hero.Rating.GetUpgradeState() == HeroRatingUpgradeState.MaxRating))
             while (others.Exists(static hero => Fill(hero) || RaiseRating(hero))) { }
     }

@@ -32,7 +32,8 @@ sealed class SteadyPlayer : IDisposable
         [
             new SteadyPresents(), new SteadyFriends(), new SteadyGuild(), new SteadyAltar(), new SteadyHeroes(), new SteadyGear(),
             new SteadyGrowth(), new SteadyErrands(), new SteadyStory(), new SteadyTrials(), new SteadyCampaign(), new SteadyArenas(),
-            new SteadyTower(), new SteadyTravels(), new SteadyShops(), new SteadyPresents(), new SteadyHeroes(), new SteadyGear(),
+            new SteadyTower(), new SteadyTravels(), new SteadyBosses(), new SteadyGuildFights(), new SteadyShops(), new SteadyPresents(),
+            new SteadyHeroes(), new SteadyGear(),
         ];
         foreach (var habit in habits) habit.Player = this;
         MainUI.Show();

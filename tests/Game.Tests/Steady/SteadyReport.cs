@@ -15,7 +15,7 @@ static class SteadyReport
 
     /// <summary>Stands over the lines of the days.</summary>
     public static string Heading => "        with the pace of the table Pace behind each\n"
-        + " day   level     power       all   road      won lost  min   story lost grown idle opens heroes presses   "
+        + " day   level     power    reserve   all   road      won lost  min   story lost grown idle opens heroes presses   "
         + string.Join(" ", savings.Select(static item => $"{item.Name,8}")) + "   heroes: level, stars, rating, equipment";
 
     /// <summary>The line of the day that the player has just played.</summary>
@@ -24,11 +24,11 @@ static class SteadyReport
         int pace = PaceLevel(player.Day), losses = player.Battles - player.Wins;
         int planned = PlayedLevel.TeamAtPace(pace).Heros.Sum(static hero => hero is null or PetInfo ? 0 : hero.BattlePoint);
         return $"{player.Day,4}  {Client.Me.Level.Level,3} {pace,3}  {Short(SteadyHeroes.Five.Sum(static hero => hero.BattlePoint)),5} "
-            + $"{Short(planned),5} {Short(Client.Me.GetTotalBattlePower()),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
+            + $"{Short(planned),5}   {Short(SteadyHeroes.Reserve.Sum(static hero => hero.BattlePoint)),5}   "
+            + $"{Short(Client.Me.GetTotalBattlePower()),5}  {Reached(CampaignType.Normal),5} {PaceRoad(pace),5}  "
             + $"{player.Wins,4} {losses,4} {player.Minutes,4:0}   {Describe(player.Diary)}   "
             + string.Join(" ", savings.Select(static item => $"{Short(Client.Item[item.Item]!.NowAmount),8}"))
-            + "   " + string.Join(" ", SteadyHeroes.Five.Select(static hero => $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"
-                + hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / HeroInfo.EquipCount));
+            + $"   {Describe(SteadyHeroes.Five)}";
     }
 
     /// <summary>What the days since another brought and took, and what lies in the bag.</summary>
@@ -72,6 +72,10 @@ static class SteadyReport
     static string List(IEnumerable<ItemData> items) => string.Join(", ", items.OrderByDescending(static item => item.NowAmount)
         .Select(static item => $"{item.NowAmount} {item.Name}"));
 
+    static string Describe(IEnumerable<HeroInfo> heroes) => string.Join(" ", heroes.Select(static hero =>
+        $"{hero.Data.ID}:{hero.Level},{hero.Rank},{hero.Rating},"
+            + $"{hero.Equips.Sum(static piece => piece?.Data.HeroLevel ?? 0) / HeroInfo.EquipCount}"));
+
     static string Describe(SteadyDiary day) =>
         $"{day.Steps,5} {day.Lost,4} {day.Grown,5} {day.IdleGold,4:0.0} {day.Features,5} {day.Heroes,6} {day.Presses,7}";
 
@@ -98,6 +102,7 @@ static class SteadyReport
             $"Tower floor {Client.ExpTower.CurrentTower}, elite road to {Reached(CampaignType.Elite)}",
             $"Levels: guild {me.Guild?.Level.Level}, artifact {me.Artifact?.Level.Level}, pet {me.FollowPet?.Level.Level}, "
                 + $"mounts {string.Join(" ", mounts.Select(static mount => mount.Star))}",
+            $"The reserve: {Describe(SteadyHeroes.Reserve)}",
             $"{me.MyHerosCount} heroes. Levels of the five: skills {Total(static hero => hero.Skills.Sum(static skill => skill.Level))}, "
                 + $"talents {Total(static hero => hero.Talents.Sum(static talent => talent.Level))}, "
                 + $"mantras {Total(static hero => hero.Mantras.Values.Sum(static mantra => mantra.Level))}, "

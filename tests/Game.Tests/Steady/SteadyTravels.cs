@@ -1,18 +1,15 @@
-using Game.Tests.Features;
-
 namespace Game.Tests.Steady;
 
-/// <summary>What lies beside the road: the conquest, mines, treasure and the world's bosses.</summary>
+/// <summary>What lies beside the road: the conquest, mines and treasure.</summary>
 sealed class SteadyTravels : SteadyHabit
 {
-    const int BossSeconds = 120, MineAreas = 5;
+    const int MineAreas = 5;
 
     public override void Act()
     {
         if (IsOpen("Conquest")) Player.Ledger.Book("Conquest", Conquer);
         if (IsOpen("Mine")) Player.Ledger.Book("Mine", Dig);
         if (IsOpen("Treasure")) Player.Ledger.Book("Treasure", LookForTreasure);
-        if (IsOpen("WorldBoss")) Player.Ledger.Book("WorldBoss", FightBoss);
     }
 
     void Conquer()
@@ -86,25 +83,5 @@ sealed class SteadyTravels : SteadyHabit
         while (Client.Bag.FindItemByType(ItemType.TreasureMap) is { Amount: > 0 } map
             && (Client.Me.TreasurePos is not null || Ask(treasure.UseTreasureMap))
             && Ask(onDone => treasure.GetTreasureReward(map, onDone))) { }
-    }
-
-    void FightBoss()
-    {
-        if (Client.WorldBoss.GetCurrentField() is not { IsOpening: true } field) return;
-        var team = Player.My<SteadyHeroes>().Team();
-        var heroes = team.Heros.OfType<HeroInfo>().ToList();
-        if (!Ask(onDone => Client.WorldBoss.SetTeam(Lair.TeamOf([.. heroes.Select(static hero => (int?)hero.Data.ID)]), onDone))
-            || !Look(field.Enter) || !Look(field.Start)) return;
-        foreach (string news in new[] { "OnPlayerEnter", "OnPlayerLeave" })
-            Client.DataPack.RegisterRPC($"WorldBoss.{news}", static _ => { });
-        int leader = heroes[0].Data.ID;
-        float byPower = Client.System.GetMiscValue<float>("WorldBoss.ResidentDamageByPower");
-        int damage = (int)(heroes.Average(static hero => hero.BattlePoint) * byPower);
-        Look(onDone => Client.DataPack.Ask("WorldBoss", "EnterRoom", [field.ID, leader, leader], onDone));
-        Player.Wait(BossSeconds);
-        Look(onDone => Client.DataPack.Ask("WorldBoss", "ReportDamage", [field.ID, damage * BossSeconds], onDone));
-        Look(onDone => field.BattleOver(0, onDone));
-        Look(onDone => Client.DataPack.Ask("WorldBoss", "LeaveRoom", [field.ID], onDone));
-        Look(field.Leave);
     }
 }

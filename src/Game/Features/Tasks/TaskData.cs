@@ -63,7 +63,7 @@ public class TaskData
     public ChildTaskMode ChildMode { get; }
 
     /// <summary>The player's level, and the task to finish first, that it takes.</summary>
-    public int RequireLevel { get; }
+    public virtual int RequireLevel { get; }
     public int? RequireTaskID { get; }
 
     /// <summary>The condition: its name, its parameter and its goal.</summary>

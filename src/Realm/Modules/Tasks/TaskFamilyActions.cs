@@ -2,7 +2,7 @@ namespace Realm.Modules;
 
 /// <summary>What the rules need of any task's row.</summary>
 abstract record TaskRow(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,
-    Goods[] Reward, string? Name = null)
+    Goods[] Reward, string? Name = null, int? VeteranLevel = null)
 {
     /// <summary>Whether it is one of every day or week.</summary>
     public virtual bool ComesAgain => false;
@@ -42,13 +42,13 @@ abstract class TaskFamilyActions : ModuleActions
     /// <summary>What goods in the row of a task that comes again mean at the player's level.</summary>
     protected Goods[] AtLevel(Goods[] goods) => Array.ConvertAll(goods, some => some with
     {
-        Amount = RecurringTaskData.PaidAt(Me.Profile.Level, Tables.Find<Item>(some.Item)!.ItemType, some.Amount,
-            Tables.Real(RecurringTaskData.GoldByLevelKey)),
+        Amount = RecurringTaskData.PaidAt(Me.Profile.Level, Tables.Find<Item>(some.Item)!.ItemType, some.Amount, Tables.Real),
     });
 
     bool IsComplete(TaskFamily family, TaskRow task) => IsOpen(family, task) && ProgressOf(family, task) >= task.TaskGoal;
 
-    protected bool IsOpen(TaskFamily family, TaskRow task) => Me.Profile.Level >= task.RequireLevel
+    protected bool IsOpen(TaskFamily family, TaskRow task) =>
+        Me.Profile.Level >= (Me.Profile.HasLateFeatures ? task.RequireLevel : task.VeteranLevel ?? task.RequireLevel)
         && (task.RequireTask is not { } id || family.IsRewarded(id) || family.Find(id) is not { } before || IsComplete(family, before));
 
     protected int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch
@@ -64,15 +64,15 @@ abstract class TaskFamilyActions : ModuleActions
         Goods[] Reward, TaskMode TaskMode) : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward);
 
     protected sealed record DailyTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
-        int? TaskScore, Goods[] Reward, Goods[] FindReward, int? FindCost)
-        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward)
+        int? TaskScore, Goods[] Reward, Goods[] FindReward, int? FindCost, int? VeteranLevel)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward, VeteranLevel: VeteranLevel)
     {
         public override bool ComesAgain => true;
     }
 
     protected sealed record WeekTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal,
-        int? TaskScore, Goods[] Reward, WeekTaskData.TaskUnit? Unit)
-        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward)
+        int? TaskScore, Goods[] Reward, WeekTaskData.TaskUnit? Unit, int? VeteranLevel)
+        : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, TaskScore, Reward, VeteranLevel: VeteranLevel)
     {
         public override bool ComesAgain => true;
     }

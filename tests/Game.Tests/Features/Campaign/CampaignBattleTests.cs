@@ -94,8 +94,9 @@ public sealed class CampaignBattleTests : CampaignPlay
 
         stage.Press("再战");
         Leave("确定");
-        Assert.Equal((UIType.Dialog_GameLevel_Info, 0), (UI.Dialog.CurrentDialog, Client.Campaign[1001]!.ClearRank));
+        Assert.Equal((UIType.Menu_FightPrepare, 0), (UI.Dialog.CurrentMenu, Client.Campaign[1001]!.ClearRank));
         Assert.Equal(stamina - Client.Campaign[1001]!.GetEnterStamina(), Client.Me.Stamina.NowValue);
+        stage.Escape(); // to the level
         Fight();
         Win();
     }

@@ -45,6 +45,21 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void WhatCanBeTakenStandsFirstAndThenWhatCanBeDoneAtThisHour()
+    {
+        const int elites = 700002, dinner = 700052, card = 2100011;
+        using var stage = new SignedInStage(clock: new TestClock { Time = new(2024, 1, 3, 12, 30, 0) });
+        Client.Me.Stamina.BuyStamina(Assert.True);
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("DailyTab");
+        var list = DailyTaskDialog.instance!.DailyAndGoldAndExp.scrollContent;
+        var first = ((TaskListItem)list.GetItem(0)!).Info;
+        Assert.True(first.CanGetReward);
+        Assert.Equal([true, false, false], new[] { elites, dinner, card }.Select(static task => Client.DailyTask[task]!.IsOpenNow));
+    }
+
+    [Fact]
     public void OnePressTakesTheAchievementsOfAllPages()
     {
         using var stage = new SignedInStage();
@@ -173,8 +188,6 @@ public sealed class TaskPlayTests
     public void DailyAndWeeklyRewardsKeepToTheirShareOfTheIncome(int item, double share)
     {
         var tables = ShippedTables.All;
-        var growth = tables["Misc"].First(static row => row["Key"] is RecurringTaskData.GoldByLevelKey);
-        float goldByLevel = float.Parse((string)growth["Value"]!);
         var kind = item == 10100 ? ItemType.Gold : ItemType.None;
         foreach (var income in tables["DailyIncome"].Where(row => Number(row["ItemID"]) == item))
         {
@@ -184,7 +197,8 @@ public sealed class TaskPlayTests
 
         int Paid(string table, int level) => tables[table].Where(row => Number(row["RequireLevel"]) <= level && IsFree(row)).Sum(row =>
             Enumerable.Range(1, 4).Where(n => Number(row[$"Reward{n}_ID"]) == item)
-                .Sum(n => RecurringTaskData.PaidAt(level, kind, Number(row[$"Reward{n}_Amount"]), goldByLevel)));
+                .Sum(n => RecurringTaskData.PaidAt(level, kind, Number(row[$"Reward{n}_Amount"]), key =>
+                    float.Parse((string)tables["Misc"].First(setting => (string)setting["Key"]! == key)["Value"]!))));
 
         static bool IsFree(Dictionary<string, object?> task) => task["Func"] is not "MonthCard";
         static int Number(object? cell) => Convert.ToInt32(cell);

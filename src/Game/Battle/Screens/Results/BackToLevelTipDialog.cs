@@ -18,6 +18,7 @@ public sealed class BackToLevelTipDialog : DialogUI
     public void OnClickOk()
     {
         CloseScreen();
+        GameLevelInfoDialog.LeadsOn = UI.Dialog.CurrentMenu == UIType.Menu_Defeat;
         UI.Interface.ExitGame(UIBackType.Retry);
     }
 

@@ -21,6 +21,7 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
 
     public CommonPlayerIcon enemyIcon = null!;
     public PinnacleTeamFaces enemyHeroItems = null!;
+    public WardrobeOffer wardrobe = null!;
 
     public static PinnacleArenaPrepareBoard? instance => UI.Dialog.GetBaseUI<PinnacleArenaPrepareBoard>(ThisInfo.Type);
 
@@ -58,6 +59,7 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
         if (Draft.Rival is { } rival) enemyIcon.SetData(rival);
         Offer(Client.Me.GetMyHeros(), Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild));
         ShowCurrentTeam(Math.Min(curIndex, myTeams.Count - 1));
+        wardrobe.Refresh();
     }
 
     public void ChooseTeam(int index)

@@ -81,6 +81,7 @@ public sealed class RecommendData(SqlReader row)
     public string FuncName { get; } = row.GetValue<string>("FuncName");
     public string Description { get; } = row.GetValue<string>("Description");
     public string GotoViewName { get; } = row.GetValue<string>("GotoViewName");
+    public string GotoViewArgs { get; } = row.GetValue<string>("GotoViewArgs");
 
     /// <summary>Who leads into it in the city; without one its screen opens at once.</summary>
     public EntranceType Entrance { get; } = Enum.Parse<EntranceType>(row.GetNullableString("Entrance") ?? "None");

@@ -5,11 +5,14 @@ namespace GameClient;
 /// <summary>A row of tasks that come again every day or week.</summary>
 public abstract class RecurringTaskData(SqlReader row) : TaskData(row)
 {
-    public const string GoldByLevelKey = "Task.GoldByLevel";
+    readonly int? veteranLevel = row.GetNullable<int>("VeteranLevel");
 
     /// <summary>The region and the character to whom its button walks; 0 when it opens a screen.</summary>
     public int GotoSceneID { get; } = row.OptValue<int>("GotoSceneID");
     public int GotoNPCID { get; } = row.OptValue<int>("GotoNPCID");
+
+    /// <summary>Earlier for those who had its feature before that moved.</summary>
+    public override int RequireLevel => Client.Me.IsVeteran && veteranLevel is { } early ? early : base.RequireLevel;
 
     /// <summary>What it pays at the player's level now.</summary>
     public override List<ItemAmount> RewardList => AtLevel(base.RewardList);
@@ -18,16 +21,21 @@ public abstract class RecurringTaskData(SqlReader row) : TaskData(row)
     public bool IsScoreBox => TaskType is DailyscoreGetChecker.Name or WeeklyScoreGetChecker.Name;
 
     /// <summary>
-    /// What an amount in a row means at a level: gold grows, as prices do, and all else stays. The realm asks this too.
+    /// What an amount in a row means at a level: gold grows, as prices do, experience as levels do, and all else stays. The realm asks
+    /// this too.
     /// </summary>
-    public static int PaidAt(int level, ItemType kind, int amount, float goldByLevel) =>
-        kind == ItemType.Gold ? 10 * (int)Math.Round(amount * Math.Max(1, level * goldByLevel) / 10) : amount;
-
-    protected static List<ItemAmount> AtLevel(List<ItemAmount> goods)
+    /// <param name="setting">Reads a number from the table "Misc".</param>
+    public static int PaidAt(int level, ItemType kind, int amount, Func<string, float> setting) => kind switch
     {
-        float goldByLevel = Client.System.GetMiscValue<float>(GoldByLevelKey);
-        return goods.ConvertAll(some => new ItemAmount(some.Data, PaidAt(Client.Me.Level, some.Data.ItemType, some.Amount, goldByLevel)));
-    }
+        ItemType.Gold => Grow(amount, level * setting("Task.GoldByLevel")),
+        ItemType.RewardPlayerExp => Grow(amount, level * setting("Task.ExpByLevel")),
+        _ => amount,
+    };
+
+    protected static List<ItemAmount> AtLevel(List<ItemAmount> goods) => goods.ConvertAll(static some =>
+        new ItemAmount(some.Data, PaidAt(Client.Me.Level, some.Data.ItemType, some.Amount, Client.System.GetMiscValue<float>)));
+
+    static int Grow(int amount, float times) => times <= 1 ? amount : 10 * (int)Math.Round(amount * times / 10);
 }
 
 public abstract class RecurringTaskInfo(RecurringTaskData data) : TaskInfo(data)

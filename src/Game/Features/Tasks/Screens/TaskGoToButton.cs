@@ -74,6 +74,10 @@ public class TaskGoToButton : Component, IClickable
     {
         var newest = Client.Campaign.GetNowChapter(CampaignType.Elite);
         if (newest is { Unlocked: true }) AdventureLevelBoard.Show(newest, isPrevious: true, isAnnounce: isOver);
-        else AdventureWorldBoard.Show();
+        else
+        {
+            AdventureWorldBoard.Show();
+            TextTip.Show($"打通“{Client.Campaign.GetAllChapters(CampaignType.Normal)[0].Name}”，精英副本就开了");
+        }
     }
 }

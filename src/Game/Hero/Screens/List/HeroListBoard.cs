@@ -15,6 +15,9 @@ public sealed class HeroListBoard : DialogUI
     public LoopListContent scrollContent = null!;
     public CharacterRotate characterRotate = null!;
 
+    /// <summary>Lies over the words of the hero on show.</summary>
+    public WardrobeOffer wardrobe = null!;
+
     /// <summary>The tab of all careers, and then those that take the careers in their order.</summary>
     public TabBar tabs = null!;
     public HeroListTag[] heroListTag = [];
@@ -71,6 +74,7 @@ public sealed class HeroListBoard : DialogUI
         SetStrangersApart();
         scrollContent.Refill(myItemList, Kept.Place);
         ShowCompany();
+        wardrobe.Refresh();
     }
 
     public void RefreshData() => scrollContent.RefreshItemData();

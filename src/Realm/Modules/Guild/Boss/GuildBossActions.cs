@@ -13,7 +13,7 @@ sealed class GuildBossActions : BossActions
         var lair = Settle(guild);
         bool isLeftToResidents = IsResident(guild.Master.ID) && !guild[Me.ID]!.IsOfficer;
         if (isAtTheDoor && isLeftToResidents && Now >= lair.NextOpen && guild.Renown >= Setting("ResetCost"))
-            Call(guild, Tables.All<GuildBoss>()[Now / GameCalendar.Day % Tables.All<GuildBoss>().Length]);
+            Call(guild, OneFor(Now));
         var records = JArray.From(lair.Records, static record => new JArray { int.Parse(record.Name!), record.AsLong() });
         return new(records, lair.NextOpen, lair.Last?.Field, lair.Last?.CloseTime ?? 0);
     }
@@ -93,6 +93,14 @@ sealed class GuildBossActions : BossActions
         My<BroadcastActions>().Repeal(FirstAnnouncement + guild.ID);
     }
 
+    /// <summary>On a day that has gone by without a member at the door the residents have called one up and fought it alone.</summary>
+    internal void LookIn(Guild guild, long time)
+    {
+        var lair = Settle(guild);
+        if (Request.Realm.Calendar.NextDay(time) > Now || time < lair.NextOpen) return;
+        Pay(lair, Open(guild, OneFor(time), time), dueAt: null);
+    }
+
     protected override string Prize => "帮会首领奖励";
 
     JObject Fought => Me["_GuildBoss"];
@@ -105,21 +113,30 @@ sealed class GuildBossActions : BossActions
 
     static Lair LairOf(Guild guild) => new(guild.Section("Boss"));
 
+    /// <summary>The residents take turns with the bosses.</summary>
+    GuildBoss OneFor(long time) => Tables.All<GuildBoss>()[time / GameCalendar.Day % Tables.All<GuildBoss>().Length];
+
     BossRound Call(Guild guild, GuildBoss boss)
+    {
+        var round = Open(guild, boss, Now);
+        guild.SpentPrestige += Setting("ResetCost");
+        string name = Engine.Label.Escape(My<GuildActions>().Guilds.NameOf(guild));
+        My<BroadcastActions>().Announce(FirstAnnouncement + guild.ID, $"帮会“{name}”召来了首领的影子，帮众速去讨伐！", SecondsBetweenCalls,
+            round.CloseTime);
+        return round;
+    }
+
+    BossRound Open(Guild guild, GuildBoss boss, long time)
     {
         var lair = LairOf(guild);
         var residents = guild.Members.Select(member => Residents.Find(member.ID)).OfType<Resident>();
         var round = new BossRound(new())
         {
-            Field = boss.ID, OpenTime = Now, CloseTime = Now + 60 * Setting("OpenMinutes"),
-            Visits = [.. PlanVisits(residents, Now, 60 * Setting("ResidentMinutes"))],
+            Field = boss.ID, OpenTime = time, CloseTime = time + 60 * Setting("OpenMinutes"),
+            Visits = [.. PlanVisits(residents, time, 60 * Setting("ResidentMinutes"))],
         };
-        guild.SpentPrestige += Setting("ResetCost");
         lair.Round = round.Json;
-        lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(Now), round.CloseTime + ModBoss.LastBlowSeconds);
-        string name = Engine.Label.Escape(My<GuildActions>().Guilds.NameOf(guild));
-        My<BroadcastActions>().Announce(FirstAnnouncement + guild.ID, $"帮会“{name}”召来了首领的影子，帮众速去讨伐！", SecondsBetweenCalls,
-            round.CloseTime);
+        lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(time), round.CloseTime + ModBoss.LastBlowSeconds);
         return round;
     }
 

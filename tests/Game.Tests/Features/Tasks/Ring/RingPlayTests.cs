@@ -106,7 +106,7 @@ public sealed class RingPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1200), InlineData(2, 0)]
+    [InlineData(0, 600), InlineData(2, 0)]
     public void GoodsAreHandedOverOrPaidForAfterTheCountdown(int held, int price)
     {
         if (held > 0) StoryShortcuts.Give(Whetstone, held);

@@ -25,6 +25,9 @@ public sealed class GameLevelInfoDialog : DialogUI
     /// <summary>The level that the player has chosen, for the preparation and for the way back from its battle.</summary>
     public static MapInfo? battleLevel { get => Kept.Level; set => Kept.Level = value; }
 
+    /// <summary>Whether it opens the preparation by itself when it comes back: who has lost knows the level, and may want another team.</summary>
+    public static bool LeadsOn { get => Kept.LeadsOn; set => Kept.LeadsOn = value; }
+
     public static GameLevelInfoDialog? instance => UI.Dialog.GetBaseUI<GameLevelInfoDialog>(ThisInfo.Type);
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
@@ -58,6 +61,9 @@ public sealed class GameLevelInfoDialog : DialogUI
         ShowDrops(battleLevel.Data.GetDisplayDropItems());
         UpdateSweepTicket();
         AskRecord();
+        if (!LeadsOn) return;
+        LeadsOn = false;
+        UI.Dialog.AfterChange(() => offer.Challenge(isGuided: false));
     }
 
     public override void Renew()
@@ -139,6 +145,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     sealed class Memory
     {
         public MapInfo? Level;
+        public bool LeadsOn;
     }
 }
 

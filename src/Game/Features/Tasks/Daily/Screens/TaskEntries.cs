@@ -103,13 +103,14 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         }
         var entrance = Info.Entrance;
         string screen = Info.GotoViewName;
+        string arguments = Info.GotoViewArgs;
         if (entrance != EntranceType.None)
         {
             Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
             return;
         }
         DailyTaskDialog.instance!.CloseScreen();
-        Screens.Show(screen);
+        TaskGoToButton.Follow(screen, arguments, isOver: false);
     }
 
     protected override void OnCreate()
