@@ -162,6 +162,27 @@ public sealed class RoadTests
         }
     });
 
+    [Fact]
+    public void WhoLogsOutIsOfferedTheirOwnAccountAndNotThatOfAnotherWindow() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        var (one, other) = (computer.OpenWindow(), computer.OpenWindow());
+        using var game = new PlayedGame(one);
+        game.Read("注册账号");
+        Client.Login.Info.IsAgreeAgreement = true;
+        LoginManager.Ins.QuickLogin();
+        game.Click("进入游戏");
+        game.Read("主城");
+        string own = Client.Login.Info.Account!;
+
+        SettingsAES.Use(other, new byte[32]);
+        _ = new LoginInfo { Account = "Bajie", Password = "theirs" };
+        SettingsAES.Use(one, new byte[32]);
+        NewComputer.LogOut(game);
+        game.Read($"直接进入：{own}");
+        return true;
+    });
+
     [Theory, InlineData(Account.New), InlineData(Account.Tester)]
     public void APlayerWhoHasArrivedLeavesADialogByItsCrossOrByEscape(Account account) => PlayedGame.Play(account, static game =>
     {

@@ -137,8 +137,10 @@ public static class Window
 
     static void FillScreen()
     {
-        if (keepsPlace && !FullScreen.IsOn) WindowPlace.Keep(); // to go back to, also after the next start
-        FullScreen.IsOn = !FullScreen.IsOn;
+        bool fills = !FullScreen.IsOn;
+        if (keepsPlace && fills) WindowPlace.Keep(); // to go back to, also after the next start
+        FullScreen.IsOn = fills;
+        if (keepsPlace && !fills) WindowPlace.StayInSight();
     }
 
     /// <summary>Begins a picture.</summary>

@@ -47,6 +47,12 @@ static class WindowPlace
         Settings.User.Save();
     }
 
+    /// <summary>Centers it where the display has been unplugged on which it stood before it filled the screen.</summary>
+    public static void StayInSight()
+    {
+        if (Kept is { } kept && DisplayBehind(kept) is null) Center(kept.Width, kept.Height, Display(Raylib.GetCurrentMonitor()));
+    }
+
     /// <summary>Makes it no larger than the display. The library has centered it with its edges outside.</summary>
     public static void Fit(int width, int height) => FitInto(Display(Raylib.GetCurrentMonitor()), width, height);
 

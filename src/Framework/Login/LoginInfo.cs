@@ -75,6 +75,14 @@ public sealed class LoginInfo
     /// <summary>The account's own page. It lets its reader in, so it is never logged.</summary>
     [NotForScripts] public string LoginURL_UserCenter => LoginURL + "c=Index&a=index&token=" + Token;
 
+    /// <summary>Stays with the account that this window has played. Others may have saved theirs as the last one since.</summary>
+    public void StayWith(LoginInfo played)
+    {
+        if (Array.Find(KnownAccount.All, known => known.Name == played.Account) is not { } own) return;
+        Account = own.Name;
+        Password = own.Password;
+    }
+
     /// <summary>What is sent for a password: its digest, unless it is the saved text itself.</summary>
     [NotForScripts] public string GetCredential(string password) => password == Password ? password : MD5Util.GetMD5(password);
 

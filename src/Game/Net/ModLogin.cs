@@ -36,6 +36,7 @@ public sealed partial class ModLogin : ClientModule
     public void InitLogin()
     {
         var config = Client.Config;
+        var played = Info;
         Info = new()
         {
             LoginURL = config.LoginURL,
@@ -47,6 +48,7 @@ public sealed partial class ModLogin : ClientModule
             VersionCode = config.VersionCode,
             UserSource = config.UserSource,
         };
+        Info.StayWith(played);
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);

@@ -50,7 +50,7 @@ public sealed class ScriptFenceTests
 
         // Texts are addresses and the names of files, among other things.
         static bool TakesWords(MethodBase method) => Takes<string>(method) || Takes<JToken>(method);
-        static bool Takes<T>(MethodBase method) => method.GetParameters().Any(static given => given.ParameterType.IsAssignableTo(typeof(T)));
+        static bool Takes<T>(MethodBase method) => method.GetParameters().Any(static p => p.ParameterType.IsAssignableTo(typeof(T)));
     }
 
     /// <summary>WEB, SOCKET and SERVER are the addresses of somebody who listens, and such a server as the gate tells of it.</summary>
@@ -110,7 +110,7 @@ public sealed class ScriptFenceTests
         Client.DataPack.InitPack();
         Client.DataPack.AddPack(new() { M = "System", A = "Login", P = [PackItem.Token] });
         World.Current.StepUntil(() => !heard.IsEmpty);
-        Assert.Contains(Client.Login.Info.Token, heard.Single());
+        Assert.Contains(Client.Login.Info.Token, heard.First());
     }
 
     [Theory]

@@ -32,7 +32,7 @@ static unsafe class FullScreen
         if (display == 0) return false;
         nint window = XServer.FindWindow(display);
         bool answer = window != 0 && question(display, window);
-        _ = XServer.XFlush(display);
+        _ = XServer.XSync(display, 0); // the window library speaks on a line of its own, and what it says next has to come later
         return answer;
     }
 }

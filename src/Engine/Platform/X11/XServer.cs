@@ -98,6 +98,7 @@ static unsafe partial class XServer
     [LibraryImport(Library)] private static partial nint XSetIOErrorHandler(delegate* unmanaged<nint, int> handler);
     [LibraryImport(Library)] public static partial nint XOpenDisplay(nint name);
     [LibraryImport(Library)] public static partial int XFlush(nint display);
+    [LibraryImport(Library)] public static partial int XSync(nint display, int discards);
     [LibraryImport(Library)] public static partial nint XDefaultRootWindow(nint display);
     [LibraryImport(Library)] public static partial int XFree(void* memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
