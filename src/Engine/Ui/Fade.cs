@@ -3,13 +3,15 @@ namespace Engine;
 /// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
 public sealed class Fade : UiGroup, IHasOpacity
 {
+    const float GreyOpacity = 0.5f;
+
     /// <summary>How much is seen, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>Whether the pointer can hit anything below.</summary>
     public bool Touchable { get; set; } = true;
 
-    /// <summary>Whether all is shown in shades of grey.</summary>
+    /// <summary>Whether all is shown in shades of grey, and so pale that nothing on it shines.</summary>
     public bool Grey { get; set; }
 
     /// <summary>Whether it takes no notice of the fades above it.</summary>
@@ -24,6 +26,7 @@ public sealed class Fade : UiGroup, IHasOpacity
         }
         scope.Opacity *= Opacity;
         scope.Touchable &= Touchable;
+        if (Grey && !scope.Grey) scope.Opacity *= GreyOpacity;
         scope.Grey |= Grey;
     }
 }

@@ -59,7 +59,8 @@ sealed class PortraitStudio
 
     void Frame(Node figure, PortraitView view)
     {
-        foreach (var component in figure.Components) if (component is Animator animator) animator.Step(0.5f);
+        var pose = figure.GetOrAdd<PortraitPose>();
+        pose.Take();
         bool isFace = view == PortraitView.Face;
         Vector3 aim;
         float height, slant = 0;
@@ -82,7 +83,7 @@ sealed class PortraitStudio
             var (low, high) = Measure(isFace ? figure.Find("Head") ?? figure : figure);
             var size = high - low;
             aim = (low + high) / 2;
-            height = 1.15f * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width);
+            height = pose.room * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width);
         }
         camera.Node.Angles = camera.Node.Angles with { Z = slant };
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));

@@ -8,6 +8,10 @@ public sealed partial class Character
 {
     const float TownSpeed = 7;
 
+    static readonly Vector3 besideAvatar = new(1.6f, 0, -0.8f);
+
+    Node? spade;
+
     /// <summary>Whose avatar it is; null for all other characters.</summary>
     [NotASetting] public PlayerInfo? playerInfo { get; set; }
 
@@ -32,6 +36,16 @@ public sealed partial class Character
         ChangeMoveSpeed();
     }
 
+    /// <summary>Has the avatar dig with a spade, while its mount waits beside it, or stop.</summary>
+    public void SetDigging(bool digs)
+    {
+        if (digs == (spade != null)) return;
+        if (spade != null) spade.Destroy();
+        spade = digs ? Template.Build("parts/figures/weapons/Spade", Node.Find("GripR")) : null;
+        characterState.animator.SetBool("dig", digs);
+        if (Mount != null) ShowMount();
+    }
+
     public void ChangeMoveSpeed()
     {
         float faster = playerInfo?.FollowMount?.SpeedUp ?? 0;
@@ -53,8 +67,13 @@ public sealed partial class Character
         }
         DefaultPosition = figure.Position;
         Mount = playerInfo?.FollowMount is { } mount ? GameResources.Load(mount.Data.Model)?.Build(Node) : null;
-        characterState.animator.SetBool("sit", Mount != null);
+        characterState.animator.SetBool("sit", Mount != null && spade == null);
         if (Mount == null) return;
+        if (spade != null)
+        {
+            Mount.Position = besideAvatar;
+            return;
+        }
         figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;
         Mount.Get<MountAutoMoving>()?.StartFlowing(figure);
         Mount.Get<SnowFlakeMount>()?.Canrotate = true;

@@ -9,6 +9,7 @@ public enum NameRank { Pet, Player, Avatar, Character }
 sealed class NamePlate : Component
 {
     const float Legible = 42, Fading = 6, YieldSeconds = 0.2f;
+    const float HalfWalker = 0.25f, HalfRider = 0.45f; // half the width, as a part of the height
 
     float room; // from 0 to 1
 
@@ -31,6 +32,18 @@ sealed class NamePlate : Component
             var words = Text.txtHUD.Node.Rect!.OnScreen;
             if (Text.Title?.Node is not { Active: true, Parent.Rect: { } title }) return words;
             return new(Vector2.Min(words.Min, title.OnScreen.Min), Vector2.Max(words.Max, title.OnScreen.Max));
+        }
+    }
+
+    /// <summary>What its bearer and their mount take up on the screen; null where they aren't seen.</summary>
+    public Bounds? Figure
+    {
+        get
+        {
+            if (Node.GetAbove<CharacterCom>() is not { } bearer || UIFollowTarget.OnScreen(Node) is not { } head
+                || UIFollowTarget.OnScreen(bearer.Node) is not { } feet) return null;
+            var half = new Vector2(MathF.Abs(head.Y - feet.Y) * (bearer.c.Mount == null ? HalfWalker : HalfRider), 0);
+            return new(Vector2.Min(head, feet) - half, Vector2.Max(head, feet) + half);
         }
     }
 
@@ -71,10 +84,12 @@ sealed class NamePlates : WorldService
         wait = LookSeconds;
         All.Sort(static (a, b) => ByImportance(a, b));
         readable.Clear();
+        var avatar = All.Find(static plate => plate.Rank == NameRank.Avatar)?.Figure;
         foreach (var plate in All)
         {
             if (!plate.IsInView) continue;
-            plate.Yields = IsCovered(plate.Place) || IsBehindScreens(plate.Place);
+            bool isAcrossAvatar = plate.Rank < NameRank.Avatar && avatar?.Touches(plate.Place) == true;
+            plate.Yields = isAcrossAvatar || IsCovered(plate.Place) || IsBehindScreens(plate.Place);
             if (!plate.Yields) readable.Add(plate);
         }
     }

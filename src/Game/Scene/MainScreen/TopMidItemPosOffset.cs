@@ -40,7 +40,11 @@ public sealed class TopMidItemPosOffset : Component
         }
     }
 
-    public void SetPosOffset()
+    /// <summary>How many entries it has now.</summary>
+    public int Offered => FuncItems.Count(static entry => entry.IsOffered);
+
+    /// <summary>Lays the row out; one that shares its columns with others begins at the far end of them.</summary>
+    public void SetPosOffset(int columns = 0)
     {
         int shown = 0;
         for (int i = 0; i < FuncItems.Length; i++)
@@ -50,7 +54,8 @@ public sealed class TopMidItemPosOffset : Component
             if (!entry.Node.Active) continue;
             var move = entry.Effect.twePos;
             var fade = entry.Effect.tweCanAlpha;
-            entry.SetPos(new(first + pitch * shown++, 0));
+            entry.SetPos(new(first + pitch * (columns == 0 ? shown : columns - 1 - shown), 0));
+            shown++;
             move.To = new(-Node.Rect!.AnchoredPosition, 0); // folded, all rows lie in the corner from which they hang
             move.Seconds = FirstPosDuration + PosDelta * i;
             fade.Delay = FirstAlphaDuration + AlphaDelta * i;
@@ -72,7 +77,7 @@ public sealed class TopMidItemPosOffset : Component
 /// <summary>Keeps rows packed as their entries come and go, but not under the hand of somebody who is about to press one.</summary>
 public sealed class TopMidItemPosOffsetManage : Component
 {
-    const float Margin = 30, AimSeconds = 1;
+    const float Margin = 116, AimSeconds = 1;
 
     static readonly EventEnum[] changes =
         [EventEnum.System_ActivityInited, EventEnum.System_CarnivalInited, EventEnum.System_LimitHeroInited, EventEnum.UnLockAnimEnd];
@@ -91,7 +96,8 @@ public sealed class TopMidItemPosOffsetManage : Component
     public void SetAllItemPos()
     {
         CloseUp();
-        foreach (var row in ItemsOffset) row.SetPosOffset();
+        int columns = ground == null ? 0 : ItemsOffset.Max(static row => row.Offered);
+        foreach (var row in ItemsOffset) row.SetPosOffset(columns);
         if (ground?.Rect is { } room)
             room.Size = room.Size with { X = (ItemsOffset.Max(static row => row.Length) + Margin) / ground.Scale.X };
         if (toggle == null) return;

@@ -10,7 +10,7 @@ namespace GameUI;
 public abstract class DiggingTip : TipUI
 {
     public const float DiscoveringTime = 3;
-    const float StrokeSeconds = 0.5f;
+    const float StrokeSeconds = 1, ThrownAfter = 0.7f, HoleDistance = 0.6f;
 
     RewardBoxPos place = null!;
     float timer;
@@ -42,7 +42,11 @@ public abstract class DiggingTip : TipUI
         if (steered.IsManual) IsUnderWay = false;
     });
 
-    protected override void OnDisable() => GuideRing.HideGuideRing();
+    protected override void OnDisable()
+    {
+        GuideRing.HideGuideRing();
+        Avatar?.c.SetDigging(false);
+    }
 
     protected override void OnFrame()
     {
@@ -53,11 +57,14 @@ public abstract class DiggingTip : TipUI
         }
         MarkPlace();
         imgDig.Active = HasArrived && !isAsking;
+        Avatar?.c.SetDigging(imgDig.Active);
         if (imgDig.Active) KeepDigging();
         else timer = 0;
     }
 
-    bool HasArrived => MainMenuGameCamera.Ins?.Target is { Position: var at } && Client.Scene.CurrentScene == place.Scene
+    static CharacterCom? Avatar => MainMenuGameCamera.Ins?.Target;
+
+    bool HasArrived => Avatar is { Position: var at } && Client.Scene.CurrentScene == place.Scene
         && Vector3.Distance(at with { Y = place.Position.Y }, place.Position) < Reach;
 
     // The ring goes with each scene that is left.
@@ -68,13 +75,16 @@ public abstract class DiggingTip : TipUI
             GuideRing.ShowGuideRing(place.Position, () => Client.Scene.MoveToPos(place.Scene, place.Position, false, false, null));
     }
 
+    // Spadefuls, as the clip "dig" throws them.
+    int Thrown => (int)(timer / StrokeSeconds + 1 - ThrownAfter);
+
     void KeepDigging()
     {
         if (timer == 0) MapBoard.instance?.CloseScreen();
-        int strokes = (int)(timer / StrokeSeconds);
+        int thrown = Thrown;
         timer += Time.Delta;
         sliderProcess.Value = timer / DiscoveringTime;
-        if ((int)(timer / StrokeSeconds) > strokes) Effect.Show("effects/DugEarth", place.Position);
+        if (Thrown > thrown) Effect.Show("effects/DugEarth", Avatar!.Position + Avatar.Node.Forward * HoleDistance);
         if (timer < DiscoveringTime) return;
         isAsking = true;
         Dig(() =>

@@ -19,7 +19,7 @@ public sealed class PlayerNews : UIListener
     public override void Register()
     {
         On<FeatureOpened>(UnlockNewFunc);
-        On(EventEnum.Player_VIPLevelUp, OnVIPLevelUp);
+        On<VipLevelUp>(OnVIPLevelUp);
         On<AmountChanged>(OnItemChange);
         On(EventEnum.System_RefreshSignIn, static () => UI.EventMgr.ShowAnnouncement());
         On(EventEnum.System_ActivityInited, static () =>
@@ -35,7 +35,7 @@ public sealed class PlayerNews : UIListener
     }
 
     /// <summary>Claims the present of the new level, if it has one, and greets it.</summary>
-    static void OnVIPLevelUp()
+    static void OnVIPLevelUp(VipLevelUp up)
     {
         int level = Client.Me.VIPLevel;
         if (!Client.IsInited || level == 0) return;
@@ -47,7 +47,7 @@ public sealed class PlayerNews : UIListener
             Greet();
         }));
 
-        void Greet() => UI.Interface.ShowAfterResult(() => VIPUpDialog.Show(level));
+        void Greet() => UI.Interface.ShowAfterResult(() => VIPUpDialog.Show(level, up.Old));
     }
 
     // Most of them are won while the main screen is away, so it isn't the one that listens.

@@ -20,7 +20,7 @@ public abstract class BarBox : Component
     protected void ShowState(bool isReady, bool isOpen)
     {
         goNormal.SetShown(!isOpen);
-        lantern.SetGrey(!isReady && !isOpen);
+        lantern.Grey = !isReady && !isOpen; // the number on it stays bright
         goOpen.Active = isOpen;
         goOpenEffect.Active = isReady;
         aniOpen.Enabled = isReady;

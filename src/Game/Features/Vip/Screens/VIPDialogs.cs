@@ -50,25 +50,35 @@ public sealed class VIPUpDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, [BackGround, "UI/Dialog/Player/VIPUpDialog"]);
 
-    int vipLevel;
+    int vipLevel, oldLevel;
 
     public Label labNowLv = null!;
     public LoopListContent table = null!, rest = null!;
     public RewardListItem VIPItem = null!;
     public Node goPackage = null!;
 
-    public static void Show(int vipLevel) => UI.Dialog.ShowUI<VIPUpDialog>(ThisInfo, dialog => dialog.vipLevel = vipLevel);
+    public static void Show(int vipLevel) => Show(vipLevel, vipLevel - 1);
+
+    /// <summary>Shows what the player didn't have at the old level.</summary>
+    public static void Show(int vipLevel, int oldLevel) => UI.Dialog.ShowUI<VIPUpDialog>(ThisInfo, dialog =>
+    {
+        dialog.vipLevel = vipLevel;
+        dialog.oldLevel = oldLevel;
+    });
 
     public override void SetData()
     {
         labNowLv.Write(vipLevel);
-        table.setData(Client.VIP.VIPList[vipLevel].Description.Split('\n')[1..]); // the first line is a heading
+        table.setData(Privileges(vipLevel).Except(Privileges(oldLevel)).ToList());
         var showcase = Client.VIP.GetShowcase(vipLevel);
         goPackage.Active = showcase is not null;
         if (showcase is null) return;
         VIPItem.OnSetItemData(0, showcase);
         rest.ShowCentered(Client.VIP.VIPPackage[vipLevel].Items[1..], mostInARow: 3);
     }
+
+    /// <summary>A line each; the first of a description is its heading.</summary>
+    static string[] Privileges(int level) => Client.VIP.VIPList[level].Description.Split('\n')[1..];
 }
 
 /// <summary>One privilege; every second one has a ground.</summary>

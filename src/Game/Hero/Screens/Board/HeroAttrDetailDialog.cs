@@ -8,7 +8,7 @@ public sealed class HeroAttrDetailDialog : DialogUI
 
     public CommonHeroIconBase heroIcon = null!;
     public CharacterRotate figure = null!;
-    public Label Content = null!;
+    public AttributeTable Content = null!;
 
     public static void Show(HeroInfo info) => UI.Dialog.ShowUI<HeroAttrDetailDialog>(ThisInfo, dialog => dialog.UpdateInfo(info));
 
@@ -18,6 +18,6 @@ public sealed class HeroAttrDetailDialog : DialogUI
         var plus = info.PlusAttrBuff;
         heroIcon.SetData(info);
         figure.ShowSingleHero(info.Data);
-        Content.Text = AttributeText.Of(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());
+        Content.Show(own.Attr.ToFloat(), own.Buff, plus.Attr, plus.Buff);
     }
 }

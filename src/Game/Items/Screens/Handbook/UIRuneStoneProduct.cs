@@ -6,7 +6,7 @@ public sealed class UIRuneStoneProduct : Component
     public LoopListContent topItems = null!;
     public CommonItemIcon itemIcon = null!;
     public BranchItem[] branchItem = [];
-    public Node goNeedItems = null!;
+    public Node goTrail = null!, goNeedItems = null!;
     public DropPlaces getPlace = null!;
     public Label labName = null!, labCostText = null!, labButtonText = null!;
     public UIEffect_Equip equipEffect = null!;
@@ -20,6 +20,7 @@ public sealed class UIRuneStoneProduct : Component
     {
         var item = chain[^1];
         bool hasRecipe = item.SubItems.Count > 0;
+        goTrail.Active = chain.Count > 1;
         topItems.setData(chain.ToList(), false, () => topItems.Index = chain.Count - 1);
         labName.Text = item.Name;
         goNeedItems.Active = hasRecipe;
