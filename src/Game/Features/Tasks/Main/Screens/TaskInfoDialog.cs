@@ -6,7 +6,7 @@ public sealed class TaskInfoDialog : Component
     const string LevelHint = "少侠可通过右下角日常任务里的活动来获得想要的英雄经验，金币和各种所需材料。";
 
     public Label TaskName = null!, underLine = null!, txtStep = null!, txtProgress = null!;
-    public Node hideObject = null!;
+    public Node hideObject = null!, goAfterwards = null!;
 
     /// <summary>Lights that run round it, unless a ring task has the player's attention.</summary>
     public UIEffect_Trail_Load trialLoad = null!;
@@ -21,6 +21,7 @@ public sealed class TaskInfoDialog : Component
     {
         var task = mTaskInfo.mTaskData;
         hideObject.Active = task is not { NextData: null };
+        goAfterwards.Active = !hideObject.Active;
         TaskName.Text = task?.Name ?? "任务异常";
         underLine.Text = task?.Description ?? "任务异常";
         txtStep.Text = task?.Number ?? "";
