@@ -79,6 +79,41 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void ACallIsHeardThoughTheNextBeginsAtOnce()
+    {
+        const float next = 0.1f, least = 1 / 3f;
+        audio.Init();
+        audio.IsMusicOn = false;
+        World.Current.Get<Audio>().IsRecorded = true;
+        Listen(3); // what the stage has begun with
+        Assert.All(Resources.All<Sound>().Where(static path => path.StartsWith("sounds/hero/", StringComparison.Ordinal)), path =>
+        {
+            var call = Resources.Load<Sound>(path)!;
+            call.MakeSamples();
+            UICharacterAudioSource.Play(call);
+            float whole = Listen(3);
+            UICharacterAudioSource.Play(call);
+            float heard = Listen(next);
+            UICharacterAudioSource.Play(null); // one that can't be mistaken for the first
+            float share = (heard + Listen(3)) / whole;
+            Assert.True(share > least, $"{share:P0} of {path} is heard");
+        });
+
+        static float Listen(float seconds)
+        {
+            const int stretches = 50; // a second; fades go by them
+            float sum = 0;
+            var heard = new float[44100 / stretches * 2];
+            for (int i = 0; i < seconds * stretches; i++)
+            {
+                World.Current.Get<Audio>().Record(heard);
+                sum += heard.Sum(static sample => sample * sample);
+            }
+            return sum;
+        }
+    }
+
+    [Fact]
     public void ThePlayersChoiceHoldsAndLasts()
     {
         var heard = new List<bool>();

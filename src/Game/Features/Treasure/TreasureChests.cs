@@ -82,7 +82,7 @@ public sealed class TreasureBoxObj : Component
         IsOpened = true;
         isSought = Client.Treasure.Sought == Pos && Client.Scene.TargetNPCId == ModScene.DefaultNpcId;
         MapBoard.instance?.CloseScreen();
-        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Chest);
         Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);
         var opening = new Suspense(this, OpeningSeconds);
         Client.Treasure.GetBoxReward(Pos.PosID, (isDone, rewards, id) => opening.Then(() => ShowReward(isDone, rewards, id)));

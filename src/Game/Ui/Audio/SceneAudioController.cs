@@ -26,7 +26,7 @@ public sealed class SceneAudioController : Component
 /// <summary>The voice of the hero who is presented: one line at a time.</summary>
 public sealed class UICharacterAudioSource : Component
 {
-    const float GivingWay = 0.3f;
+    const float GivingWay = 1.2f; // a team that is ready at once calls at once, and the fallen have a voice too
     static UICharacterAudioSource? ins { get => field.OrNull(); set; }
 
     /// <summary>A hero's call: the phrase of music that is named like its model. Other figures have none.</summary>
@@ -42,7 +42,7 @@ public sealed class UICharacterAudioSource : Component
     public static void Play(Sound? clip)
     {
         if (ins == null) return;
-        ins.Source.Stop(GivingWay); // many may fall within a second, and a line that is cut off clicks
+        ins.Source.Stop(GivingWay);
         ins.Source.PlayOnce(clip);
     }
 

@@ -91,7 +91,7 @@ public sealed class ConquestChest : Component
     {
         Pose(isOpen: false);
         lid.PlayForward();
-        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Bag);
+        AudioController.Instance?.SetAudio(AudioName.Audio_Open_Chest);
         Effect.Show("effects/LevelUp", default, parent: Node);
     }
 
