@@ -70,6 +70,26 @@ public sealed class SkillPageTests
     }
 
     [Fact]
+    public void RaisingAllCostsAndBringsWhatItSaysAndNothingBefore()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Hero.Level.SetLevel(40);
+        var (gold, power, levels) = State();
+        Board.Node.GetBelow<SkillPage>()!.RaiseAll();
+        stage.Run(1);
+        Assert.Equal((gold, power, levels), State());
+        string offer = stage.Texts().Last(static text => text.StartsWith("战力+", StringComparison.Ordinal));
+        stage.Press("确定");
+        var now = State();
+        Assert.True(now.Levels > levels);
+        Assert.StartsWith($"战力+{now.Power - power:#,0}，", offer);
+        Assert.EndsWith($"技能点x{now.Levels - levels}、金币x{gold - now.Gold:#,0}", offer);
+
+        static (int Gold, int Power, int Levels) State() =>
+            (Client.Me.Gold.Amount, Hero.BattlePoint, Hero.Skills.Sum(static skill => skill.Level));
+    }
+
+    [Fact]
     public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 1);
