@@ -132,6 +132,21 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void NobodysNameLiesAcrossTheAvatar()
+    {
+        TopMidButton.StaysOut = false; // or the drawer lies over them
+        Enter(PortalEnum.ZhuCheng, shown: 0);
+        var passer = new Node("Passer") { Position = Town.Avatar.Position + Vector3.UnitY };
+        var name = HUDText.SpawnName(passer, "看灯的人", Color.White, NameRank.Player);
+        stage.Run(1);
+        Assert.Equal(0, name.groText.Opacity);
+
+        passer.Position += 4 * Vector3.UnitX;
+        stage.Run(1);
+        Assert.Equal(1, name.groText.Opacity);
+    }
+
+    [Fact]
     public void WhereNamesOverlapTheCharactersCanBeRead()
     {
         TopMidButton.StaysOut = false; // or the drawer lies over them

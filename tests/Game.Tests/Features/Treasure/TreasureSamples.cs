@@ -13,7 +13,7 @@ static class TreasureSamples
     [SampleOf(typeof(TreasureMapAnimTip))]
     static void Digging() => TreasureMapAnimTip.Show(Client.Treasure.RewardPos[160004], Client.Bag.FindItemByType(ItemType.TreasureMap)!);
 
-    /// <summary>A chest under the news, its mark on the map, the reel, and a hole being dug.</summary>
+    /// <summary>A chest under the news, its mark on the map, the reel, and a rider who digs a hole.</summary>
     [Sheet]
     static void TreasureHunt(Studio studio)
     {
@@ -31,6 +31,7 @@ static class TreasureSamples
             stage.Escape();
         }
         MainMenuGameCamera.Ins.ResetTargetPos(site);
+        Client.Mount.Follow(Client.Mount.MountInfos.Keys.First(), null);
         Digging();
         studio.Run(1.7f);
         studio.Shoot();

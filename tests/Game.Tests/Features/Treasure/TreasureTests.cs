@@ -161,6 +161,22 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverRidesGetsOffToDigAndOnAgain()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        Client.Mount.Follow(Client.Mount.MountInfos.Keys.First(), Assert.True);
+        UseMap();
+        stage.Until(() => stage.Texts().Contains("挖宝中"), "the digging");
+        stage.Run(0.5f);
+        Assert.Equal("dig", Move());
+        stage.Until(() => stage.Texts().Contains("恭喜"), "the treasure");
+        stage.Run(1);
+        Assert.Equal("sit", Move());
+
+        static string Move() => Town.Avatar.characterState.animator.State;
+    }
+
+    [Fact]
     public void EachMapLeadsToAPlaceOfItsOwn()
     {
         HashSet<int> sites = [];
