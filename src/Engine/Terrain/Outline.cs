@@ -31,6 +31,10 @@ sealed class Outline
 
     public Outline InWorld(Node node) => new(Corners.Select(corner => Flat(node.ToWorld(new(corner.X, 0, corner.Y)))));
 
+    /// <summary>Whether the rectangles round both touch.</summary>
+    public bool MayMeet(Outline other) =>
+        Min.X <= other.Max.X && Min.Y <= other.Max.Y && Max.X >= other.Min.X && Max.Y >= other.Min.Y;
+
     public bool Contains(Vector2 point)
     {
         bool inside = false;

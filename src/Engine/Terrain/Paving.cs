@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>Flagstones on a <see cref="Land"/>: in rows on a rectangle or a road, in rings on an ellipse.</summary>
 public sealed class Paving : Plot
 {
+    const float Rise = 0.05f, KerbStone = 0.9f;
+
     Dice dice;
+    Func<Vector2, bool> isPaved = null!;
 
     /// <summary>The color of the stones, and of those along the edge and in every few rings.</summary>
     public Color Color = new(0.66f, 0.6f, 0.56f), Second = new(0.5f, 0.47f, 0.47f);
@@ -19,17 +22,22 @@ public sealed class Paving : Plot
     /// <summary>Above 0 a rectangle or an ellipse has planks or bricks that are so long, in rows along X.</summary>
     public float Planks;
 
+    /// <summary>How wide the kerb round a rectangle or an ellipse is.</summary>
+    public float Kerb = 0.28f;
+
     // Where they overlap, rings lie over rectangles and these over roads.
-    float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 3 * 0.004f;
+    private protected override float Height => (Wide > 0 ? -0.045f : Round ? -0.012f : -0.028f) + Seed % 3 * 0.004f;
 
     protected internal override void OnCreate()
     {
         dice = new(Seed + 7);
+        isPaved = FindPaved();
         var build = new MeshBuilder();
         if (Planks > 0) LayPlanks(build);
         else if (Round) LayRings(build);
         else if (Wide > 0) LayRows(build, RoadLine(Stone), Wide);
         else LayRows(build, Outline.Evenly([new(0, -Size.Y / 2), new(0, Size.Y / 2)], Stone), Size.X);
+        if (Kerb > 0 && Wide == 0) new Rim(build, Kerb, Rise, Height, isPaved).Lay(Round ? new(Ellipse(KerbStone)) : Border);
         Draw("Stones", build.Build(), Color, Second, standsUp: false);
     }
 
@@ -41,7 +49,7 @@ public sealed class Paving : Plot
             {
                 float left = MathF.Max(0, from) / across - 0.5f, right = MathF.Min(across, from + 1) / across - 0.5f;
                 bool isEdge = from <= 0 || from + 1 >= across;
-                if (isEdge && dice.Next() < Rough * 0.3f) continue;
+                if (isEdge && Wide > 0 && dice.Next() < Rough * 0.3f) continue; // within a kerb none is missing
                 Lay(build, [At(row, left), At(row, right), At(row + 1, right), At(row + 1, left)], isEdge && Wide > 0);
             }
 
@@ -84,8 +92,24 @@ public sealed class Paving : Plot
     {
         var middle = (corners[0] + corners[1] + corners[2] + corners[3]) / 4;
         float shade = 0.9f + 0.1f * dice.Next(), color = isSecond ? 1 - 0.2f * dice.Next() : 0.25f * dice.Next();
-        if (Rough > 0) LayRough(build, corners, middle, color, shade);
+        if (IsBelowOther(corners)) LayBed(build, corners);
+        else if (Rough > 0) LayRough(build, corners, middle, color, shade);
         else LayCut(build, corners, middle, color, shade);
+    }
+
+    bool IsBelowOther(ReadOnlySpan<Vector2> corners)
+    {
+        foreach (var corner in corners) if (!isPaved(corner)) return false;
+        return true;
+    }
+
+    // Stones below other paving would show through its joints. Cut ones leave a bed, since land has a hole below them.
+    void LayBed(MeshBuilder build, ReadOnlySpan<Vector2> corners)
+    {
+        if (Rough > 0) return;
+        int first = Mortar(build, corners[0], 0);
+        for (int i = 1; i < 4; i++) Mortar(build, corners[i], 0);
+        build.Quad(first, first + 1, first + 2, first + 3);
     }
 
     /// <summary>It has lost its corners.</summary>
@@ -115,15 +139,16 @@ public sealed class Paving : Plot
         {
             var place = new Vector3(corners[i].X, Height, corners[i].Y);
             stone[i] = build.Point(place + Inward(middle - corners[i], 1.2f), Vector3.UnitY, color, 0, shade);
-            edge[i] = Mortar(corners[i], 0);
-            if (Round) mortar[i] = Mortar(Vector2.Lerp(middle, corners[i], beyond), 0.002f);
+            edge[i] = Mortar(build, corners[i], 0);
+            if (Round) mortar[i] = Mortar(build, Vector2.Lerp(middle, corners[i], beyond), 0.002f);
         }
         build.Quad(stone[0], stone[1], stone[2], stone[3]);
         for (int i = 0; i < 4; i++) build.Quad(edge[i], edge[(i + 1) % 4], stone[(i + 1) % 4], stone[i]);
         if (Round) build.Quad(mortar[0], mortar[1], mortar[2], mortar[3]);
-
-        int Mortar(Vector2 place, float deep) => build.Point(new(place.X, Height - deep, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
     }
+
+    int Mortar(MeshBuilder build, Vector2 place, float deep) =>
+        build.Point(new(place.X, Height - deep, place.Y), Vector3.UnitY, 0.5f, 0, 0.72f);
 
     Vector3 Inward(Vector2 way, float joints)
     {

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public abstract class Plot : Component
 {
-    const float Step = 2;
+    const float Step = 2, Thick = 0.16f;
 
     public Vector2 Size;
     public bool Round;
@@ -24,7 +24,7 @@ public abstract class Plot : Component
 
     internal bool HasShape => Size != default || Points.Length > 0;
 
-    internal Outline Border => field ??= new(Wide > 0 ? RoadSides() : Points.Length > 0 ? Loop() : Round ? Ellipse() : Rectangle());
+    internal Outline Border => field ??= new(Wide > 0 ? RoadSides() : Points.Length > 0 ? Loop() : Round ? Ellipse(Step) : Rectangle());
 
     /// <summary>The middle of the road, in points about a step apart.</summary>
     private protected Vector2[] RoadLine(float step) => Outline.Evenly(Curve(Points, 0, Points.Length - 1), step);
@@ -40,6 +40,26 @@ public abstract class Plot : Component
         List<T> found = [];
         top.GetAllBelow(found, withInactive: false);
         return found;
+    }
+
+    /// <summary>How high its surface lies, seen from its node.</summary>
+    private protected virtual float Height => 0;
+
+    /// <summary>Tells of places on it whether paving lies just above them.</summary>
+    private protected Func<Vector2, bool> FindPaved()
+    {
+        var own = Border.InWorld(Node);
+        var above = InScene<Paving>().Where(LiesOnThis)
+            .Select(static paving => paving.Border.InWorld(paving.Node)).Where(own.MayMeet).ToList();
+        return place =>
+        {
+            if (above.Count == 0) return false;
+            var inWorld = Outline.Flat(Node.ToWorld(new(place.X, 0, place.Y)));
+            return above.Exists(outline => outline.Contains(inWorld));
+        };
+
+        bool LiesOnThis(Paving paving) =>
+            paving.Node.WorldPosition.Y + paving.Height - Node.WorldPosition.Y - Height is > 0.001f and < Thick;
     }
 
     private protected MeshDrawer Draw(string name, Mesh mesh, Color low, Color high, bool standsUp)
@@ -60,9 +80,9 @@ public abstract class Plot : Component
     IEnumerable<Vector2> Loop() =>
         Outline.Evenly(Curve([Points[^1], .. Points, Points[0], Points[1]], 1, Points.Length + 1), Step).SkipLast(1);
 
-    IEnumerable<Vector2> Ellipse()
+    private protected IEnumerable<Vector2> Ellipse(float step)
     {
-        int count = Math.Max(12, (int)(MathF.PI * (Size.X + Size.Y) / 2 / Step));
+        int count = Math.Max(12, (int)(MathF.PI * (Size.X + Size.Y) / 2 / step));
         return Enumerable.Range(0, count).Select(i =>
             Size / 2 * new Vector2(MathF.Cos(i * MathF.Tau / count), MathF.Sin(i * MathF.Tau / count)));
     }

@@ -51,6 +51,43 @@ public sealed class LandTests : IDisposable
         Assert.True(hidden.Count == 0, string.Join(", ", hidden));
     }
 
+    /// <summary>Something does in most lands, but it hides no fighter in a picture of any shape.</summary>
+    [Fact]
+    public void WhatStandsBeforeTheCameraKeepsToTheSides()
+    {
+        var (shown, hidden) = (new HashSet<string>(), new SortedSet<string>());
+        var levels = Levels.DistinctBy(static level => level.SceneName).ToList();
+        foreach (var level in levels)
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            Until(static () => Enemy.enemies.Count > 0);
+            foreach (var (width, height) in new[] { (1280, 720), (1024, 768), (2400, 1080) })
+            {
+                stage.Resize(width, height);
+                stage.Run(1);
+                for (int i = 0; i < 10; i++, stage.Run(0.13f)) Look(level.SceneName);
+            }
+        }
+        Assert.Empty(hidden);
+        Assert.True(shown.Count > levels.Count / 2, string.Join(", ", shown));
+
+        void Look(string scene)
+        {
+            var camera = World.Current.Get<Drawing>().MainCamera!;
+            foreach (var thing in World.Current.Scene.AllBelow<Foreground>().Select(static spot => spot.Node.Children[0]))
+            {
+                if (!thing.IsActive || Skin.Of(thing).Opacity < 1) continue;
+                shown.Add(scene);
+                var parts = thing.AllBelow<Part>().Where(static part => part.Mesh is not null).ToList();
+                foreach (var fighter in CharacterManager.Everybody())
+                {
+                    var chest = camera.ToScreen(fighter.Position + Vector3.UnitY).AsVector2();
+                    if (parts.Exists(part => Covers(camera, part, chest))) hidden.Add($"{fighter} in {scene}, {camera.PixelSize}");
+                }
+            }
+        }
+    }
+
     [Fact]
     public void NobodyWalksIntoWhatLooksSolid()
     {
@@ -77,6 +114,19 @@ public sealed class LandTests : IDisposable
         Assert.Equal(atFirst, flakes.IsEmitting);
         Until(static () => Driver.gameIsOver, KillEnemies);
         Assert.Equal(inTheEnd, flakes.IsEmitting);
+    }
+
+    static bool Covers(Camera camera, Part part, Vector2 point)
+    {
+        var corners = Array.ConvertAll(part.Mesh!.Corners.ToArray(),
+            corner => camera.ToScreen(part.Node.ToWorld(corner.Position)).AsVector2() - point);
+        return part.Mesh.Indices.ToArray().Chunk(3).Any(at =>
+        {
+            float a = Vector2.Cross(corners[at[0]], corners[at[1]]);
+            float b = Vector2.Cross(corners[at[1]], corners[at[2]]);
+            float c = Vector2.Cross(corners[at[2]], corners[at[0]]);
+            return a > 0 && b > 0 && c > 0 || a < 0 && b < 0 && c < 0;
+        });
     }
 
     // Both ends lie outside of it.
