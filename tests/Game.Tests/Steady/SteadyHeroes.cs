@@ -8,12 +8,17 @@ sealed class SteadyHeroes : SteadyHabit
     const int Settled = 50; // the level from which on too much has been put into the five to begin anew with another
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
+    const float SecondTeam = 0.8f; // of the five's levels and ratings is what a second team needs to be two thirds as strong
+
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
 
     /// <summary>
     /// At first those with the most stars, and among equals the strongest; later only strength counts. One of them heals.
     /// </summary>
     public static List<HeroInfo> Five => Choose(Best, Fighters);
+
+    /// <summary>Whether they care for a second team, and not only for what the five leave.</summary>
+    public bool RaisesReserve { get; set; }
 
     /// <summary>Those who would be a second team.</summary>
     public static IEnumerable<HeroInfo> Reserve => Best.Except(Five).Take(Fighters);
@@ -44,6 +49,7 @@ sealed class SteadyHeroes : SteadyHabit
     {
         foreach (var hero in Client.Hero.GetAllHeros(0, true))
             if (hero.MyInfo is null && hero.GetUnlockState() == HeroUnlockState.CanUnlock) Ask(hero.Unlock);
+        if (RaisesReserve) RaiseReserve();
         Feed(Five);
         while (Five.Any(static hero => steps.Any(step => step(hero)))) { }
         Practise();
@@ -62,11 +68,20 @@ sealed class SteadyHeroes : SteadyHabit
     // 归伯 tells everybody to take somebody along who heals: it is worth a fifth of a team's strength.
     static List<HeroInfo> Choose(IEnumerable<HeroInfo> best, int places) => [.. best.WithHealer(places).Take(places)];
 
+    static void RaiseReserve()
+    {
+        List<HeroInfo> reserve = [.. Reserve];
+        Feed(reserve, (int)(SecondTeam * Five.Min(static hero => (int)hero.Level)));
+        int rating = (int)(SecondTeam * Five.Min(static hero => hero.Rating.Rating));
+        while (reserve.Exists(hero => hero.Rating.Rating < rating && (Fill(hero) || RaiseRating(hero)) || RaiseRank(hero))) { }
+        foreach (var hero in reserve) Practise(hero);
+    }
+
     // The one who lags behind most is fed first.
-    static void Feed(List<HeroInfo> heroes)
+    static void Feed(List<HeroInfo> heroes, int level = int.MaxValue)
     {
         while (Client.Item.GetItems(ItemType.ExpPotion).Find(static potion => potion.NowAmount > 0) is { } potion
-            && heroes.Where(static hero => !hero.Level.IsMaxExp).MinBy(static hero => hero.Level.Exp) is { } hero)
+            && heroes.Where(hero => !hero.Level.IsMaxExp && hero.Level < level).MinBy(static hero => hero.Level.Exp) is { } hero)
         {
             potion.MyInfo!.Use(Math.Max(1, potion.NowAmount / 10), [hero], null);
             SteadyPlayer.Settle();
@@ -121,14 +136,20 @@ sealed class SteadyHeroes : SteadyHabit
     {
         bool isRaised = false;
         if (!IsOpen("Hero.UpgradeSkill")) return false;
-        foreach (var hero in Five.OrderBy(static hero => hero.Skills.Sum(static skill => skill.Level)).ToList())
-            AtOnce(() =>
-            {
-                while (hero.Skills.Where(static skill => skill.CanUpgrade).MinBy(static skill => skill.Level) is { } lowest
-                    && Ask(lowest.Upgrade)) isRaised = true;
-            });
+        foreach (var hero in Five.OrderBy(static hero => hero.Skills.Sum(static skill => skill.Level)).ToList()) isRaised |= Practise(hero);
         if (Client.Hero.SkillPoint!.NowValue == 0) Drink(ItemType.SkillPotion);
         if (isRaised) Client.EventMgr.SendEvent(EventEnum.Task_SkillLevelup, []); // as the screen does
+        return isRaised;
+    }
+
+    static bool Practise(HeroInfo hero)
+    {
+        bool isRaised = false;
+        AtOnce(() =>
+        {
+            while (hero.Skills.Where(static skill => skill.CanUpgrade).MinBy(static skill => skill.Level) is { } lowest
+                && Ask(lowest.Upgrade)) isRaised = true;
+        });
         return isRaised;
     }
 }

@@ -6,8 +6,9 @@ static class SteadyRun
     const int Days = 100;
 
     const string Usage = """
-        ./steady [days] [luck] [--limits] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
+        ./steady [days] [luck] [--second] [--limits] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
           luck      another number brings other drops, heroes and fights
+          --second  raises a second team, too, until it is two thirds as strong
           --limits  also finds out how many times stronger than their level each chief's foes could be until that player's team loses
           --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
                     and Wukong signs in with the password sesame1
@@ -32,6 +33,8 @@ static class SteadyRun
         if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
         bool findsLimits = arguments is [.., "--limits"];
         if (findsLimits) arguments = arguments[..^1];
+        bool raisesReserve = arguments is [.., "--second"];
+        if (raisesReserve) arguments = arguments[..^1];
         int days = Days, luck = 1;
         if (arguments.Length > 2 || arguments is [var wanted, ..] && !int.TryParse(wanted, out days)
             || arguments is [_, var other] && !int.TryParse(other, out luck))
@@ -41,6 +44,7 @@ static class SteadyRun
         }
         using var player = new SteadyPlayer(luck);
         player.My<SteadyCampaign>().FindsLimits = findsLimits;
+        player.My<SteadyHeroes>().RaisesReserve = raisesReserve;
         Log.InfoEnabled = false;
         Play(player, days, kept, results);
         return 0;
