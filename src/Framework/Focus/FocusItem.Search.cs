@@ -94,8 +94,8 @@ public partial class FocusItem
     }
 
     /// <summary>
-    /// Where a row of a list ends, the arrow leads to what stands beside the list rather than to its tabs, and if nothing does, below or above
-    /// it, or one would have to go through all of a long list.
+    /// Where a row of a list ends, the arrow leads to what stands beside the list rather than to its tabs, and if nothing does, below or
+    /// above it, or one would have to go through all of a long list.
     /// </summary>
     FocusItem? SearchFromList(ScrollView view, Vector2 dir, IReadOnlyList<FocusItem> list)
     {

@@ -41,7 +41,8 @@ public sealed partial class FocusManager
     public bool IsUsed { get; private set; }
 
     /// <summary>
-    /// Whether the focus is worth a look: nothing passes over the control that has it, and on a screen that comes up it has found its place.
+    /// Whether the focus is worth a look: nothing passes over the control that has it, and on a screen that comes up it has found its
+    /// place.
     /// </summary>
     public bool IsSettled => lostFor <= Blink && (cause == Cause.Player || Time.RealNow - markedAt > SecondsToSettle);
 

@@ -64,7 +64,8 @@ public sealed class FoeTrickTests : IDisposable
         var (chief, calls) = (fight.Theirs[0], 0);
         string name = chief.c.heroInfo!.Trick.Split('【', '】')[1];
         GameEvent.Ins!.OnFloatingText += (_, _, _, words) => calls += words == name ? 1 : 0;
-        foreach (var (seconds, isOn) in new[] { (3, false), (4, true), (4, false), (4, false), (4, true), (4, false) }) // after 5 s and each 12
+        // After 5 seconds, and each 12.
+        foreach (var (seconds, isOn) in new[] { (3, false), (4, true), (4, false), (4, false), (4, true), (4, false) })
         {
             fight.Run(seconds);
             Assert.Equal(isOn, chief.characterBuff.buffDodge.value > 0);

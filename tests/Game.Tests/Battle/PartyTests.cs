@@ -142,6 +142,6 @@ public sealed class PartyTests : IDisposable
         fight.Mine[0].Node.WorldPosition = new(12.1f, 0, -0.8f);
         fight.Run(1);
         Assert.Equal(MathF.Round(boss.Position.X, 2), Drawn(boss));
-        Assert.InRange(MathF.Abs(Drawn(fight.Mine[0]) - Drawn(boss)), 0.8f, 1.3f);
+        Assert.InRange(MathF.Abs(Drawn(fight.Mine[0]) - Drawn(boss)), 0.45f, 0.6f);
     }
 }

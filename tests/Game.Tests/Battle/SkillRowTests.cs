@@ -103,7 +103,7 @@ public sealed class SkillRowTests : IDisposable
                 "its own side is hurt or spared"),
             (Stuns.Any(text.Contains) && !wasStunned, "nobody is stunned"),
             (!hurts && !heals && !wasBuffed, "no buff comes"),
-            (fight.All.Any(HasBuff) != text.Contains("山影留下") || fight.InUse.Any(),
+            (fight.All.Any(HasBuff) != text.Contains("山影整场不散") || fight.InUse.Any(),
                 "something stays, or what should stay doesn't"),
             (sample.Node.AllBelow<WalkOutline>().Any(static it => it.Enabled), "each cast has the whole ground surveyed anew"),
         ];

@@ -15,7 +15,8 @@ public sealed class StanceTests : IDisposable
         fight.Run(8);
         foreach (var one in fight.Mine)
         {
-            Assert.True(one.characterAttack.Reaches(fight.Theirs[0]), $"{one.c.heroInfo!.Data.Name} stands {one.DistanceTo(fight.Theirs[0])} away");
+            Assert.True(one.characterAttack.Reaches(fight.Theirs[0]),
+                $"{one.c.heroInfo!.Data.Name} stands {one.DistanceTo(fight.Theirs[0])} away");
             Assert.All(fight.Mine, other => Assert.True(one.Is(other) || one.DistanceTo(other) > 1.4f, $"{one.DistanceTo(other)}"));
         }
     }

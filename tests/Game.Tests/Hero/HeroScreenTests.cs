@@ -134,7 +134,8 @@ public sealed class HeroScreenTests
         CharacterBoard.Show(Client.Me.GetMyHero(LingXiao)!);
         stage.Run(1);
         Board.Node.GetBelow<AttributeList>()!.Show(
-            new() { Life = 1021.82f, PArmor = 76, AttackRate = 0.84f }, new() { Life = 203.79f, PArmor = 3.07f, AttackRate = 0.02f }, run: false);
+            new() { Life = 1021.82f, PArmor = 76, AttackRate = 0.84f },
+            new() { Life = 203.79f, PArmor = 3.07f, AttackRate = 0.02f }, run: false);
         Assert.Superset(new HashSet<string> { "1,021", "+203", "76", "+3", "0.84", "+0.02" }, stage.Texts().ToHashSet());
     }
 

@@ -18,7 +18,8 @@ sealed class SteadyGuildFights : SteadyHabit
     static TeamInfo BestOf(IEnumerable<HeroInfo> heroes)
     {
         var team = new TeamInfo();
-        foreach (var hero in heroes.OrderByDescending(static hero => hero.BattlePoint).Take(Client.Game.OpenTeamPlaces)) team.SetHero(hero, -1);
+        var strongest = heroes.OrderByDescending(static hero => hero.BattlePoint).Take(Client.Game.OpenTeamPlaces);
+        foreach (var hero in strongest) team.SetHero(hero, -1);
         return team;
     }
 }

@@ -100,8 +100,11 @@ sealed class ArrowWays
     {
         if (from is not { RowAbove: "", RowBelow: "" }) return null;
         var to = ways[from][(int)arrow];
-        return Array.Find(all, item => IsPassed(item, from, to) && !(item.IsAside && RowOf(item) is { } row && row == RowOf(to))) is { } passed ? $"past {passed.Node.Path}" : null;
+        var passed = Array.Find(all, item => IsPassed(item, from, to) && !IsAsideInRowOf(to, item));
+        return passed is null ? null : $"past {passed.Node.Path}";
     }
+
+    static bool IsAsideInRowOf(FocusItem to, FocusItem item) => item.IsAside && RowOf(item) is { } row && row == RowOf(to);
 
     static bool IsPassed(FocusItem item, FocusItem from, FocusItem to)
     {

@@ -81,7 +81,9 @@ public sealed partial class EveryScreenTests : IDisposable
         problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
         opened.CloseScreen();
 
-        List<string> Look() => [.. LayoutCheck.Run(shown), .. EndlessNumbers(shown), .. opened is PlayBoard ? [] : HiddenByBroadcasts(shown)]; // none run in a fight
+        // No broadcasts run in a fight.
+        List<string> Look() =>
+            [.. LayoutCheck.Run(shown), .. EndlessNumbers(shown), .. opened is PlayBoard ? [] : HiddenByBroadcasts(shown)];
     }
 
     /// <summary>The test account is so rich that nobody could read its purse without separators.</summary>

@@ -41,7 +41,7 @@ public sealed class KeptPlaceTests : IDisposable
         foreach (var (view, place) in views.Zip(places))
         {
             scrolled++;
-            if (view is { IsDestroyed: false, IsWorking: true } && Vector2.Distance(view.Offset, Vector2.Min(place, view.Range)) > Tolerance)
+            if (!view.IsDestroyed && view.IsWorking && Vector2.Distance(view.Offset, Vector2.Min(place, view.Range)) > Tolerance)
                 problems.Add($"{screen.Class.Name}: {when} {view.Node.Path} stands at {view.Offset}, not at {place}");
         }
     }

@@ -20,7 +20,8 @@ sealed class ListWalk(RecycleList list)
         get
         {
             for (var node = FocusManager.Ins.CurrentFocusItem?.Node; node != null; node = node.Parent)
-                if (node.Parent == list.Node) return Enumerable.Range(0, list.Count).First(entry => list.RowOf(entry) == node) / list.Columns;
+                if (node.Parent == list.Node)
+                    return Enumerable.Range(0, list.Count).First(entry => list.RowOf(entry) == node) / list.Columns;
             return null;
         }
     }
@@ -29,12 +30,19 @@ sealed class ListWalk(RecycleList list)
 
     public IEnumerable<string> Problems()
     {
-        int last = Enumerable.Range(0, Math.Min(Lines, Most / 2)).TakeWhile(line => HasControl(line) || HasControl(line + 1)).Last(HasControl);
+        int last = Enumerable.Range(0, Math.Min(Lines, Most / 2))
+            .TakeWhile(line => HasControl(line) || HasControl(line + 1)).Last(HasControl);
         list.ScrollTo(0);
         World.Current.Run(0.1f);
         FocusManager.Ins.Focus(ControlIn(list.RowOf(0)));
-        if (Walk(Key.Down, last) is var down && down != last) yield return $"Down leaves {list.Node.Path} after line {down} of {Lines} for {Marked}";
-        if (down == last && Walk(Key.Up, 0) is var up and not 0) yield return $"Up leaves {list.Node.Path} after line {up} and not the first for {Marked}";
+        int down = Walk(Key.Down, last);
+        if (down != last)
+        {
+            yield return $"Down leaves {list.Node.Path} after line {down} of {Lines} for {Marked}";
+            yield break;
+        }
+        int up = Walk(Key.Up, 0);
+        if (up != 0) yield return $"Up leaves {list.Node.Path} after line {up} and not the first for {Marked}";
     }
 
     /// <summary>Goes on to a line, and gives the last one that it met.</summary>

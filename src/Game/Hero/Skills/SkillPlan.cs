@@ -30,7 +30,9 @@ public sealed class SkillPlan
 
     SkillInfo? FindBest(HeroInfo hero) =>
         hero.Skills.Where(skill => skill is { Unlocked: true, IsMaxLevel: false } && Gold + skill.UpgradeGoldCost <= Client.Me.Gold.Amount)
-            .OrderByDescending(PowerWithNext).ThenByDescending(static skill => skill.IsMainSkill).ThenBy(static skill => skill.UpgradeGoldCost)
+            .OrderByDescending(PowerWithNext)
+            .ThenByDescending(static skill => skill.IsMainSkill)
+            .ThenBy(static skill => skill.UpgradeGoldCost)
             .FirstOrDefault();
 
     static int PowerWithNext(SkillInfo skill)

@@ -30,7 +30,8 @@ public sealed class LocalMap : Component, IClickable
             if (item.Npc is { } npc) AddMark(item, npc.Position);
         KeepNamesApart();
         ShowChests();
-        Content.Refill(items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal }), popsUp: true);
+        var listed = items.FindAll(static item => item.Chapter is null or { Unlocked: true, CampaignType: CampaignType.Normal });
+        Content.Refill(listed, popsUp: true);
     }
 
     public void OnClick(Pointer pointer)

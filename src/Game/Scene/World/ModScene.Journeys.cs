@@ -87,7 +87,9 @@ public sealed partial class ModScene
         SetAutoPathing(false);
     }
 
-    /// <summary>The player has turned to something else, which ends the walk and whatever was to follow it: a talk, a screen, a search.</summary>
+    /// <summary>
+    /// The player has turned to something else, which ends the walk and whatever was to follow it: a talk, a screen, a search.
+    /// </summary>
     public void GiveUp()
     {
         bool wasLed = AutoPathing;

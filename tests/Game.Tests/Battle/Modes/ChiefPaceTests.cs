@@ -37,7 +37,8 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
             Rehearse(new HelpMapInfo(level), teamAt(pace));
             FightsOut(level.MapID, $"{level.MapID}", output);
             bool isLast = level == level.Chapter!.LastCampaign!.Data;
-            if (Chief.Tricks == 0 || Chief.Seconds < (isLast ? AtTheEnd : OnTheWay) || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
+            float least = isLast ? AtTheEnd : OnTheWay;
+            if (Chief.Tricks == 0 || Chief.Seconds < least || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
         }
         Assert.True(hasty.Count == 0, string.Join('\n', hasty));
     }

@@ -53,7 +53,9 @@ static class PlayedLevel
     /// The team of a player who has kept to the table "Pace" up to a level, with the pet. The altar sends the first companion at level 2,
     /// and one more joins with every third level.
     /// </summary>
-    /// <param name="ahead">By how much they are further in a column of that table, or in "Level"; "Heroes" is how many more there are.</param>
+    /// <param name="ahead">
+    /// By how much they are further in a column of that table, or in "Level"; "Heroes" is how many more there are.
+    /// </param>
     /// <param name="heroes">Who they are, if not the usual five.</param>
     public static TeamInfo TeamAtPace(int level, Func<string, int>? ahead = null, int[]? heroes = null)
     {

@@ -8,7 +8,8 @@ sealed class RandomTreasure : RandomFeature
     public override void Finish()
     {
         foreach (var chest in Studio.Find<Game.TreasureBoxObj>(World.Current.Scene).Where(static chest => chest is { IsOpened: false }))
-            if (MainMenuGameCamera.Ins?.DistanceTo(chest.Node) <= chest.reach) Client.Treasure.GetBoxReward(chest.Pos.PosID, static (_, _, _) => { });
+            if (MainMenuGameCamera.Ins?.DistanceTo(chest.Node) <= chest.reach)
+                Client.Treasure.GetBoxReward(chest.Pos.PosID, static (_, _, _) => { });
     }
 
     public override IEnumerable<string> Describe() =>

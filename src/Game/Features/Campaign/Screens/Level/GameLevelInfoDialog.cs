@@ -25,7 +25,9 @@ public sealed class GameLevelInfoDialog : DialogUI
     /// <summary>The level that the player has chosen, for the preparation and for the way back from its battle.</summary>
     public static MapInfo? battleLevel { get => Kept.Level; set => Kept.Level = value; }
 
-    /// <summary>Whether it opens the preparation by itself when it comes back: who has lost knows the level, and may want another team.</summary>
+    /// <summary>
+    /// Whether it opens the preparation by itself when it comes back: who has lost knows the level, and may want another team.
+    /// </summary>
     public static bool LeadsOn { get => Kept.LeadsOn; set => Kept.LeadsOn = value; }
 
     public static GameLevelInfoDialog? instance => UI.Dialog.GetBaseUI<GameLevelInfoDialog>(ThisInfo.Type);

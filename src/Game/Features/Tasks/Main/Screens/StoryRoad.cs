@@ -10,6 +10,9 @@ public sealed class StoryRoad : Component
 {
     const float SecondsToLookRound = 0.8f;
 
+    /// <summary>A reward that was refused comes no more by itself: a press on the panel asks for it again.</summary>
+    const float SecondsForAReward = 3;
+
     float quiet;
 
     /// <summary>Whether it leads on as soon as nothing else has the player's attention.</summary>
@@ -30,7 +33,12 @@ public sealed class StoryRoad : Component
     protected override void OnFrame()
     {
         quiet = IsOn && IsFree ? quiet + Time.Delta : 0;
-        if (quiet < SecondsToLookRound || Client.MainTask.CurTaskInfo is not { State: TaskState.Doing, mTaskData: { } task }) return;
+        if (quiet < SecondsToLookRound) return;
+        if (Client.MainTask.CurTaskInfo is not { State: TaskState.Doing, mTaskData: { } task })
+        {
+            IsOn = quiet < SecondsForAReward;
+            return;
+        }
         IsOn = false;
         if (!task.TakesTime) TaskInfoDialog.Ins!.GotoNpc();
     }
