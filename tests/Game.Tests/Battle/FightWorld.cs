@@ -38,6 +38,17 @@ sealed class FightWorld : IDisposable
     public static int[] Fighters =>
         [.. Client.Hero.GetAllHeros(0, false).Select(static hero => hero.ID).Where(static id => id < 10000).Order()];
 
+    /// <summary>All skills, also the better ones that come with exclusive equipment.</summary>
+    public static List<SkillData> Skills
+    {
+        get
+        {
+            List<SkillData> all = [];
+            foreach (var skill in Client.Skill) all.Add(skill);
+            return [.. all, .. Client.Exclusive.ExclusiveSkillDatas.Values];
+        }
+    }
+
     public void Dispose()
     {
         host.Dispose();

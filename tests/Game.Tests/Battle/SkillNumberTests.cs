@@ -28,7 +28,7 @@ public sealed class SkillNumberTests : IDisposable
     public void EveryNumberOfEverySkillChangesTheFight()
     {
         var (idle, seen) = (new List<string>(), new HashSet<(string, int)>());
-        foreach (var row in Client.Skill)
+        foreach (var row in FightWorld.Skills)
         {
             if (!row.IsGameSkill || !seen.Add((row.Prefab, NumbersOf(row).Count()))) continue;
             var usual = new Dictionary<int, List<int>>();
@@ -94,7 +94,7 @@ public sealed class SkillNumberTests : IDisposable
     static CharacterSkillSlot SlotOf(SkillData row, int? raised, CharacterCom user)
     {
         var slot = new CharacterSkillSlot();
-        slot.InitData(new GameClient.SkillInfo(row.ID), 0, user);
+        slot.InitData(new GameClient.SkillInfo(null, row, 0), 0, user);
         if (raised == PhysicsEarning) slot.physicsEarning *= 1.5f;
         else if (raised == MagicEarning) slot.magicEarning *= 1.5f;
         else if (raised is { } number) slot.args[number] *= 1.5f;

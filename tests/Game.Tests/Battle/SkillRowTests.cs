@@ -21,7 +21,7 @@ public sealed class SkillRowTests : IDisposable
         {
             ["ID"] = 1001, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = 710001, ["Skill"] = new OrvPlugin.Data.Json.JArray()
         }, 0);
-        foreach (var row in Client.Skill)
+        foreach (var row in FightWorld.Skills)
             if (row is { IsGameSkill: true, Initiative: true }) broken.AddRange(Cast(row).Select(fault => $"{row.ID} {row.Name}: {fault}"));
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
@@ -30,7 +30,7 @@ public sealed class SkillRowTests : IDisposable
     [Fact]
     public void NoTextTellsOfAnEffectThatItsRowLacks()
     {
-        foreach (var row in Client.Skill) Assert.DoesNotMatch(@"\$\d", row.GetDescription());
+        foreach (var row in FightWorld.Skills) Assert.DoesNotMatch(@"\$\d", row.GetDescription());
     }
 
     [Fact]
@@ -40,6 +40,19 @@ public sealed class SkillRowTests : IDisposable
             .Where(static skill => skill.Data.IsGameSkill).Select(static skill => skill.Data.Prefab).ToList();
         Assert.Equal(names.Distinct(), names);
         Assert.All(names, static name => Assert.NotNull(SceneObjectUtility.LoadSkillFromUpdate(name)));
+    }
+
+    [Fact]
+    public void EachExclusivePieceBringsTheBetterFormOfASkill()
+    {
+        foreach (var piece in Client.Exclusive.ExclusiveEquipDatas.Values)
+        {
+            var hero = new HeroInfo(new JObject
+            {
+                ["ID"] = piece.HeroID, ["Rank"] = 1, ["Rating"] = 1, ["Level"] = 1, ["Exclusive"] = new JObject { ["ID"] = piece.ID },
+            }, false);
+            Assert.Contains(piece.ExclusiveSkillData, hero.Skills.Select(static skill => skill.Data));
+        }
     }
 
     [Fact]
@@ -81,7 +94,7 @@ public sealed class SkillRowTests : IDisposable
         }
         user.characterAttack.Hit = user.characterAttack.OriginHit = 10000;
         var slot = new CharacterSkillSlot();
-        slot.InitData(new GameClient.SkillInfo(row.ID), 0, user);
+        slot.InitData(new GameClient.SkillInfo(null, row, 0), 0, user);
         SkillBase.SpawnSkill(sample,
             new(slot, foe.Position, Quaternion.Identity, user, foe, user.characterSkill.mountPointsDic[sample.mpType], false), true);
         var (wasStunned, wasBuffed) = (false, false);

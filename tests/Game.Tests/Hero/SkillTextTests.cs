@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Game.Tests.Battle;
 
 namespace Game.Tests.Hero;
 
@@ -7,15 +8,7 @@ public sealed partial class SkillTextTests : IDisposable
 {
     readonly SignedInStage stage = new(Account.New);
 
-    static List<SkillData> Skills
-    {
-        get
-        {
-            List<SkillData> all = [.. Client.Exclusive.ExclusiveSkillDatas.Values];
-            foreach (var skill in Client.Skill) all.Add(skill);
-            return all;
-        }
-    }
+    static List<SkillData> Skills => FightWorld.Skills;
 
     public void Dispose() => stage.Dispose();
 

@@ -151,6 +151,7 @@ public sealed partial class EveryScreenTests : IDisposable
         if (FocusManager.Ins.CurrentFocusItem is null) return;
         problems.AddRange(new ArrowWays(() => stage.Run(0.4f)).Problems().Select(problem => when + problem));
         problems.AddRange(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems()).Select(problem => when + problem));
+        problems.AddRange(PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems()).Select(problem => when + problem));
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>

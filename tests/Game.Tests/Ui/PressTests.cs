@@ -31,6 +31,7 @@ public sealed class PressTests : IDisposable
     readonly List<(ItemData Item, int Amount)> owned = [];
     readonly Dictionary<int, List<AmuletInfo>> amulets = [];
     TimeSpan wait; // before the open screen, whose hour may pass meanwhile
+    int? triesLeft; // of all that can be done so often a day
 
     public PressTests() => stage = new(clock: clock);
 
@@ -40,6 +41,7 @@ public sealed class PressTests : IDisposable
     [InlineData("rich")]
     [InlineData("poor")]
     [InlineData("done for today")]
+    [InlineData("one try left")]
     [InlineData("fully grown")]
     [InlineData("late")]
     [Logs("This system has no xdg-open")]
@@ -50,11 +52,13 @@ public sealed class PressTests : IDisposable
             foreach (var item in Client.Item) owned.Add((item, item.NowAmount));
             foreach (var (kind, held) in Client.Pet.AmuletInfos) amulets[kind] = held;
         }
-        if (player == "done for today") UseUpTheDay();
+        triesLeft = player switch { "done for today" => 0, "one try left" => 1, _ => null };
         if (player == "fully grown") ReachTheTop();
         wait = player == "late" ? TimeSpan.FromHours(5) : default;
-        int requests = 0;
+        int requests = 0, deeds = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
+            deeds += answered.Pack is { Success: true, NotShowWating: false, IsUnasked: false } ? 1 : 0);
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
@@ -62,7 +66,7 @@ public sealed class PressTests : IDisposable
                 if (Open(screen).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
                 string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
                 if (!known.Add($"{screen.Class.Name} {words}")) continue;
-                var (before, open, isGrey) = (requests, UI.Dialog.CurrentDialog, IsGrey(button.Node));
+                var (before, done, open, isGrey) = (requests, deeds, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 Toast?.labTipText.Text = "";
                 stage.Press(button.Node);
                 string? news = NoticeTip.IsAsking ? News : null;
@@ -70,6 +74,8 @@ public sealed class PressTests : IDisposable
                 string said = news ?? Toast?.labTipText.Text ?? "";
                 bool isArrow = words == ""; // it is grey at the end of its way
                 bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(screen.Class);
+                if (isGrey && deeds > done && player != "poor") // whom the realm knows to be rich
+                    problems.Add($"{screen.Class.Name}: {words} is grey and can be done");
                 if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
                 if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
                 AnswerQuestions();
@@ -137,21 +143,34 @@ public sealed class PressTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    /// <summary>As if all had been done as often as a day allows.</summary>
-    static void UseUpTheDay()
+    /// <summary>How often each thing can still be done today, by its counter.</summary>
+    static IEnumerable<(string Counter, int Left)> Tries =>
+    [
+        ("AdVideo_Watched", Client.Ad.RewardsADay - Client.Ad.TodayWatchedTimes),
+        ("UseAlchemy", Client.Alchemy.RemainUseTimes),
+        ("BuyStamina", Client.Me.Stamina.RemainBuyTimes),
+        ("GuildPrayed", Client.Me.VIPLevel.Data.Guild_PrayLimit - Client.System.DailyValue["GuildPrayed"].OptInt(0)),
+        (GuildAcrossFight.PlayedKey, Client.Me.Guild?.GuildAcrossFight.RemainPlayTimes ?? 0),
+        (ModCampaign.TeamPlayedKey, Client.Campaign.TeamCampaignRemainPlayTimes),
+        (ModMine.AttacksKey, Client.Mine.RemainAttackTimes),
+        (ModMine.OccupationsKey, Client.Mine.RemainOccupyTimes),
+        (ModConquest.ResetsKey, Client.Conquest.RemainResetTimes),
+        (ModRingTask.TodayCounter, Client.RingTask.MaxDailyCount - Client.RingTask.RingTodayCount),
+        .. Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values)
+            .Select(static level => (CampaignInfo.PlayedKey(level.Data.MapID), level.RemainPlayTimes)),
+        .. Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters)
+            .Select(static trial => (TrialChapter.PlayedKey(trial.ID), trial.RemainPlayTimes)),
+    ];
+
+    /// <summary>As if all had been done so often that a day allows only this much more.</summary>
+    static void LeaveTries(int left)
     {
-        const int Often = 999;
-        string[] counters =
-        [
-            "AdVideo_Watched", "UseAlchemy", "BuyStamina", "Hero_BuySkillPoint", "GuildPrayed", GuildAcrossFight.PlayedKey,
-            ModCampaign.TeamPlayedKey, ModMine.AttacksKey, ModMine.OccupationsKey, ModConquest.ResetsKey, ModRingTask.TodayCounter,
-            .. Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values)
-                .Select(static level => CampaignInfo.PlayedKey(level.Data.MapID)),
-            .. Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).Select(static trial => TrialChapter.PlayedKey(trial.ID)),
-        ];
-        foreach (string counter in counters) Client.System.DailyValue[counter] = Often;
+        var today = Client.System.DailyValue;
+        foreach (var (counter, tries) in Tries.ToList()) today[counter] = today[counter].OptInt(0) + tries - left;
         var tree = Client.MoneyTree.Info;
-        (tree.AlreadyFreeCount, tree.AlreadyPayCount, tree.AlreadyPrayCount) = (Often, Often, Often);
+        tree.AlreadyFreeCount += Client.MoneyTree.RemainFreeShakeCount - left;
+        tree.AlreadyPayCount += Client.MoneyTree.RemainPayShakeCount - left;
+        tree.AlreadyPrayCount = 1 - left;
     }
 
     /// <summary>As if all heroes, pets and artifacts had come as far as they can.</summary>
@@ -200,6 +219,7 @@ public sealed class PressTests : IDisposable
         stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
         foreach (var (kind, held) in amulets) Client.Pet.AmuletInfos[kind] = held;
+        if (triesLeft is { } left) LeaveTries(left); // what was done meanwhile has told the realm's own count
         ScreenSamples.Open(screen);
         stage.Run(0.6f);
         foreach (var (item, _) in owned) item.SetAmount(0);
@@ -224,5 +244,5 @@ public sealed class PressTests : IDisposable
         return face.Contains("-jade") || face.Contains("-cinnabar");
     }
 
-    static bool IsGrey(Node? node) => node is not null && (node.Get<Fade>() is { Grey: true } || IsGrey(node.Parent));
+    internal static bool IsGrey(Node? node) => node is not null && (node.Get<Fade>() is { Grey: true } || IsGrey(node.Parent));
 }

@@ -28,6 +28,10 @@ sealed class TeamActions : ModuleActions
     /// <summary>The numbers of all the player's heroes, the strongest first.</summary>
     internal IEnumerable<int> Strongest => Heroes.Known.Select(static hero => hero.ID).OrderByDescending(PowerOf);
 
+    /// <summary>Those whose heroes are all there; only raised ones are kept.</summary>
+    IEnumerable<int> SharedSkills => Tables.All<HeroRows.ComboSkill>()
+        .Where(skill => skill.Hero_ID.OfType<int>().All(hero => Heroes[hero] is not null)).Select(static skill => skill.ID);
+
     /// <summary>The player as a rival, with the usual team.</summary>
     internal JObject Show() => Show(UsualHeroes, Me["Campaign"]["Pet"]);
 
@@ -41,8 +45,8 @@ sealed class TeamActions : ModuleActions
         rival["Team"] = JArray.From(team, static hero => hero.Json.Copy());
         rival["BattlePoint"] = PowerOf(heroes);
         rival["Buff"] = Me.List("Buff").Copy();
-        rival["ComboSkill"] = JArray.From(Me["ComboSkill"], static skill =>
-            new JObject { ["ID"] = int.Parse(skill.Name!), ["Level"] = skill["Level"].OptInt(1) });
+        rival["ComboSkill"] = JArray.From(SharedSkills, id =>
+            new JObject { ["ID"] = id, ["Level"] = Me["ComboSkill"].Get($"{id}.Level").OptInt(1) });
         if (pet is JObject && Me["Pet"].Get($"{pet["ID"].OptInt(0)}.{pet["Index"].OptInt(0)}") is JObject own) rival["Pet"] = own.Copy();
         return rival;
     }
