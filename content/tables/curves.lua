@@ -231,6 +231,9 @@ function grow(build, attribute, rank)
     return string.format("%g|%g|0.12", floor(first * birth + 0.5), floor(each * birth * 100 + 0.5) / 100)
 end
 
+-- Who strikes critically, so that resistance and insight are worth something.
+function strikesHome(build) return build == "elite" or build == "chief" or build == "boss" end
+
 -- Who parries: those in front, and chiefs. The first level at which they do, and how well: an attacker's rating (God) has to reach that.
 function parry(build, career) return (career >= 4 or build == "chief") and "1|10|0.3" or "0|0|0" end
 

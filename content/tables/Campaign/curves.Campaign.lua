@@ -92,11 +92,13 @@ end
 
 -- How many times the life of his build a chief has on the road, for him to show what he is known for: ./test -v ChiefPace. The first ones
 -- meet somebody who has fed all potions of the first evening as well as somebody with nothing, so they are long in falling and strike gently.
-local firstChiefsLife = { [1003] = 6.5, [1006] = 5.5, [1009] = 2.9, [2003] = 3.2 }
+local firstChiefsLife = { [1003] = 6.5, [1006] = 5.5, [1009] = 2.9, [2003] = 3.2, [16009] = 2.3 }
 local firstChiefsAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 0.9 }
-function chiefLife(id)
-    if kindOf(id) > 0 or chapterOf(id) > 3 then return nil end
-    return firstChiefsLife[id] or 2.5
+function chiefLife(id, chief)
+    if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
+    local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10), placeOf(id) == 9
+    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1.4, 1) or 1.3 end
+    return firstChiefsLife[id] or isLast and pick(part, 2.5, 1.8, 1.2) or pick(part, 2.5, 2.2, 1.4)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -118,16 +120,16 @@ local function guildLife(id, chief) return (24 + 24 * placeOf(id) / 9) * builds.
 function foeLife(id, level, chief)
     return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.4, 1, 1))
 end
--- On the road a chief and his company strike harder than those before them, and hardest at a chapter's end. In the first two chapters
+-- A chief stands long enough for his blows to add up, so he and his company needn't strike harder than others. In the first two chapters
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76)
     if firstChiefsAttack[id] then return firstChiefsAttack[id] end
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2) end
-    if placeOf(id) < 9 then return pick(part, 1.4, 1.5, 1.3, 2.1) end
-    return pick(part, 1.4, 1.55, 1.2, 1.6 + 0.06 * (level - 83))
+    if placeOf(id) < 9 then return pick(part, 1.4, 1, 1.07, 1.72) end
+    return pick(part, 1.4, 1.04, 0.98, 1.31 + 0.05 * (level - 83))
 end
-function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.6, 1, 1) end
+function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.38, 1, 1) end
 
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief

@@ -34,6 +34,18 @@ public sealed class GroundMarkTests : IDisposable
         fight.RunUntil(() => fight.InUse.SelectMany(static skill => skill.Children).Any(static part => part.Name == "LateSound"));
     }, foe);
 
+    [Fact]
+    public void WhatFallsOnAThrongHitsNobodyTwice()
+    {
+        const int Lanterns = 650401;
+        using var fight = new Fight(Fight.Plain(8001, 8002, 8008, 8011, 8010), Fight.Plain(9001), new() { Calm = true, Distance = 8, Mode = GameMode.Campaign });
+        foreach (var (place, hero) in fight.Mine.Index()) hero.Node.WorldPosition = new(0.7f * place, 0, -4);
+        GameModeBase.SpawnWithoutUser(new(Lanterns), CharacterUnion.Union_2);
+        fight.Run(12);
+        Assert.All(fight.Mine, static hero => Assert.True(hero.characterHealth.LifeFraction > 0.79f));
+        Assert.Contains(fight.Mine, static hero => hero.characterHealth.LifeFraction < 1);
+    }
+
     static List<(int Slot, SkillRuneType Shape)> MarksOf(int foe)
     {
         using var fight = Begin(foe);

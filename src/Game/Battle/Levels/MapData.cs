@@ -32,6 +32,12 @@ public class MapData
     /// <summary>The skills that work from the beginning of the battle.</summary>
     public List<SkillInfo> LevelBuff { get; } = [];
 
+    /// <summary>What holds in this level alone, in words; empty for most.</summary>
+    public string Rule => string.Concat(LevelBuff.Select(static rule => rule.GetDescription()));
+
+    /// <summary>What its first boss is known for, in words; empty where there is none.</summary>
+    public string ChiefsTrick => LevelData.Enemies.FirstOrDefault(static enemy => enemy.IsBoss)?.MakeHeroInfo(SkillFactor).Trick ?? "";
+
     public LevelData LevelData
     {
         get => levelData ??= levelText == "" ? new() : new(JToken.Parse(levelText)!.AsObject());

@@ -125,14 +125,15 @@ static class PlayedLevel
         return isWon;
     }
 
-    public static bool FightsOut(int seed)
+    /// <param name="presses">What the player does in each frame.</param>
+    public static bool FightsOut(int seed, Action? presses = null)
     {
         BattleRandom.Seed(Luck.Of(seed));
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         Driver.AutoUseSkill = true;
         Chief = new();
-        Until(static () => Driver.gameIsOver, Chief.Look);
+        Until(static () => Driver.gameIsOver, Chief.Look + presses);
         return isWon;
     }
 

@@ -54,7 +54,7 @@ static class CampaignSamples
     }
 
     [SampleOf(typeof(DefeatBoard))]
-    static void Defeat() => Ended(2005, DefeatBoard.Show);
+    static void Defeat() => Ended(101009, DefeatBoard.Show);
 
     [SampleOf(typeof(BackToLevelTipDialog))]
     static void Again() => Ended(2003, BackToLevelTipDialog.Show);

@@ -1,12 +1,13 @@
 namespace GameUI;
 
-/// <summary>The board of a lost battle, with a few ways to grow stronger.</summary>
+/// <summary>The board of a lost battle: what the level asked for, and a few ways to grow stronger.</summary>
 public sealed class DefeatBoard : DialogUI
 {
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Menu_Defeat, ["UI/Dialog/Adventure/BattleOverBackGround", "UI/Dialog/Adventure/DefeatBoard"]) { SortIndex = 0 };
 
     public Node goDamageInfo = null!;
+    public Label labLesson = null!;
     public DefeatGuide[] gotoButtons = [];
 
     List<GuideData>? ways; // of equally good ones chance picks some, and not others each time
@@ -16,6 +17,8 @@ public sealed class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
+        string[] lessons = [.. new[] { Client.Game.MapData?.ChiefsTrick, Client.Game.MapData?.Rule }.OfType<string>().Where(static told => told != "")];
+        if (lessons.Length > 0) labLesson.Text = string.Join('\n', lessons);
         var team = Client.Game.GameInfo.Team;
         ways ??= WaysToGrow.Suggest(team);
         gotoButtons.ShowEach(ways, (DefeatGuide button, GuideData way) => button.SetData(way, team));

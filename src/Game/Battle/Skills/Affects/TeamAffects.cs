@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>MinHp is the one with the least share of its life.</summary>
@@ -126,10 +128,20 @@ public class SkillAffectAllCharacterDelay : SkillAffector
 {
     public SkillArg Delay = new();
 
+    /// <summary>Leaves out whoever stands nearer than this to somebody it has just reached.</summary>
+    public float Apart;
+
     public void Affect()
     {
+        var reached = new List<Vector3>();
         foreach (var character in CharacterManager.Everybody(skillBase.skillInfo.affectUnion).ToList())
-            if (Node.IsActive && character is { IsAlive: true, IsDestructibleThing: false }) skillBase.Affect(affectIndex, character);
+        {
+            if (!Node.IsActive || character is not { IsAlive: true, IsDestructibleThing: false }) continue;
+            var place = character.Position;
+            if (reached.Exists(other => (other - place).LengthSquared() < Apart * Apart)) continue;
+            reached.Add(place);
+            skillBase.Affect(affectIndex, character);
+        }
     }
 
     protected virtual void LateTick(float delta)

@@ -28,15 +28,25 @@ public sealed class SkillAffectUserInterval : SkillAffectUserAtSpawned
     /// <summary>The chance, in percent.</summary>
     public float pro;
 
+    /// <summary>Whether it needs another of its side who still stands.</summary>
+    public bool inCompany;
+
+    bool IsAlone => !CharacterManager.AlliesOf(User).ToList().Exists(ally => ally is { IsAlive: true, IsDestructibleThing: false } && !ally.Is(User));
+
     protected override void skillBase_doSkillSpawned()
     {
-        if (delay > 0) skillBase.After(delay, AffectUser);
-        else AffectUser();
+        if (delay > 0) skillBase.After(delay, AffectIfWanted);
+        else AffectIfWanted();
     }
 
     protected override void Tick(float delta)
     {
-        if (timer.Every(delta, interval, during, delay) && pro > BattleRandom.Range(1, 100)) AffectUser();
+        if (timer.Every(delta, interval, during, delay) && pro > BattleRandom.Range(1, 100)) AffectIfWanted();
+    }
+
+    void AffectIfWanted()
+    {
+        if (!inCompany || !IsAlone) AffectUser();
     }
 }
 

@@ -57,7 +57,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         goStar.Value = offer.Stars;
         goSweep.Active = offer.IsSweepable;
         goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
-        ShowRule(string.Concat(battleLevel!.Data.LevelBuff.Select(static rule => rule.GetDescription())));
+        ShowRule(battleLevel!.Data.Rule);
         goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
         ShowEnemies(offer.Enemies);
         ShowDrops(battleLevel.Data.GetDisplayDropItems());
