@@ -10,8 +10,9 @@ function storyAim(playerLevel, region, who)
     return who and ("去%s找%s"):format(region, who) or "听大家说几句"
 end
 
--- The nights on the road. Each ends when the next day is signed in, or for whoever has a quarter more power than ./steady has by then.
-function powerAhead(day) return 1000 * floor(37 * day ^ 0.46) end
+-- The nights on the road. Each ends when the next day is signed in, or for whoever has a fifth more power than ./steady --second by then:
+-- dressing or raising all heroes is no reason to come to the chiefs too early.
+function powerAhead(day) return 1000 * floor(math.max(46 * day ^ 0.46, 25 * day ^ 0.67)) end
 local anywhere = {
     "英雄、装备、宠物，练哪一样都算。下回签到就上路，总战力到了%s也不必等。", "前面那一关不认交情。歇一晚，签了到去敲门。总战力有%s，现在就能敲。",
     "今晚就在这儿歇脚，明早签到时归伯会叫你。总战力过了%s，就换你叫他。", "把手边能长的都长一长，明早签了到就走。总战力长到%s，今晚也能走。",
