@@ -15,7 +15,7 @@ public sealed class ContentReload : Component, IWindowOwner
     const float PatienceSeconds = 2, QuickStart = 200;
 
     readonly List<string> mistakes = [];
-    bool isWaiting, isUnderWay, hasNewPlaces, hasNewRules;
+    bool isWaiting, isUnderWay, isAskedAgain, hasNewPlaces, hasNewRules;
 
     public GUIWindow Window { get; } = new("内容有误", 720, 200) { BlackAlpha = 0.3f };
 
@@ -24,9 +24,10 @@ public sealed class ContentReload : Component, IWindowOwner
 
     static bool IsFree => !LoadingBar.IsShowing && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
 
-    /// <summary>Takes the changes in, and shows them as soon as nothing stands against it.</summary>
+    /// <summary>Takes the changes in, once those before them are shown, and shows them as soon as nothing stands against it.</summary>
     public void TakeChanges()
     {
+        isAskedAgain = isUnderWay;
         if (isUnderWay) return;
         ClientGUI.Ins.CloseWindow(this);
         mistakes.Clear();
@@ -53,7 +54,8 @@ public sealed class ContentReload : Component, IWindowOwner
 
     protected override void OnFrame()
     {
-        if (World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown) TakeChanges();
+        bool isAsked = World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown;
+        if (isAsked || (isAskedAgain && !isUnderWay)) TakeChanges();
         if (!isWaiting || isUnderWay || !IsFree) return;
         isWaiting = false;
         Run(ShowChanges());

@@ -26,6 +26,9 @@ abstract class ModuleActions
     /// <summary>The server's time in seconds.</summary>
     protected long Now => Request.Now;
 
+    /// <summary>The date of the game day, which begins hours after midnight.</summary>
+    protected DateTime GameDay => Request.Realm.Calendar.DateOf(Now);
+
     protected Random Random => Request.Realm.Random;
 
     protected GameTables Tables => Request.Realm.Tables;

@@ -39,8 +39,11 @@ public sealed class ContentReloadTests : IDisposable
         game.Until(static () => UI.Dialog.CurrentDialog != UIType.None); // it holds a row of the old tables
         content.Change(Layout, "\"百宝袋", "\"物品\"");
         content.Change(Codes, "DENGHUO | ", "KONGMING ");
-        Remote.Press(Key.F5);
-        game.Read("物品");
+        game.Press(Key.F5);
+        Assert.DoesNotContain("物品", game.Texts); // the game still begins anew
+        content.Change(Layout, "\"物品\"", "\"行囊\"");
+        game.Press(Key.F5);
+        game.Read("行囊");
         var state = RewardCodeState.NotExist;
         Client.System.UseRewardCode("KONGMING", (_, found, _) => state = found);
         game.Run(0.1f);

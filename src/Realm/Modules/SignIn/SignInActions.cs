@@ -12,28 +12,28 @@ sealed class SignInActions : ModuleActions
     {
         var table = new JObject
         {
-            ["Year"] = Date.Year, ["Month"] = Date.Month,
+            ["Year"] = GameDay.Year, ["Month"] = GameDay.Month,
             ["List"] = JArray.From(Enumerable.Range(1, DaysInMonth).Select(RowOf), static row =>
                 new JArray { row.Day, row.Item, row.Amount, row.VIP, row.RemedyCost }),
             ["Reward"] = JArray.From(Chests, static chest => new JArray { chest.NeedDay, chest.SpriteID, Goods.Write(chest.Reward) }),
         };
         int current = Versions.Of(table);
         table["Version"] = current;
-        return (version, year, month) == (current, Date.Year, Date.Month) ? [] : [table];
+        return (version, year, month) == (current, GameDay.Year, GameDay.Month) ? [] : [table];
     }
 
     public SignInStateReply RefreshSignIn()
     {
         var days = new JObject();
         foreach (int day in SignedDays) days[day] = true;
-        return new(Date.Month, SignedDays.Length, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey),
+        return new(GameDay.Month, SignedDays.Length, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey),
             days, Mine.Packages.Copy().AsObject());
     }
 
     /// <summary>Pays what is still due of today's reward and its double.</summary>
     public SignInReply SignIn()
     {
-        var today = RowOf(Date.Day);
+        var today = RowOf(GameDay.Day);
         bool signs = !IsDone(NormalKey), doubles = !IsDone(VIPKey) && IsDoubled(today);
         Check(signs || doubles, "今日已签到");
         if (signs) Sign(today, NormalKey);
@@ -50,7 +50,7 @@ sealed class SignInActions : ModuleActions
     {
         Check(IsDone(NormalKey), "请先完成今日签到");
         Check(!IsDone(RemedyKey), "每天只能补签一次");
-        Check(month == Date.Month && day < Date.Day && day == Mine.FirstMissed, "这一天不能补签");
+        Check(month == GameDay.Month && day < GameDay.Day && day == Mine.FirstMissed, "这一天不能补签");
         Check(++Mine.Remedies <= Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.RemedyCount, "剩余补签次数不足");
         var missed = RowOf(day);
         Bag.Take(ItemType.Gem, missed.RemedyCost);
@@ -70,11 +70,10 @@ sealed class SignInActions : ModuleActions
         return [Bag.Rows];
     }
 
-    DateTime Date => Request.Realm.Calendar.DateOf(Now);
-    int DaysInMonth => DateTime.DaysInMonth(Date.Year, Date.Month);
+    int DaysInMonth => DateTime.DaysInMonth(GameDay.Year, GameDay.Month);
 
     /// <summary>A wrong clock may have shown later ones.</summary>
-    int[] SignedDays => [.. Mine.Days.Keys.Select(int.Parse).Where(day => day <= Date.Day)];
+    int[] SignedDays => [.. Mine.Days.Keys.Select(int.Parse).Where(day => day <= GameDay.Day)];
 
     IEnumerable<Rows.SignInChest> Chests =>
         Tables.All<Rows.SignInChest>().Select(chest => chest with { NeedDay = Math.Min(chest.NeedDay, DaysInMonth) });
@@ -84,7 +83,7 @@ sealed class SignInActions : ModuleActions
         get
         {
             var signs = new Signs(Me[Section]);
-            int month = Date.Year * 100 + Date.Month;
+            int month = GameDay.Year * 100 + GameDay.Month;
             if (signs.Month != month) BeginMonth(signs, month);
             return signs;
         }
@@ -98,7 +97,7 @@ sealed class SignInActions : ModuleActions
         signs.Total = total;
     }
 
-    Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(Date.Month, day)!;
+    Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(GameDay.Month, day)!;
     bool IsDone(string key) => Me.Today[key].OptBool(false);
     bool IsDoubled(Rows.SignIn day) => day.VIP > 0 && Me.Profile.VipLevel >= day.VIP;
 

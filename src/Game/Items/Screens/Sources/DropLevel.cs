@@ -17,13 +17,8 @@ public sealed record DropLevel(MapInfo Info, string Chapter, string Name, bool U
     /// <summary>Opens the level's dialog, or says that the player hasn't come so far.</summary>
     public void Open()
     {
-        if (!Unlocked)
-        {
-            TextTip.Show("关卡尚未开启");
-            return;
-        }
-        GameLevelInfoDialog.Show(Info, false, -1);
-        UIInfo.GetItemPlace = true;
+        if (Unlocked) GameLevelInfoDialog.Show(Info, false, -1, isFromItem: true);
+        else TextTip.Show("关卡尚未开启");
     }
 
     static DropLevel? Of(MapData level) => level switch

@@ -60,7 +60,9 @@ public sealed class GuildTaskTests : IDisposable
         stage.Escape();
         Assert.Equal((3, gems - (sent.Data.Duration + 3) / 4), (Drawn.Length, Client.Me.Gem.Amount));
         stage.Escape();
-        Assert.Equal((UIType.Dialog_GuildBoard, 0), (UI.Dialog.CurrentStack.Top, UIInfo.GuildTaskPageIndex));
+        Assert.Equal(UIType.Dialog_GuildBoard, UI.Dialog.CurrentStack.Top);
+        stage.Press("任务");
+        Assert.Equal(0, UIInfo.GuildTaskPageIndex);
     }
 
     [Fact]

@@ -36,12 +36,13 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     /// <param name="isQuick">Whether its chapter's map opens below it.</param>
     /// <param name="sortIndex">Below 0 it lies over what is open.</param>
-    public static void Show(MapInfo level, bool isQuick, int sortIndex)
+    /// <param name="isFromItem">Whether it was opened from the sources of an item, so that the way back leads to the main screen.</param>
+    public static void Show(MapInfo level, bool isQuick, int sortIndex, bool isFromItem = false)
     {
         if (isQuick && level is CampaignInfo { Data.Chapter: { } chapter } && !UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, true))
             AdventureLevelBoard.Show(chapter, true, false);
         battleLevel = level;
-        UIInfo.GetItemPlace = false;
+        UIInfo.GetItemPlace = isFromItem;
         UI.Dialog.ShowUI<GameLevelInfoDialog>(sortIndex < 0 ? ThisInfo : new(ThisInfo.Type, ThisInfo.ItemNames) { SortIndex = sortIndex });
     }
 

@@ -25,6 +25,7 @@ public sealed class GuildActivityDialog : DialogUI
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Client.Task.GetFunc(TaskMode.DailyTask))) return;
+        UIInfo.GetGuildActivityPageIndex = 0;
         if (Client.Me.Guild is null) GuildBoard.Show();
         else Activity.GetState(static isDone => { if (isDone) UI.Dialog.ShowUI<GuildActivityDialog>(ThisInfo); });
     }
@@ -65,12 +66,6 @@ public sealed class GuildActivityDialog : DialogUI
     }
 
     public void BtnActivityRule() => GuildActivityRuleDialog.Show();
-
-    public override void CloseScreen()
-    {
-        UIInfo.GetGuildActivityPageIndex = 0;
-        base.CloseScreen();
-    }
 
     protected override void OnCreate() => this.Hear(RefreshShowInfo, EventEnum.GuildActivity_Guild);
 }

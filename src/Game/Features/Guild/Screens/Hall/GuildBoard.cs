@@ -96,18 +96,8 @@ public sealed class GuildBoard : DialogUI
     public void BtnShowBoss() => GuildBossBoard.Show();
     public void BtnShowAcrossFight() => GuildAcrossBoard.Show();
     public void BtnShowActivityRule() => GuildActivityRuleDialog.Show();
-
-    public void BtnShowGuildTask()
-    {
-        UIInfo.GuildTaskPageIndex = 0;
-        GuildTaskDialog.Show();
-    }
-
-    public void BtnShowActivity()
-    {
-        UIInfo.GetGuildActivityPageIndex = 0;
-        GuildActivityDialog.Show();
-    }
+    public void BtnShowGuildTask() => GuildTaskDialog.Show();
+    public void BtnShowActivity() => GuildActivityDialog.Show();
 
     // Nobody tells of blessings, notices and settings. The pages that lie over the hall hear of them in this way as well.
     protected override void OnStart() => Every(LookSeconds, static () => ModDataPack.Unasked(Client.Guild.Refresh));

@@ -22,6 +22,7 @@ public sealed class GuildTaskDialog : DialogUI
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Tasks.GetFunc())) return;
+        UIInfo.GuildTaskPageIndex = 0;
         if (Client.Me.Guild is null) GuildBoard.Show();
         else Tasks.GetState(static isDone => { if (isDone) UI.Dialog.ShowUI<GuildTaskDialog>(ThisInfo); });
     }
@@ -58,12 +59,6 @@ public sealed class GuildTaskDialog : DialogUI
     }
 
     public void BtnShowRule() => GuildTaskRuleDialog.Show();
-
-    public override void CloseScreen()
-    {
-        UIInfo.GuildTaskPageIndex = 0;
-        base.CloseScreen();
-    }
 
     protected override void OnCreate()
     {
