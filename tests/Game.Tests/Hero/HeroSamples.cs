@@ -10,7 +10,7 @@ static class HeroSamples
 
     static HeroCommentInfo LongestComment => new(JObject.Parse($$$"""
         {"Player":{"ID":"7","Nickname":"西行路上提灯的<b>人</b>","Level":100},"HeroID":8001,"Time":1,"ReplyCount":50,"ZoneID":1,
-         "Msg":"{{{new string('灯', ModHeroComment.LongestText)}}}","Praise":{"Count":1234567}}
+         "Msg":"{{{new string('灯', HeroCommentRules.LongestText)}}}","Praise":{"Count":1234567}}
         """)!);
 
     [Sheet] static void SkillPage(Studio studio) => Page(studio, 1);

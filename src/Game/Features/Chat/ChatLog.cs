@@ -3,7 +3,7 @@ namespace GameClient;
 /// <summary>The latest messages of a channel or a conversation.</summary>
 public abstract class ChatLog
 {
-    public const int MSG_LIMIT = 30;
+    public const int MSG_LIMIT = ChatRules.MostKept;
 
     /// <summary>The oldest first.</summary>
     public LinkedList<ChatMsg> MsgList { get; } = [];

@@ -10,9 +10,6 @@ public sealed partial class Client
 /// <summary>The channels in which players talk. They are made anew for each login.</summary>
 public sealed partial class ModChat : ClientModule
 {
-    /// <summary>How many characters a player may say at once.</summary>
-    public const int LongestText = 60;
-
     readonly List<ChatChannel> channels = [];
 
     [NotASetting] public NotifyMark NotifyMark { get; private set; } = new();

@@ -10,8 +10,6 @@ public sealed partial class Client
 /// <summary>All mounts of the game data, and those that the player owns.</summary>
 public sealed class ModMount : ClientModule
 {
-    public const int LongestName = 4;
-
     /// <summary>Whether the player has been told of the free journeys since the login.</summary>
     public static bool hasAlertRidingUseShoes;
 

@@ -11,9 +11,6 @@ public sealed partial class Client
 /// <summary>The products for real money, the roads on which features sell them, and the plug-in that pays.</summary>
 public sealed partial class ModIAP : ClientModule
 {
-    /// <summary>How many of a product one order may hold.</summary>
-    public const int MostInAnOrder = 99;
-
     const int HighestPriceWithoutCards = 648, ProductOnlyWithCards = 16;
 
     readonly OrderedDictionary<int, PayOrderInfo> orderList = [];

@@ -37,14 +37,14 @@ public sealed partial class ModPet
 
     /// <summary>The price of one more place: in gold, null when no more are sold for it, and in gems.</summary>
     public int? GridGoldCost => GoldBuyGridCount < Misc("OpenGridByGoldTimes") ? Misc("OpenGridByGold") : null;
-    public int GridGemCost => GrowPrice(Misc("OpenGridByGem"), Client.System.GetMiscValue<float>("Pet.BuyGirdGrowth") / 100,
+    public int GridGemCost => PetRules.GrowPrice(Misc("OpenGridByGem"), Client.System.GetMiscValue<float>("Pet.BuyGirdGrowth") / 100,
         TotalBuyGridCount - GoldBuyGridCount, Misc("BuyGirdMaxGem"));
 
     /// <summary>From which level pets are refined, and how many golden fruits each aptitude takes.</summary>
     public int SwallowLevel => Misc("SwallowLevel");
     public int QualityPotionUseUpper => Misc("QualityPotionUseUpper");
 
-    public int GetRenameCost(PetInfo pet) => GrowPrice(ChangeNameCost, ChangeNameGrowth, pet.ChangeNameCount, ChangeNameMax);
+    public int GetRenameCost(PetInfo pet) => PetRules.GrowPrice(ChangeNameCost, ChangeNameGrowth, pet.ChangeNameCount, ChangeNameMax);
 
     public (ItemData Item, int Amount) GetWashingCost(PetInfo pet, WashingOption option)
     {
@@ -56,13 +56,6 @@ public sealed partial class ModPet
             _ => (ItemType.WashingPotion, isMutated || pet.IsSenior ? MutationWashingPotionConsume : WashingPotionConsume),
         };
         return (Client.Item.FindItemByType(kind)!, amount);
-    }
-
-    /// <summary>A price that has grown by a share of itself so many times, up to a limit.</summary>
-    public static int GrowPrice(int price, float share, int times, int most)
-    {
-        for (; times > 0 && price < most; times--) price += (int)(share * price);
-        return Math.Min(price, most);
     }
 
     static int Misc(string key) => Client.System.GetMiscValue<int>($"Pet.{key}");

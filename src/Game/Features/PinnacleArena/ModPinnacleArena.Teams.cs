@@ -3,9 +3,6 @@ namespace GameClient;
 // The teams that defend the player's place, and those with which the last challenge was made. They change once the server has agreed.
 public sealed partial class ModPinnacleArena
 {
-    /// <summary>Three heroes and a pet.</summary>
-    public const int HeroLimit = 4;
-
     /// <summary>Null until they are fetched.</summary>
     List<TeamInfo>? defaultTeam;
 
@@ -14,7 +11,7 @@ public sealed partial class ModPinnacleArena
 
     public int BattlePoint => DefenceTeam?.Sum(static team => team.TotalBattlePoint) ?? 0;
 
-    public static TeamInfo NewTeam() => new() { HerosLimit = HeroLimit };
+    public static TeamInfo NewTeam() => new() { HerosLimit = PinnacleArenaRules.HeroLimit };
 
     /// <summary>So many teams to edit: copies of these, and empty ones behind them.</summary>
     public static List<TeamInfo> CopyTeams(IReadOnlyList<TeamInfo>? teams, int count) => [.. Enumerable.Range(0, count).Select(index =>
@@ -34,7 +31,8 @@ public sealed partial class ModPinnacleArena
     public void GetDefaultTeam(Action<bool>? onDone)
     {
         if (defaultTeam is not null) onDone?.Invoke(true);
-        else Ask("GetDefaultTeam", null, onDone, reply => defaultTeam = ReadTeams(reply, TeamsOn(stage: 1), static index => $"{index}"));
+        else Ask("GetDefaultTeam", null, onDone, reply =>
+            defaultTeam = ReadTeams(reply, PinnacleArenaRules.TeamsOn(stage: 1), static index => $"{index}"));
     }
 
     public void GetDefenceTeam(Action<bool>? onDone)
@@ -50,7 +48,7 @@ public sealed partial class ModPinnacleArena
     /// <summary>Teams behind these stay for longer matches, without those who have moved up.</summary>
     public void SetDefaultTeam(IReadOnlyList<TeamInfo> teams, Action<bool>? onDone)
     {
-        var all = CopyTeams([.. teams, .. defaultTeam?.Skip(teams.Count) ?? []], TeamsOn(stage: 1));
+        var all = CopyTeams([.. teams, .. defaultTeam?.Skip(teams.Count) ?? []], PinnacleArenaRules.TeamsOn(stage: 1));
         foreach (var later in all.Skip(teams.Count))
             Dismiss(later, member => !IsOwned(member) || teams.Any(team => team.Heros.Contains(member)));
         JObject heroes = [], pets = [];

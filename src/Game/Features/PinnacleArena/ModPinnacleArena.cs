@@ -42,14 +42,8 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public bool IsSeasonEnd => SeasonRemainTime <= 0;
     public override bool IsClosed => IsSeasonEnd;
 
-    /// <summary>From 1, the summit, to 3, where those without a place are too.</summary>
-    public static int StageOf(int ranking, int stage1, int stage2) => ranking < 1 || ranking >= stage1 ? 3 : ranking >= stage2 ? 2 : 1;
-
-    /// <summary>Seven on the first stage, five on the second, three on the last.</summary>
-    public static int TeamsOn(int stage) => 9 - 2 * stage;
-
-    public int GetStage(int ranking) => StageOf(ranking, Misc("Stage1"), Misc("Stage2"));
-    public int GetTeamNumber(int ranking) => TeamsOn(GetStage(ranking));
+    public int GetStage(int ranking) => PinnacleArenaRules.StageOf(ranking, Misc("Stage1"), Misc("Stage2"));
+    public int GetTeamNumber(int ranking) => PinnacleArenaRules.TeamsOn(GetStage(ranking));
     public DuelData GetRandomPinnacleArena() => pinnacleArenaList[MapInfo.Chance.Next(pinnacleArenaList.Count)];
 
     public void GetState(Action<bool>? onDone) => Ask("GetState", null, onDone, (PinnacleStateReply reply) => TakeState(reply));

@@ -11,14 +11,7 @@ public sealed partial class ModTreasure
     public long EventEndTime => Today.End;
     public bool IsOpening => Today is var (start, end) && Client.System.IsNowWithin(start, end);
 
-    static (long Start, long End) Today => HoursOn(Client.System.NowTimeStamp, Client.System.GetMiscValue<int>);
-
-    /// <summary>When the chests come and go on the day of a time, by the values of "Misc". Realm reckons with it as well.</summary>
-    public static (long Start, long End) HoursOn(long time, Func<string, int> setting)
-    {
-        long start = time.GetDayStart() + 3600L * setting("Treasure.StartTime");
-        return (start, start + 3600L * setting("Treasure.StayTime"));
-    }
+    static (long Start, long End) Today => TreasureRules.HoursOn(Client.System.NowTimeStamp, Client.System.GetMiscValue<int>);
 
     void CheckHours()
     {

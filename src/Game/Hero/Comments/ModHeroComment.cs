@@ -10,9 +10,6 @@ public enum HeroCommentState { NotHave, OverLimitTimes, OK }
 /// <summary>What players write about heroes. It is fetched when it is wanted, for one hero at a time.</summary>
 public sealed partial class ModHeroComment : ClientModule
 {
-    /// <summary>How far the player's own hero must have come before they may write about it, and how many letters then.</summary>
-    public const int LeastLevel = 40, LeastRank = 3, LongestText = 50;
-
     const string Module = "HeroJudge";
 
     /// <summary>Those of the hero that was asked for last, once they have come: the best liked, then the newest.</summary>
@@ -111,8 +108,8 @@ public sealed partial class ModHeroComment : ClientModule
 
     static HeroCommentState GetState(int heroID, Func<HeroInfo, int> timesToday, int limit, string tooWeak, string tooOften)
     {
-        var state = Client.Me.GetMyHero(heroID) is not { } hero || hero.Level < LeastLevel
-            || hero.Rank < LeastRank ? HeroCommentState.NotHave
+        var state = Client.Me.GetMyHero(heroID) is not { } hero || hero.Level < HeroCommentRules.LeastLevel
+            || hero.Rank < HeroCommentRules.LeastRank ? HeroCommentState.NotHave
             : timesToday(hero) < limit ? HeroCommentState.OK
             : HeroCommentState.OverLimitTimes;
         if (state != HeroCommentState.OK) TextTip.Show(state == HeroCommentState.NotHave ? tooWeak : tooOften);

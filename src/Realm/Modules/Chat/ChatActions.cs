@@ -8,7 +8,7 @@ abstract class ChatActions : ModuleActions
     const int Minute = 60;
 
     /// <summary>Counts a message of the player and gives its text as others get it; refuses what may not be said.</summary>
-    protected string Admit(string text, int longest = ModChat.LongestText)
+    protected string Admit(string text, int longest = ChatRules.LongestText)
     {
         CheckFeature("Chat");
         text = text.Replace(" ", "");
@@ -29,7 +29,7 @@ abstract class ChatActions : ModuleActions
     {
         var said = new Said(new()) { PlayerID = Me.Profile.ID, Msg = text, Time = time };
         list.Add(said.Json);
-        while (list.Count > ChatLog.MSG_LIMIT) list.RemoveAt(0);
+        while (list.Count > ChatRules.MostKept) list.RemoveAt(0);
         return said;
     }
 

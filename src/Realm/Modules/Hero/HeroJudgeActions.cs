@@ -37,7 +37,7 @@ sealed partial class HeroJudgeActions : ModuleActions
     /// <summary>Notes the player as an author.</summary>
     public void SyncInfo() => Authors.OpenObject(Me.Profile.ID);
 
-    bool MayWriteOn(int heroID) => Heroes[heroID] is { Level: >= ModHeroComment.LeastLevel, Rank: >= ModHeroComment.LeastRank };
+    bool MayWriteOn(int heroID) => Heroes[heroID] is { Level: >= HeroCommentRules.LeastLevel, Rank: >= HeroCommentRules.LeastRank };
 
     void Count(string group, string what, string limit, string tooOften)
     {
@@ -51,7 +51,7 @@ sealed partial class HeroJudgeActions : ModuleActions
     {
         text = text.Trim();
         Check(!Letters.ShowNothing(text), "发送内容不能为空！");
-        Check(text.Length <= ModHeroComment.LongestText, $"内容不能超过{ModHeroComment.LongestText}个字");
+        Check(text.Length <= HeroCommentRules.LongestText, $"内容不能超过{HeroCommentRules.LongestText}个字");
         Check(!text.Any(Letters.IsDisturbing), "内容中含有无法显示的字符");
         SyncInfo();
         long time = Entries(list).Select(static entry => entry.Time + 1).Append(Now).Max(); // it names the entry, so no two share one

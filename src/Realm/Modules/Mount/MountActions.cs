@@ -20,7 +20,7 @@ sealed class MountActions : ModuleActions
     public void Rename(int mountID, string name)
     {
         var mount = Find(mountID);
-        Nickname.Check(name, "名字", ModMount.LongestName);
+        Nickname.Check(name, "名字", MountRules.LongestName);
         if (mount.RenameTime++ > 0) Bag.Take(ItemType.Gold, Tables.Number("Mount.RenameCost"));
         mount.Name = name;
         Show(mount);

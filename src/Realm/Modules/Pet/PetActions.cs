@@ -21,7 +21,7 @@ sealed partial class PetActions : ModuleActions
         var pet = Find(petID, index);
         Nickname.Check(name);
         Bag.Take(ItemType.Gold,
-            ModPet.GrowPrice(Misc("ChangeName"), Tables.Real("Pet.ChangeNameGrowth"), pet.ChangeNameCount, Misc("ChangeNameMax")));
+            PetRules.GrowPrice(Misc("ChangeName"), Tables.Real("Pet.ChangeNameGrowth"), pet.ChangeNameCount, Misc("ChangeNameMax")));
         pet.Name = name;
         pet.ChangeNameCount++;
         Show(pet);
@@ -44,7 +44,7 @@ sealed partial class PetActions : ModuleActions
         Check(state.BuyPetBag < Misc("MostBoughtGrids"), "宠物栏位已达上限");
         Check(type == ByGems || state.GoldBuyBag < Misc("OpenGridByGoldTimes"), "金币购买次数已用完");
         var paid = type == ByGold ? Bag.Take(ItemType.Gold, Misc("OpenGridByGold"))
-            : Bag.Take(ItemType.Gem, ModPet.GrowPrice(Misc("OpenGridByGem"), Tables.Real("Pet.BuyGirdGrowth") / 100,
+            : Bag.Take(ItemType.Gem, PetRules.GrowPrice(Misc("OpenGridByGem"), Tables.Real("Pet.BuyGirdGrowth") / 100,
                 state.BuyPetBag - state.GoldBuyBag, Misc("BuyGirdMaxGem")));
         state.BuyPetBag++;
         if (type == ByGold) state.GoldBuyBag++;

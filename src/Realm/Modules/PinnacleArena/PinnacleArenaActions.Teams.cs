@@ -3,7 +3,7 @@ namespace Realm.Modules;
 // The teams of a match: up to three heroes and a pet each, and nobody in two of them.
 sealed partial class PinnacleArenaActions
 {
-    const int TeamSize = ModPinnacleArena.HeroLimit - 1, FewestTeams = 3, MostTeams = 7;
+    const int TeamSize = PinnacleArenaRules.HeroLimit - 1, FewestTeams = 3, MostTeams = 7;
 
     /// <summary>Gives the heroes and the pets that defend the player's place, both by "Team1", "Team2" and so on.</summary>
     [Feature(Pinnacle)]
@@ -47,7 +47,7 @@ sealed partial class PinnacleArenaActions
     int PowerOf(Squad team) => My<TeamActions>().PowerOf(team.HeroList);
 
     int TeamsOf(int playerID) =>
-        ModPinnacleArena.TeamsOn(ModPinnacleArena.StageOf(Ladder.PlaceOf(playerID), Misc("Stage1"), Misc("Stage2")));
+        PinnacleArenaRules.TeamsOn(PinnacleArenaRules.StageOf(Ladder.PlaceOf(playerID), Misc("Stage1"), Misc("Stage2")));
 
     /// <summary>The teams that the player has set; where the place asks for more, the strongest who are free step in.</summary>
     List<Squad> Defenders(int count)

@@ -10,7 +10,7 @@ sealed partial class BigMapActions
     [Feature("Treasure")]
     public ChestReply GetBoxReward(int id)
     {
-        var (start, end) = ModTreasure.HoursOn(Now, Tables.Number);
+        var (start, end) = TreasureRules.HoursOn(Now, Tables.Number);
         Check(start <= Now && Now < end, "本次宝箱活动已结束！");
         Check(Places(PlaceUse.Chest).Contains(id), "宝箱不存在");
         var opened = Me.Today[ModTreasure.OpenedKey].OptArray();

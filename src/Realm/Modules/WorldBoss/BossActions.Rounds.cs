@@ -14,7 +14,8 @@ abstract partial class BossActions
 
     /// <summary>Whether it is over and unpaid; it waits a little for the last damage of those who are still fighting.</summary>
     protected bool IsDue(BossRound round) =>
-        !round.IsPaid && Now >= round.CloseTime + (round.Fighters.Any(static fighter => fighter.Since != 0) ? ModBoss.LastBlowSeconds : 0);
+        !round.IsPaid
+        && Now >= round.CloseTime + (round.Fighters.Any(static fighter => fighter.Since != 0) ? BossRules.LastBlowSeconds : 0);
 
     protected static IEnumerable<Goods> RewardOfPlace(IEnumerable<IBand> bands, int boss, int place, int damageLevel) =>
         bands.Where(band => band.ID == boss).BandOf(place) is not { } band ? []

@@ -33,7 +33,7 @@ sealed class RandomComments : RandomFeature
         .. Enum.GetValues<PraiseEnum>().Select(type => $"cards for {type}: {ModHeroComment.CardFor(type).NowAmount}"),
     ];
 
-    void Write() => Board.Comment(LuMing, new('草', Random.Next(ModHeroComment.LongestText + 9)), null);
+    void Write() => Board.Comment(LuMing, new('草', Random.Next(HeroCommentRules.LongestText + 9)), null);
     void Reply() => WithComment(comment => Board.Reply(comment, "同感", null));
     void BuyCards() => Board.BuyCard(AnyAmount(), Cards(AnyVote), null);
 

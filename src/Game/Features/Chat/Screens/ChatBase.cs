@@ -51,7 +51,7 @@ public sealed class ChatSendButton : Component
     protected override void OnStart()
     {
         chatBase = Node.GetAbove<ChatBase>()!;
-        chatBase.inputChat.Limit = ModChat.LongestText;
+        chatBase.inputChat.Limit = ChatRules.LongestText;
         chatBase.inputChat.StaysOpen = true;
         OnFrame();
     }

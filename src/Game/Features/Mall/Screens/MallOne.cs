@@ -74,7 +74,7 @@ public sealed class MallOneRechargeDialog : DialogUI
         get
         {
             int most = SDKManager.OneMaxCount();
-            return most > 0 ? Math.Min(most, ModIAP.MostInAnOrder) : ModIAP.MostInAnOrder;
+            return most > 0 ? Math.Min(most, PaymentRules.MostInAnOrder) : PaymentRules.MostInAnOrder;
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class ChangeMountNameDialog : DialogUI
 
     static string? FindObjection(string name) =>
         name == "" ? "名字不能为空"
-        : name.Length > ModMount.LongestName ? $"名字不能超过{ModMount.LongestName}个字"
+        : name.Length > MountRules.LongestName ? $"名字不能超过{MountRules.LongestName}个字"
         : !IsFree && Client.Item.Gold.NowAmount < Client.Mount.RenameCost ? "金币不足！"
         : null;
 

@@ -3,9 +3,6 @@ namespace GameClient;
 /// <summary>What all bosses have in common that many players fight together: the team that goes, the waits, and the buffs.</summary>
 public abstract class ModBoss : ClientModule
 {
-    /// <summary>How long after a field has closed the last damage may still arrive; its rewards wait for that.</summary>
-    public const int LastBlowSeconds = 60;
-
     /// <summary>The module word of its requests and pushes, the name of its feature, and how its keys in "Misc" begin.</summary>
     public abstract string ModeName { get; }
 

@@ -35,7 +35,7 @@ public sealed class WorldBossNews : UIListener
         if (Client.WorldBoss.GetCurrentField() is not { NextTimes: var (start, end) } field) return;
         At(start, WorldBossComingTip);
         At(end, Register);
-        At(end + ModBoss.LastBlowSeconds + 1, () => { if (field.MyDamage > 0) Client.Mailbox.CheckNewMail(null); });
+        At(end + BossRules.LastBlowSeconds + 1, () => { if (field.MyDamage > 0) Client.Mailbox.CheckNewMail(null); });
     }
 
     static void WorldBossComingTip()

@@ -15,7 +15,7 @@ public abstract class CommentListDialog : DialogUI
         if (Entries is null) ModDataPack.Quietly(() => Fetch(isThere => { if (isThere && !IsDestroyed) SetData(); }));
         var entries = Entries?.ToList() ?? [];
         int hot = entries.Count(static entry => entry.IsTop);
-        input.Limit = ModHeroComment.LongestText;
+        input.Limit = HeroCommentRules.LongestText;
         goNothing.Active = Entries is { Count: 0 };
         scrollContent.splitLines[1].isShow = hot > 0 && hot < entries.Count;
         scrollContent.PlaceSplitLine(1, hot);

@@ -136,7 +136,7 @@ sealed class GuildBossActions : BossActions
             Visits = [.. PlanVisits(residents, time, 60 * Setting("ResidentMinutes"))],
         };
         lair.Round = round.Json;
-        lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(time), round.CloseTime + ModBoss.LastBlowSeconds);
+        lair.NextOpen = Math.Max(Request.Realm.Calendar.NextDay(time), round.CloseTime + BossRules.LastBlowSeconds);
         return round;
     }
 
