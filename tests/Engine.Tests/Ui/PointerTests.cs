@@ -164,13 +164,14 @@ public sealed class PointerTests : UiScene
     {
         var rect = Make("Slider", 0, 0, 200, 20);
         rect.Node.Add<TouchArea>();
-        var slider = rect.Node.Add<Slider>(s => (s.Max, s.Step) = (10, 1));
+        var slider = rect.Node.Add<Slider>(s => (s.Min, s.Max, s.Step) = (2, 10, 1));
         slider.Changed.Add(value => Calls.Add($"{value}"));
         Step();
         Press(0, 0);
         MoveTo(33, 0);
         MoveTo(500, 90);
+        MoveTo(-500, 0);
         Release();
-        Assert.Equal(["5", "7", "10"], Calls);
+        Assert.Equal(["6", "7", "10", "2"], Calls);
     }
 }

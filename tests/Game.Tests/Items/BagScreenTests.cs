@@ -17,6 +17,7 @@ public sealed class BagScreenTests : IDisposable
         int gold = Purse.Of(Gold);
         OpenBag(Whetstone);
         stage.Press("出 售");
+        Assert.DoesNotContain("140", stage.Texts()); // one is chosen
         stage.Press("最大");
         Assert.Contains("140", stage.Texts());
         Purse.TakeUnseen(Whetstone);

@@ -68,22 +68,23 @@ public sealed class LevelModeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Chief, false, false, 3)]
-    [InlineData(Chief, true, false, 2)]
-    [InlineData(Chief, false, true, 2)]
-    [InlineData(Hold, false, false, 3)]
-    [InlineData(Hold, true, true, 1)]
-    public void AFallenHeroAndASlowWinCostAStarEach(int id, bool leaderFalls, bool isSlow, int stars)
+    [InlineData(Chief, 0, false, 3)]
+    [InlineData(Chief, 1, false, 2)]
+    [InlineData(Chief, 2, false, 2)]
+    [InlineData(Chief, 0, true, 2)]
+    [InlineData(Hold, 0, false, 3)]
+    [InlineData(Hold, 1, true, 1)]
+    public void FallenHeroesAndASlowWinCostAStarEach(int id, int fallen, bool isSlow, int stars)
     {
-        Start(id, 8003, 8004);
-        if (leaderFalls) Kill(Hero.currentControledHero!);
-        Assert.Equal(leaderFalls ? 1 : 0, Hero.currentControledHero!.index);
+        Start(id, 8003, 8004, 8012);
+        for (int i = 0; i < fallen; i++) Kill(Hero.currentControledHero!);
+        Assert.Equal(fallen, Hero.currentControledHero!.index);
         Until(() => Shown is not null, () =>
         {
             if (isSlow) Driver.AreaTime = Client.Game.StarLimitTime - 1;
             if (!isSlow || !Driver.holdGame) KillEnemies(); // the quick ones kill each as it is seen, while the others are still coming
         });
-        Assert.Equal((stars, !leaderFalls), (Client.Campaign[id]!.ClearRank, Client.Game.GameInfo.NotHurt));
+        Assert.Equal((stars, fallen == 0), (Client.Campaign[id]!.ClearRank, Client.Game.GameInfo.NotHurt));
     }
 
     [Theory]
