@@ -90,8 +90,8 @@ function waves(id, plan, foes, chief, level, rank, rating, chiefsLife)
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
 end
 
--- How many times the life of his build a chief has on the road, for him to show what he is known for: ./test -v ChiefPace. The first ones
--- meet somebody who has fed all potions of the first evening as well as somebody with nothing, so they are long in falling and strike gently.
+-- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
+-- has fed all potions of the first evening as well as somebody with nothing, so they are long in falling and strike gently.
 local firstChiefsLife = { [1003] = 6.5, [1006] = 5.5, [1009] = 2.9, [2003] = 3.2, [16009] = 2.3 }
 local firstChiefsAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 0.9 }
 function chiefLife(id, chief)

@@ -38,7 +38,8 @@ public sealed class GroundMarkTests : IDisposable
     public void WhatFallsOnAThrongHitsNobodyTwice()
     {
         const int Lanterns = 650401;
-        using var fight = new Fight(Fight.Plain(8001, 8002, 8008, 8011, 8010), Fight.Plain(9001), new() { Calm = true, Distance = 8, Mode = GameMode.Campaign });
+        var rules = new FightRules { Calm = true, Distance = 8, Mode = GameMode.Campaign };
+        using var fight = new Fight(Fight.Plain(8001, 8002, 8008, 8011, 8010), Fight.Plain(9001), rules);
         foreach (var (place, hero) in fight.Mine.Index()) hero.Node.WorldPosition = new(0.7f * place, 0, -4);
         GameModeBase.SpawnWithoutUser(new(Lanterns), CharacterUnion.Union_2);
         fight.Run(12);

@@ -8,7 +8,7 @@ namespace Game.Tests.Battle;
 /// </summary>
 public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
 {
-    const int FirstEvening = 3; // chapters; in the third nobody is ahead of the pace any more
+    const int FirstEvening = 2; // so many chapters
     const int Fed = 10; // so far potions lift heroes above their player
     const float OnTheWay = 8, AtTheEnd = 15, TooLong = 55;
 
@@ -20,11 +20,10 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data).Where(static level => level.IsRepeat);
 
     [Fact]
-    public void ATeamThatKeepsPaceSeesWhatEachIsKnownFor() => Check(Chiefs,
-        static pace => TeamAtPace(pace));
+    public void ATeamThatKeepsPaceSeesWhatEachIsKnownFor() => Check(Chiefs, static pace => TeamAtPace(pace));
 
     [Fact]
-    public void SoDoesWhoeverHasFedAllPotionsOfTheFirstEvening() => Check(Chiefs.Where(static level => level.Chapter!.ID < FirstEvening),
+    public void SoDoesWhoeverHasFedAllPotionsOfTheFirstEvening() => Check(Chiefs.Where(static level => level.Chapter!.ID <= FirstEvening),
         static pace => TeamAtPace(pace, column => column switch { "Level" => Fed - pace, "Heroes" => 4, _ => 0 }));
 
     /// <summary>The party is pointed at those who keep the wind off him, or left to itself.</summary>

@@ -17,8 +17,9 @@ public sealed class DefeatBoard : DialogUI
     public override void SetData()
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
-        string[] lessons = [.. new[] { Client.Game.MapData?.ChiefsTrick, Client.Game.MapData?.Rule }.OfType<string>().Where(static told => told != "")];
-        if (lessons.Length > 0) labLesson.Text = string.Join('\n', lessons);
+        var level = Client.Game.MapData;
+        string lesson = $"{level?.ChiefsTrick}\n{level?.Rule}".Trim();
+        labLesson.Text = lesson == "" ? "灯还没灭。添些油，再走一程。" : lesson;
         var team = Client.Game.GameInfo.Team;
         ways ??= WaysToGrow.Suggest(team);
         gotoButtons.ShowEach(ways, (DefeatGuide button, GuideData way) => button.SetData(way, team));

@@ -31,7 +31,7 @@ public sealed class SkillAffectUserInterval : SkillAffectUserAtSpawned
     /// <summary>Whether it needs another of its side who still stands.</summary>
     public bool inCompany;
 
-    bool IsAlone => !CharacterManager.AlliesOf(User).ToList().Exists(ally => ally is { IsAlive: true, IsDestructibleThing: false } && !ally.Is(User));
+    bool IsAlone => !CharacterManager.AlliesOf(User).ToList().Exists(ally => ally.IsAlive && !ally.Is(User));
 
     protected override void skillBase_doSkillSpawned()
     {
