@@ -49,6 +49,21 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void MusicComesBackWhereItWasLeft()
+    {
+        var fading = Ear.Make("sound loop\nsine length=4 fade=4")!;
+        fading.MakeSamples();
+        audio.PlayMusic(fading, 0);
+        float begun = Listen().Left;
+        for (int tenths = 0; tenths < 20; tenths++) Listen();
+        audio.PlayMusic(second, 0);
+        Listen();
+        audio.PlayMusic(fading, 0);
+        Listen(); // the other one has ended
+        Assert.InRange(Listen().Left, 0.01f, begun / 2);
+    }
+
+    [Fact]
     public void MusicGoesOnFadesOverAndPauses()
     {
         audio.PlayMusic(loop, 0);
