@@ -26,7 +26,7 @@ sealed class PageWalk(Screen screen, Button onward, Button back)
     int? Count(Button arrow, int most)
     {
         int presses = 0;
-        for (; presses < most && arrow is { IsDestroyed: false, IsWorking: true, Usable: true } && !PressTests.IsGrey(arrow.Node); presses++)
+        for (; presses < most && CanBePressed(arrow); presses++)
         {
             var before = Seen();
             arrow.Click();
@@ -46,4 +46,7 @@ sealed class PageWalk(Screen screen, Button onward, Button back)
         .. Choices.All<Label>(screen).Select(static label => StaleScreens.WithoutTimes(label.Text)),
         .. Choices.All<Picture>(screen).Select(static picture => $"{picture.Path}"),
     ];
+
+    static bool CanBePressed(Button arrow) =>
+        arrow is { IsDestroyed: false, IsWorking: true, Usable: true } && !PressTests.IsGrey(arrow.Node);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>
-/// Lets the thing below its node, thin and tall, stand at one side of the picture, which gives a fight depth: along the edge of the yard round
-/// its node that is near the camera. It goes before it hides a fighter, and comes back where it doesn't.
+/// Lets the thing below its node, thin and tall, stand at one side of the picture, which gives a fight depth: along the edge of the yard
+/// round its node that is near the camera. It goes before it hides a fighter, and comes back where it doesn't.
 /// </summary>
 public sealed class Foreground : Component
 {
