@@ -4,12 +4,15 @@ namespace Game.Tests.Features;
 
 public sealed class ArenaPlayTests
 {
+    const string Hub = "赢了谁，就坐谁的位子。\n每日按名次发赏。";
+
     static ModArena Arena => Client.Arena;
 
     [Fact]
     public void APlayerSetsADefenceWinsLosesAndGivesUp() => PlayedGame.Play(Account.Tester, static game =>
     {
         game.ClickOn(nameof(PVPName));
+        game.Read(Hub); // the paper on the main screen names the arena, too
         game.Click("练武台");
         game.Read("未入榜");
         game.Click("调整防守");
@@ -51,7 +54,7 @@ public sealed class ArenaPlayTests
         Assert.Equal(ahead, Arena.Ranking);
         game.Press(Key.Escape);
         game.Press(Key.Escape);
-        game.Read("赢了谁，就坐谁的位子。\n每日按名次发赏。");
+        game.Read(Hub);
         Duels.LeaveHubForCity(game);
 
         void Challenge()
