@@ -27,8 +27,6 @@ sealed partial class GuildActions
                      orderby time
                      select (member, time);
         foreach (var (member, time) in visits) LookIn(guild, member, time);
-        long days = Now / GameCalendar.Day - since / GameCalendar.Day;
-        if (days > 0) MakeWay(guild, days);
         if (!IsResident(guild.Master.ID)) AttractResidents(guild);
         return guild;
     }
@@ -45,28 +43,6 @@ sealed partial class GuildActions
         My<GuildActivityActions>().Count(guild, mood < GemShare ? GuildTaskType.GemPray : GuildTaskType.GoldPray, time);
         var rewards = guild.LevelRow.RewardsOfPrayer(mood < GemShare ? 1 : 0);
         Contribute(guild, member, rewards.Single(goods => goods.Item == Bag.First(ItemType.RewardGuildExp)).Amount, time);
-    }
-
-    // Whom the guild's players have left far behind goes home sooner or later, and somebody who keeps up with them comes.
-    void MakeWay(Guild guild, long days)
-    {
-        int best = guild.Members.Where(member => !IsResident(member.ID)).Select(member => Request.LookAt(member.ID).Profile.Level)
-            .DefaultIfEmpty().Max();
-        int least = best - Tables.Number("Guild.LevelsBehind");
-        double staying = Math.Pow(1 - Tables.Number("Guild.FarewellPercent") / 100.0, days);
-        foreach (var member in guild.Members.Where(static member => member.Duty != GuildDuty.Master))
-        {
-            if (Residents.Find(member.ID) is not { } resident || resident.Level >= least) continue;
-            if (resident.Luck("Farewell", (int)(Now / GameCalendar.Day)) < staying) continue;
-            if (Guilds.Unattached().Where(other => other.Level >= least).MinBy(static other => other.Luck("Guild")) is not { } heir) return;
-            Guilds.Release(guild, member.ID);
-            guild.Note(GuildLogType.MemberLeave, Now, resident.Nickname);
-            Tell(guild, "Guild.OnMemberLeave", [$"{member.ID}", resident.Nickname]);
-            var newcomer = Guilds.Admit(guild, heir.ID, Now);
-            newcomer.Duty = member.Duty;
-            guild.Note(GuildLogType.MemberEnter, Now, heir.Nickname);
-            Tell(guild, "Guild.OnMemberEnter", [Show(newcomer)]);
-        }
     }
 
     IEnumerable<long> VisitsOf(int residentID, long since)

@@ -264,20 +264,14 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void AGuildKeepsUpWithItsPlayersAndItsResidentsFightTheirBossWhileNobodyLooks()
+    public void TheResidentsOfAGuildFightTheirBossWhileNobodyLooks()
     {
-        var guild = Join();
-        double before = AverageLevel();
-        int size = guild.CurrentMembers;
+        Join();
         Pass(days: 20);
         Refresh();
-        Assert.Equal(size, guild.CurrentMembers);
-        Assert.InRange(AverageLevel(), before + 15, Client.Me.Level);
         Client.GuildBoss.GetState(Assert.True);
         Settle();
         Assert.All(Client.GuildBoss.GetGuildBossDataList(), static boss => Assert.True(boss.HistoryDamage > 0));
-
-        double AverageLevel() => guild.GetMemberList().Where(static member => !member.IsMe).Average(static member => (int)member.Level);
     }
 
     [Fact]
