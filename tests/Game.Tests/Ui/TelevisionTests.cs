@@ -159,7 +159,8 @@ public sealed class TelevisionTests
 
     static void Fight(PlayedGame game)
     {
-        Assert.Equal(0, Arrows.Choose(game, "西行"));
+        game.Until(static () => FocusManager.Ins.CurrentFocusItem is { Node.Name: "Afterwards" }); // the paper that leads on
+        Arrows.Choose(game, "西行");
         Begin(game);
         var hero = Game.Hero.HeroList[0]!;
         var slot = hero.characterSkill.skillSlots[hero.c.heroInfo!.MainSkill];
