@@ -22,6 +22,7 @@ public sealed class DamageTests : IDisposable
         { "another amount", file => Overwrite(file, "\"Amount\":1000", "\"Amount\":9000"u8) },
         { "another password", file => Overwrite(file, "Wukong210000:", "Wukong210001:"u8) },
         { "another name", file => Overwrite(file, "Wukong210000:", "Wukonh210000:"u8) },
+        { "another format", file => Overwrite(file, "SQLite format 3\0\u0010\0\u0002", "SQLite format 3\0\u0010\0\u0003"u8) },
         { "another column", file => Overwrite(file, "credential TEXT", "credentjal"u8) },
         { "without accounts", file => Run(file, "DELETE FROM account; DELETE FROM document; DELETE FROM seal") },
     };
@@ -53,12 +54,11 @@ public sealed class DamageTests : IDisposable
         byte[] sound = File.ReadAllBytes(Database);
         string kept = Read();
         var chance = new Random(Luck.Of());
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < 200; i++)
         {
             byte[] damaged = [.. sound];
-            int place;
-            do place = chance.Next(100, sound.Length); // behind the file's own head
-            while (sound[place] == 0);
+            int place = i; // each byte of the file's own head, then any
+            while (i >= 100 && sound[place = chance.Next(100, sound.Length)] == 0) { }
             damaged[place] ^= (byte)(1 << chance.Next(8));
             File.WriteAllBytes(Database, damaged);
             File.WriteAllBytes(Copy, sound);

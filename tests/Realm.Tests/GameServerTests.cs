@@ -185,6 +185,19 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task NothingIsDoneForWhoeverReadsNoReplies()
+    {
+        using var hung = await TestGame.Play(realm, "Wukong");
+        using var game = await TestGame.Play(realm, "Bajie");
+        for (int i = 0; i < 20; i++) await game.Ask("Probe", "Shout", 1_000_000); // more than the line holds
+        for (int i = 0; i < 100; i++) await hung.Send(i, "Probe", "Spend", 1);
+        await game.Ask("Probe", "Gold");
+        hung.Lose();
+        Assert.Equal(0, (await hung.ReConnect()).Code);
+        Assert.InRange((await hung.Ask(100, "Probe", "Gold")).Result[0].AsInt(), 999, 1000);
+    }
+
+    [Fact]
     public async Task ManyPlayersAtOnceLoseNothing()
     {
         const int players = 12, greetings = 40;

@@ -9,15 +9,17 @@ public sealed class LyingClientTests : IDisposable
     readonly TestRealm realm = new();
 
     [Theory]
-    [InlineData("Origin", "https://example.org")]
-    [InlineData("Host", "example.org")]
-    public async Task PagesInABrowserAreTurnedAway(string header, string value)
+    [InlineData("POST", "Origin", "https://example.org", HttpStatusCode.Forbidden)]
+    [InlineData("POST", "Host", "example.org", HttpStatusCode.Forbidden)]
+    [InlineData("GET", "Referer", "https://example.org", HttpStatusCode.NotFound)] // browsers send no origin with it
+    public async Task PagesInABrowserAreTurnedAway(string method, string header, string value, HttpStatusCode answer)
     {
         using var http = new HttpClient();
-        http.DefaultRequestHeaders.Add(header, value);
-        using var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "secret")]);
-        using var reply = await http.PostAsync(realm.Address + "/account?a=register", form);
-        Assert.Equal(HttpStatusCode.Forbidden, reply.StatusCode);
+        using var request = new HttpRequestMessage(new(method), realm.Address + "/account?a=quick_login");
+        request.Headers.Add(header, value);
+        request.Content = new FormUrlEncodedContent([]);
+        using var reply = await http.SendAsync(request);
+        Assert.Equal(answer, reply.StatusCode);
     }
 
     [Fact]

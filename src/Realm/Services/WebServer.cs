@@ -104,9 +104,9 @@ sealed class WebServer : IDisposable
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await game.Serve(new(socket, options.MessageKey, ending.Token));
         }
-        else if (context.Request is { Path.Value: "/pack", HasFormContentType: true } && await ReadForm(context.Request) is { } batch)
+        else if (context.Request.Path == "/pack" && IsForm(context.Request) && await ReadForm(context.Request) is { } batch)
             await context.Response.WriteAsync(game.AnswerBatch(batch, options.MessageKey), ending.Token);
-        else if (pages.TryGetValue(context.Request.Path, out var page) && context.Request.HasFormContentType)
+        else if (pages.TryGetValue(context.Request.Path, out var page) && IsForm(context.Request))
         {
             var answer = await ReadForm(context.Request) is { } form
                 ? await Answer(page, context.Request, form)
@@ -129,6 +129,9 @@ sealed class WebServer : IDisposable
     // its own host name into this address still sends that name.
     static bool IsFromWebPage(HttpRequest request) =>
         request.Headers.Origin.Count > 0 || request.Host.Host is not ("127.0.0.1" or "localhost");
+
+    // What changes anything has to be posted: with a GET a browser doesn't name the page, not even when its script calls it a form.
+    static bool IsForm(HttpRequest request) => HttpMethods.IsPost(request.Method) && request.HasFormContentType;
 
     async Task<IFormCollection?> ReadForm(HttpRequest request)
     {

@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using OrvPlugin.Security;
@@ -12,9 +11,11 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
     const int LongestMessage = 1 << 20, LongestOfStrangers = 1 << 14;
     const int MostUnread = 32 << 20;
 
-    readonly ConcurrentQueue<string> outgoing = [];
+    readonly Queue<string> outgoing = [];
     readonly ArrayBufferWriter<byte> incoming = new();
-    int isSending, unread;
+    Task sending = Task.CompletedTask;
+    bool isSending;
+    int unread;
 
     /// <summary>Who speaks here, once they have signed in.</summary>
     public Session? Session { get; set; }
@@ -22,28 +23,25 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
     /// <summary>Whoever reads nothing loses the line; on the next one they get the replies that they ask for again.</summary>
     public void Queue(string text)
     {
-        outgoing.Enqueue(text);
-        if (Interlocked.Add(ref unread, text.Length) > MostUnread) socket.Abort();
+        lock (outgoing)
+        {
+            outgoing.Enqueue(text);
+            unread += text.Length;
+        }
+        if (unread > MostUnread) socket.Abort();
     }
 
-    /// <summary>Sends what is queued, unless somebody else is doing so.</summary>
-    public async Task Flush()
+    /// <summary>Ends when all that is queued has gone, whoever sends it. So nothing more is done for those who don't read their replies.</summary>
+    public Task Flush()
     {
-        while (!outgoing.IsEmpty && Interlocked.Exchange(ref isSending, 1) == 0)
+        lock (outgoing)
         {
-            try
+            if (!isSending)
             {
-                while (outgoing.TryDequeue(out string? text))
-                {
-                    await Send(text);
-                    Interlocked.Add(ref unread, -text.Length);
-                }
+                isSending = true;
+                sending = SendAll();
             }
-            catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or ObjectDisposedException)
-            {
-                outgoing.Clear(); // the reading side notices the end
-            }
-            finally { Volatile.Write(ref isSending, 0); }
+            return sending;
         }
     }
 
@@ -61,6 +59,35 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
             return key is null ? text : AESUtil.Decrypt(text, key.Key, key.IV);
         }
         return null;
+    }
+
+    async Task SendAll()
+    {
+        try
+        {
+            while (Next() is { } text)
+            {
+                await Send(text);
+                lock (outgoing) unread -= text.Length;
+            }
+        }
+        catch (Exception fault) when (fault is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            lock (outgoing)
+            {
+                outgoing.Clear(); // the reading side notices the end
+                isSending = false;
+            }
+        }
+    }
+
+    string? Next()
+    {
+        lock (outgoing)
+        {
+            isSending = outgoing.TryDequeue(out string? text);
+            return text;
+        }
     }
 
     ValueTask Send(string text)

@@ -193,15 +193,21 @@ sealed partial class Database
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);
 
-    // A later version may have changed the tables so that this one can't read them; then the copy has the same.
+    // A wrong bit in the file's head or in what it says of its tables shows as one of the latter two. So does what a later version has
+    // changed; then the copy is no better.
     bool IsDamage(SqliteException fault) => fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB
-        || fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_ERROR && File.Exists(copy) && TablesOf(path) != TablesOf(copy);
+        || fault.SqliteErrorCode is SQLitePCL.raw.SQLITE_ERROR or SQLitePCL.raw.SQLITE_READONLY && File.Exists(copy) && CanBeWritten(copy);
 
-    static string TablesOf(string file)
+    static bool CanBeWritten(string file)
     {
         using var opened = new SqliteConnection(Settings(file));
-        opened.Open();
-        return $"{Ask(opened, "SELECT group_concat(sql) FROM (SELECT sql FROM sqlite_schema ORDER BY name)")}";
+        try
+        {
+            opened.Open();
+            Ask(opened, $"BEGIN IMMEDIATE; {Tables} {Trial} ROLLBACK");
+            return true;
+        }
+        catch (SqliteException) { return false; }
     }
 
     static string Settings(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString();
