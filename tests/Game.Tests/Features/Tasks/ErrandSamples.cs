@@ -77,6 +77,23 @@ static class ErrandSamples
     }
 
     [Sheet]
+    static void FirstLantern(Studio studio)
+    {
+        var stage = studio.SignIn(Account.New);
+        Town.Enter(UISceneName.SCENE_MENU3D_NIGHT);
+        StoryShortcuts.ComeTo("53-1");
+        studio.Run(0.5f);
+        stage.Press("TaskGo");
+        for (int line = 0; line < 4; line++)
+        {
+            studio.Strip(shots: 3, every: 1.2f);
+            stage.Press("Tap");
+        }
+        studio.Run(1);
+        studio.Shoot("over");
+    }
+
+    [Sheet]
     static void RingLanterns(Studio studio)
     {
         var stage = studio.SignIn();

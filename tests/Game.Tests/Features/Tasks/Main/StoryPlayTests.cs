@@ -17,6 +17,7 @@ public sealed class StoryPlayTests : IDisposable
         stage.Run(0.5f);
     }
 
+    static Camera Filming => World.Current.Get<Drawing>().MainCamera!;
     static MainTaskData Task => Client.MainTask.CurTaskInfo.mTaskData!;
 
     [Fact]
@@ -100,6 +101,44 @@ public sealed class StoryPlayTests : IDisposable
         stage.Press("TaskGo");
         stage.Run(3);
         Assert.Equal("15-2", Task.ID);
+    }
+
+    [Fact]
+    public void TheFirstLanternIsOiledWhereItHangsWithAShotForEachLine()
+    {
+        ComeTo("53-1");
+        Begin();
+        stage.Press("Tap");
+        stage.Return();
+        Town.Enter(PortalEnum.ZhuCheng);
+        stage.Run(0.5f);
+        AssertInTown("53-1");
+
+        Begin();
+        Assert.Equal(["Asking", "Oiling", "Lighting", "Dawn"], Task.TalkItems.ConvertAll(_ =>
+        {
+            stage.Run(1.5f);
+            string shot = Filming.Node.Name;
+            stage.Press("Tap");
+            return shot;
+        }));
+        stage.Run(0.5f);
+        AssertInTown("53-12");
+
+        ComeTo("53-1");
+        Begin();
+        stage.Press("跳过");
+        stage.Run(0.5f);
+        AssertInTown("53-12");
+
+        void Begin()
+        {
+            stage.Press("TaskGo");
+            UntilTalk();
+        }
+
+        static void AssertInTown(string task) =>
+            Assert.Equal((task, MainMenuGameCamera.Ins!.Camera, 1), (Task.ID, Filming, UI.HUD.Node.Get<Fade>()?.Opacity ?? 1));
     }
 
     [Fact]

@@ -43,7 +43,11 @@ public sealed class TaskInfoDialog : Component
             Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
 
         StoryRoad.IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
-        if (!task.IsMove) Client.MainTask.CurTalkManager.Talk();
+        if (!task.IsMove)
+        {
+            TalkStage.SetUp(task.ID);
+            Client.MainTask.CurTalkManager.Talk();
+        }
         else if (mTaskInfo.IsPlayerLevelTask) ShowLevelHint();
         else if (mTaskInfo.IsTravelDayTask && !Client.SignIn.NormalSign) SignInDialog.Show();
         else if (mTaskInfo.IsCollectionTask) TaskDiggingTip.Begin(int.Parse(task.GoalParam), mTaskInfo.TaskChecker!);
