@@ -14,9 +14,10 @@ public static class Window
     // they draw one while it notes the next, and a picture of a whole region doesn't take 50 MB.
     const int MostNoted = 20_000;
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan hurriedPicture = TimeSpan.FromSeconds(1 / 30.0);
 
     static int thread;
-    static long frameBegan;
+    static long frameBegan, pictureBegan;
     static FilmPace? pace;
     static bool keepsPlace;
     static volatile bool isLost;
@@ -38,6 +39,12 @@ public static class Window
 
     /// <summary>Runs after each call of the graphics card, with the shader that drew, for checks that ask the driver how it did.</summary>
     public static event Action<Shader>? Drew;
+
+    /// <summary>
+    /// Whether the player waits for the world to go on rather than to see it, as behind a loading screen: then frames follow each other at
+    /// once, and only some of them are drawn.
+    /// </summary>
+    public static bool IsHurried { get; set; }
 
     /// <summary>Whether the player has asked to close it.</summary>
     public static bool ShouldClose => isLost || IsOpen && Raylib.WindowShouldClose();
@@ -106,9 +113,9 @@ public static class Window
         events.Feed(Raylib.IsWindowMinimized(), Raylib.IsWindowFocused());
         world.Step(TakeFrameTime());
         if (input.WasPressed(FillingKey)) FillScreen();
-        if (events.IsPaused)
+        if (events.IsPaused || IsHurried && Stopwatch.GetElapsedTime(pictureBegan) < hurriedPicture)
         {
-            Thread.Sleep(100);
+            Thread.Sleep(events.IsPaused ? 100 : 1);
             Raylib.PollInputEvents();
             return;
         }
@@ -151,6 +158,7 @@ public static class Window
         Rehearsal.RenewNext();
         DrawCalls = 0;
         Triangles = 0;
+        pictureBegan = Stopwatch.GetTimestamp();
         Raylib.BeginDrawing();
     }
 

@@ -65,10 +65,10 @@ public sealed class LoadingBar : LoadUI
     protected override void OnEnable()
     {
         Time.Scale = 1;
-        IsShowing = true;
+        IsShowing = Window.IsHurried = true;
     }
 
-    protected override void OnDisable() => IsShowing = false;
+    protected override void OnDisable() => IsShowing = Window.IsHurried = false;
 
     protected override void OnFrame()
     {
