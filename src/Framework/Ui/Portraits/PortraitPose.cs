@@ -12,8 +12,8 @@ public sealed class PortraitPose : Component
     /// <summary>How far the figure is turned to its left, in degrees.</summary>
     public float facing;
 
-    /// <summary>How many times the height of an animal's head is in the picture.</summary>
-    public float room = 1.15f;
+    /// <summary>Whether all of it is its face, as a fish's is.</summary>
+    public bool whole;
 
     /// <summary>Brings the figure into the pose.</summary>
     public void Take()

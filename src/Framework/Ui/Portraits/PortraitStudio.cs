@@ -10,6 +10,7 @@ namespace OrvPlugin.UI;
 sealed class PortraitStudio
 {
     const int Layer = 31; // the other cameras' lights are on other layers
+    const float Room = 1.15f; // round an animal, as a share of its size
     const float Long = 1.8f, Slant = 38; // times its width, a weapon lies across its picture, by so many degrees
     readonly Node top, stand;
     readonly Camera camera;
@@ -80,10 +81,10 @@ sealed class PortraitStudio
         }
         else
         {
-            var (low, high) = Measure(isFace ? figure.Find("Head") ?? figure : figure);
+            var (low, high) = Measure(isFace && !pose.whole ? figure.Find("Head") ?? figure : figure);
             var size = high - low;
             aim = (low + high) / 2;
-            height = pose.room * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width);
+            height = Room * MathF.Max(size.Y, isFace ? size.X : size.X * FilmedPortrait.Height / FilmedPortrait.Width);
         }
         camera.Node.Angles = camera.Node.Angles with { Z = slant };
         camera.Node.WorldPosition = aim - camera.Node.Forward * (height / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360));

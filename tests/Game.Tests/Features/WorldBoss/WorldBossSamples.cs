@@ -55,6 +55,9 @@ static class WorldBossSamples
         EggsSpawner.Ins.SpawnNext();
         clock.Pass(1);
         studio.Shoot();
+        clock.Until(static () => Lair.Board.goCircle.Active);
+        clock.Pass(0.5);
+        studio.Shoot("warning");
     }
 
     /// <summary>A fight to its end, and the boards afterwards.</summary>
