@@ -27,6 +27,7 @@ static partial class StaleScreens
         ["GuideDialog"] = "gives other advice each time",
         ["HeadIconDialog"] = "a frame or title that isn't worn yet",
         ["LimitHeroCallItemDialog"] = "cards that are turned one by one",
+        ["LittleGameBoard"] = "what is caught goes on falling",
         ["MapBoard"] = "somebody on their way",
         ["MapGetRewardDialog"] = "a reel that runs anew",
         ["MineBoard"] = "others fight for the mines meanwhile",

@@ -1,12 +1,12 @@
 namespace ShootMerge;
 
 /// <summary>
-/// Aims and shoots: the column below the pointer is lit, resting there shows where the block would land, and letting go shoots.
-/// While a prop is in hand, it chooses blocks instead.
+/// Aims and shoots: the column below the pointer is lit, resting there shows where the block would land, and letting go shoots, unless
+/// a chain still runs. While a prop is in hand, it chooses blocks instead.
 /// </summary>
 public sealed class GameClickItem : Component, IPressable, IHoverable
 {
-    const float PreviewAfter = 0.3f, Impatient = 0.3f;
+    const float PreviewAfter = 0.3f;
 
     public GameBoard board = null!;
     public Node beam = null!;
@@ -15,10 +15,6 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     Pointer? pointer;
     bool isClick, isOver;
     float timer;
-
-    /// <summary>The shot to come. While a chain runs the last one waits, and whoever just hammers on the board waits in vain.</summary>
-    int? shot;
-    double lastRelease;
 
     public void OnEnter(Pointer at)
     {
@@ -40,19 +36,12 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     {
         isClick = false;
         if (board.Prop.Node.Active) ChooseAt(at.Position);
-        else if (GetIndex(at) is { } column && (board.CanMove || Time.Now > lastRelease + Impatient)) shot = column;
-        lastRelease = Time.Now;
+        else if (board.CanMove && GetIndex(at) is { } column) board.Shoot(column);
     }
 
     protected override void OnFrame()
     {
         bool isPlayed = !board.IsPause && !board.Map.IsOver;
-        if (!isPlayed) shot = null; // nobody expects one to fly when a dialog closes
-        if (board.CanMove && shot is { } column)
-        {
-            shot = null;
-            board.Shoot(column);
-        }
         Refresh(isPlayed && (isClick || isOver) ? GetIndex(pointer!) : null);
     }
 

@@ -50,6 +50,20 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void ACardShowsWhoHasAcceptedWhileTheLineWasLost()
+    {
+        UI.EventMgr.RegisterListener();
+        Client.Friend.RequestFriend(BajiesProfile, Assert.True);
+        ChatPlayerInfoDialog.Show(BajiesProfile);
+        LetPass(1);
+        Client.DataPack.RegisterRPC("Friend.OnNewFriend", static _ => { }); // nobody hears of it
+        Bajie.Do("Friend", "Accept", MyID);
+        SyncAgain();
+        LetPass(1);
+        Assert.Equal("删除好友", ((PlayerCardDialog)UI.Dialog.CurrentScreen!).labButton.Text);
+    }
+
+    [Fact]
     public void StrangersAndTheBlockedGetNothingThrough()
     {
         Bajie.Do("RandomPlay", "Give", SoulStone, 5);

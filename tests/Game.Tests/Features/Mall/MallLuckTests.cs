@@ -67,17 +67,18 @@ public sealed class MallLuckTests
         Assert.True(Studio.Find<MallLuckyCatPage>(UI.Dialog.Node).Single().roll.Get<Fade>()!.Grey);
     }
 
-    [Fact]
-    public void WhoHasHadTheRollsOfTheirLevelIsLedToTheNextHoweverPoor()
+    /// <summary>Whoever couldn't pay for the next roll is asked for that first.</summary>
+    [Theory, InlineData(5000, false), InlineData(0, true)]
+    public void WhoHasHadTheRollsOfTheirLevelIsLedToTheNext(int gems, bool isAsked)
     {
         using var stage = SignIn(clock);
         Client.Me.VIPLevel.SetLevel(0);
         Cat.ActivityInfo!.StatValue[MallLuckyCat.CountKey] = Cat.VipTotalTimes;
-        Purse.Set(Gems, 0);
+        Purse.Set(Gems, gems);
         MallBoard.Show();
         stage.Run(1.5f);
         stage.Press("查看VIP");
-        Assert.Equal((false, true), (NoticeTip.IsAsking, UI.Dialog.CurrentScreen is DiamondDialog));
+        Assert.Equal((isAsked, !isAsked), (NoticeTip.IsAsking, UI.Dialog.CurrentScreen is DiamondDialog));
     }
 
     [Fact]

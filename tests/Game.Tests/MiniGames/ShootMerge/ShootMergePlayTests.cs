@@ -89,37 +89,21 @@ public sealed class ShootMergePlayTests : ShootMergePlay
         stage.UntilPage<MainBoard>();
     }
 
-    /// <summary>The first shot starts a chain of two seconds.</summary>
-    [Theory]
-    [InlineData(0.05f, new[] { 4, 4, 4, 4 }, "6")]
-    [InlineData(0.35f, new[] { 4, 3, 2 }, "6 . 1")]
-    public void OfTheShotsDuringAChainTheLastOneWaitsUnlessSomebodyJustHammersOnTheBoard(float apart, int[] columns, string left)
+    [Fact]
+    public void NobodyShootsWhileAChainRuns()
     {
         Open("5/4/3/2/1", 1);
         stage.Drag(Foot(0));
-        foreach (int column in columns)
+        foreach (float apart in (float[])[0.05f, 0.05f, 0.35f])
         {
             stage.Run(apart);
-            stage.Drag(Foot(column));
+            Assert.True(Board.game.IsMoving);
+            stage.Drag(Foot(4));
         }
         stage.Await(static () => Visit.Texts.Contains("5 连"), "praise");
         stage.Run(3);
-        Assert.Equal(left, Blocks);
+        Assert.Equal("6", Blocks);
         AssertTheScreenAgrees();
-    }
-
-    [Fact]
-    public void AShotThatWaitedUnderADialogDoesNotFlyWhenItCloses()
-    {
-        Open("5/4/3/2/1", 1);
-        stage.Drag(Foot(0));
-        Assert.True(Board.game.IsMoving);
-        stage.Drag(Foot(4));
-        stage.Escape();
-        stage.Touch("继续游戏");
-        UntilAtRest();
-        stage.Run(1);
-        Assert.DoesNotContain(Board.Map.Items, static block => block.Index % BoardRules.Columns == 4);
     }
 
     [Fact]

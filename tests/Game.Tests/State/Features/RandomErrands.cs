@@ -22,6 +22,9 @@ sealed class RandomErrands : RandomFeature
     public override Action[] Requests =>
         [Talk, TakeRing, TakeRing, FreezeRing, GiveUpRing, DoRing, PayRing, Devote, Send, Send, Recall, Hurry, Fetch, Wait, AskWrongly];
 
+    /// <summary>A ring's reward that was refused is fetched at the next login, so it is fetched now.</summary>
+    public override void Finish() => Rings.Sync();
+
     public override IEnumerable<string> Describe() =>
     [
         $"story {Client.MainTask.CurTaskInfo.mTaskData?.ID}",

@@ -27,6 +27,8 @@ public abstract class PlayerCardDialog : DialogUI
         ChatBoard.Show(session);
     }
 
+    public override void Renew() => ShowButtons();
+
     protected override void OnCreate() => this.Hear(ShowButtons, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete);
 
     /// <summary>The player's own card says nothing new; tells them so.</summary>

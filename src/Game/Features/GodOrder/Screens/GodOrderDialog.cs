@@ -13,8 +13,6 @@ public enum GodOrderTagType { NONE, REWARD, TASK }
 /// <summary>The season's banner and hero, and beside them the rewards or the tasks.</summary>
 public sealed class GodOrderDialog : DialogUI
 {
-    const int ClockEvery = 30;
-
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GodOrder, [MenuBackground, "UI/Dialog/GodOrder/GodOrderDialog"]);
 
     public Label txtLevel = null!, txtProgress = null!, txtTime = null!, txtTitle = null!, txtSeasonEnd = null!;
@@ -112,7 +110,7 @@ public sealed class GodOrderDialog : DialogUI
         Client.EventMgr.AddListener(EventEnum.GodOrderRefresh, OnRefresh);
     }
 
-    protected override void OnStart() => Every(ClockEvery, () => txtTime.Text = GetTime());
+    protected override void OnCreate() => this.EachSecond(() => txtTime.Text = GetTime());
 
     protected override void OnDisable()
     {

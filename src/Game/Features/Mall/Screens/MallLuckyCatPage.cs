@@ -51,12 +51,7 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
     public void BtnLuckyCat()
     {
         if (IsRolling) return;
-        if (LeadsToVip)
-        {
-            TextTip.Show("次数已用完，请下次再来"); // also to whoever couldn't pay: gems alone would bring no roll
-            DiamondDialog.ShowVIP(Cat.NeedVip);
-        }
-        else switch (Cat.GetBuyState())
+        switch (Cat.GetBuyState())
         {
             case MallBuyState.CanBuy: Roll(); break;
             case MallBuyState.OutDate: TextTip.Show("当前所售物品不在可购买时间内"); break;
@@ -64,7 +59,10 @@ public sealed class MallLuckyCatPage : Component, ISpinClock
                 GameUIInterface.OfferVip($"当前活动次数已用完，提升至VIP{Cat.NeedVip}可获得更多活动次数！");
                 break;
             case MallBuyState.NoCurrency: GameUIInterface.ShowNoGemTip(); break;
-            case MallBuyState.SoldOut: TextTip.Show("次数已用完，请下次再来"); break;
+            case MallBuyState.SoldOut:
+                TextTip.Show("次数已用完，请下次再来");
+                if (LeadsToVip) DiamondDialog.ShowVIP(Cat.NeedVip);
+                break;
         }
     }
 

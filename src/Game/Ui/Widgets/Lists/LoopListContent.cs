@@ -84,7 +84,6 @@ public sealed partial class LoopListContent : Component
         setData(list, onDone);
     }
 
-
     /// <summary>Shows a list in a view no wider than its entries, so that a few stand in the middle, in rows of like length.</summary>
     public void ShowCentered(IList list, int mostInARow, bool isIenum = false)
     {

@@ -20,7 +20,7 @@ public sealed class MeridianPage : HeroPage
     public SoulStoneStock stones = null!;
     public UpgradeBtn upgradeBtn = null!;
     public LockLayout lockLayout = null!;
-    public Node goLeft = null!, goRight = null!, goReady = null!;
+    public Node goLeft = null!, goRight = null!, goReady = null!, goHold = null!;
 
     /// <summary>The columns of the text beside the chart; each has a line for each point.</summary>
     public Label[] attrDescItems = [];
@@ -133,6 +133,7 @@ public sealed class MeridianPage : HeroPage
         upgradeBtn.IsPast = isFinished;
         upgradeBtn.upgradeText.Text = isReady ? "升 星" : "升 级";
         goReady.Active = isReady;
+        goHold.Active = !isReady && !isFinished;
     }
 
     static string Mark(string line) =>
