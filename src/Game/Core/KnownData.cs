@@ -11,4 +11,8 @@ static class KnownData
         if (data is null) Log.Error($"{kind} {id} not exist !");
         return data is not null;
     }
+
+    /// <summary>What a level brings; above the last one that the game data know, as after a later version, the same as there.</summary>
+    public static T Reached<T>(this IReadOnlyDictionary<int, T> levels, int level) =>
+        levels.TryGetValue(level, out var data) ? data : levels.Values.Last();
 }

@@ -31,7 +31,7 @@ public sealed class PlayerLevel(int level, int exp) : LevelModel(level, exp)
     public int oldAdvancedExp { get; private set; }
 
     public override int MaxLevel => Client.Player.MaxLevel;
-    public PlayerLevelData Data => Client.Player.Levels[Level];
+    public PlayerLevelData Data => Client.Player.Levels.Reached(Level);
 
     public override int GetExpByLevel(int level)
     {

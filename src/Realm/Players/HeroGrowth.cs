@@ -51,7 +51,7 @@ sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, 
     int LevelOfSkill(int place) => Math.Max(1, SkillLevel - place switch { < 2 => 0, 2 => 20, _ => 40 });
 
     /// <summary>How many times the growth of a level it has had.</summary>
-    float Levels => (level - 1) * (1 + tables.Find<Hero>(id)!.ByRank * (rank - 1)) + tables.Find<HeroRating>(rating)!.Life;
+    float Levels => (level - 1) * (1 + tables.Find<Hero>(id)!.ByRank * (rank - 1)) + tables.Reached<HeroRating>(rating).Life;
 
     int Reckon()
     {

@@ -50,7 +50,7 @@ sealed class Heroes(Player player, GameTables tables)
     /// <summary>Gives a hero experience, as far as the player's level lets it grow.</summary>
     public void AddExp(OwnedHero hero, long exp)
     {
-        var reached = Levels.Reach(ExpOf(hero) + exp, CompleteAt, Math.Max(HighestLevel, hero.Level));
+        var reached = Levels.Rise((hero.Level, ExpOf(hero)), exp, CompleteAt, Math.Max(HighestLevel, hero.Level));
         if (reached.Level > hero.Level) player.Deeds.Add("UpgradeHero", reached.Level - hero.Level);
         (hero.Level, hero.Exp) = reached;
     }
@@ -59,7 +59,7 @@ sealed class Heroes(Player player, GameTables tables)
     int HighestLevel => Math.Min(CompleteAt.Length, Math.Max(10, player.Profile.Level)); // as PlayerInfo.MaxHeroLevel
 
     // Levels may have become dearer since the hero reached its own.
-    int ExpOf(OwnedHero hero) => hero.Level > 1 ? Math.Max(hero.Exp, CompleteAt[hero.Level - 2]) : hero.Exp;
+    int ExpOf(OwnedHero hero) => Math.Max(hero.Exp, CompleteAt.ElementAtOrDefault(hero.Level - 2));
 
     // One for each skill, talent, history and spirit stone.
     void AddPlaces(OwnedHero hero)
@@ -69,7 +69,7 @@ sealed class Heroes(Player player, GameTables tables)
         foreach (int? talent in data.Talent_ID.Skip(hero.Talent.Count))
             hero.Talent.Add(new JObject
             {
-                ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = Math.Min(1, tables.Find<HeroRank>(hero.Rank)!.TalentMaxLevel),
+                ["TalentID"] = talent ?? 0, ["Rating"] = 1, ["Level"] = Math.Min(1, tables.Reached<HeroRank>(hero.Rank).TalentMaxLevel),
             });
         Fill(hero.History, data.History_ID);
         Fill(hero.Spirit, tables.All<HeroRatingSuit>()

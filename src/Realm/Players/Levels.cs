@@ -13,4 +13,8 @@ static class Levels
         while (level < highest && exp >= completeAt[level - 1]) level++;
         return (level, (int)Math.Min(exp, completeAt[level - 1]));
     }
+
+    /// <summary>The same with what somebody gains. Who stands above the last level, as after a later version, stays as they are.</summary>
+    public static (int Level, int Exp) Rise((int Level, int Exp) from, long gain, int[] completeAt, int highest) =>
+        from.Level > completeAt.Length ? from : Reach(from.Exp + gain, completeAt, highest);
 }

@@ -25,6 +25,11 @@ sealed class GameTables(string path, string? password) : IDisposable
     /// <summary>The row whose first two columns hold these numbers, or null.</summary>
     public T? Find<T>(int first, int second) where T : class => Find<T>((first, second));
 
+    /// <summary>
+    /// The row of a level that somebody has reached. Who stands higher than the table goes, as after a later version, has the last.
+    /// </summary>
+    public T Reached<T>(int level) where T : class => Find<T>(level) ?? All<T>()[^1];
+
     /// <summary>A single value of the table "Misc".</summary>
     public int Number(string key) =>
         int.TryParse(Find<Misc>(key)?.Value, out int number) ? number : throw new KeyNotFoundException($"Misc has no number \"{key}\"");

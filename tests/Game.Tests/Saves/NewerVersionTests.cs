@@ -11,10 +11,26 @@ public sealed class NewerVersionTests
     [Theory]
     [InlineData(30), InlineData(60)]
     [Logs("not exist", "Can not find hero")]
-    public void WhatTheTablesDontKnowKeepsNothingElseFromAnyScreen(int day)
+    public void WhatTheTablesDontKnowKeepsNothingElseFromAnyScreen(int day) => ShowAll(day, AddWhatNobodyKnows);
+
+    [Theory]
+    [InlineData(30), InlineData(60)]
+    [Logs("not exist", "经脉等级错误")]
+    public void WhoeverHasRisenAboveTheTablesStandsAtTheirTopAndStaysAsHigh(int day) => ShowAll(day, static document =>
+    {
+        foreach (var (_, _, content) in document) Raise(content);
+    }, static stage =>
+    {
+        int level = Client.Me.Level, heroLevel = Client.Me.GetMyHeros()[0].Level;
+        Client.DataPack.Ask("RandomPlay", "Train", [1_000_000], Assert.True);
+        stage.Return();
+        Assert.Equal((level, heroLevel), (Client.Me.Level, Client.Me.GetMyHeros()[0].Level));
+    });
+
+    static void ShowAll(int day, Action<IEnumerable<Section>> change, Action<SignedInStage>? then = null)
     {
         string folder = SavedGame.Unpack(day);
-        AddWhatNobodyKnows(folder);
+        Change(folder, change);
         using var stage = new SignedInStage(Account.New, clock: new TestClock { Time = SavedGame.NextMorning(day) }, saved: folder);
         var refused = new HashSet<string>();
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
@@ -29,20 +45,34 @@ public sealed class NewerVersionTests
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
         Assert.Empty(refused);
+        then?.Invoke(stage);
     }
 
-    static void AddWhatNobodyKnows(string folder)
+    static void AddWhatNobodyKnows(IEnumerable<Section> document)
+    {
+        var copied = new HashSet<int>();
+        foreach (var (_, _, content) in document) AddTo(content, copied);
+        foreach (var (_, _, content) in document) Name(content, copied);
+    }
+
+    static void Raise(JToken content)
+    {
+        if (content is not JCollection members) return;
+        foreach (var member in members.ToArray())
+            if (member is JInt && member.Name is "Level" or "VipLevel" or "Rank" or "Rating") content[member.Name!] = member.AsInt() + 100;
+            else Raise(member);
+    }
+
+    static void Change(string folder, Action<IEnumerable<Section>> change)
     {
         using var database = new SqliteConnection($"Data Source={folder}/realm.db;Pooling=false");
         database.Open();
-        using var change = database.BeginTransaction();
+        using var all = database.BeginTransaction();
         foreach (var document in Read(database).GroupBy(static section => section.Owner))
         {
-            var copied = new HashSet<int>();
-            foreach (var (_, _, content) in document) AddTo(content, copied);
+            change(document);
             foreach (var (owner, section, content) in document)
             {
-                Name(content, copied);
                 using var write = database.CreateCommand();
                 write.CommandText = "UPDATE document SET content = $0 WHERE owner = $1 AND section = $2";
                 write.Parameters.AddWithValue("$0", content.ToString());
@@ -51,16 +81,16 @@ public sealed class NewerVersionTests
                 Assert.Equal(1, write.ExecuteNonQuery());
             }
         }
-        change.Commit();
+        all.Commit();
     }
 
-    static List<(int Owner, string Section, JToken Content)> Read(SqliteConnection database)
+    static List<Section> Read(SqliteConnection database)
     {
         using var query = database.CreateCommand();
         query.CommandText = "SELECT owner, section, content FROM document";
         using var rows = query.ExecuteReader();
-        var sections = new List<(int, string, JToken)>();
-        while (rows.Read()) sections.Add((rows.GetInt32(0), rows.GetString(1), JToken.Parse(rows.GetString(2))!));
+        var sections = new List<Section>();
+        while (rows.Read()) sections.Add(new(rows.GetInt32(0), rows.GetString(1), JToken.Parse(rows.GetString(2))!));
         return sections;
     }
 
@@ -99,4 +129,6 @@ public sealed class NewerVersionTests
 
     static int Unknown(int known) => IsResident(known) ? known + 3000 : int.Parse($"9{known}");
     static bool IsResident(int number) => number is > 5000 and < 6000;
+
+    readonly record struct Section(int Owner, string Name, JToken Content);
 }

@@ -21,6 +21,15 @@ sealed class RandomPlayActions : ModuleActions
         return [Me.Profile.Level, Me.Profile.Exp, Me.Profile.VipLevel, Me.Profile.VipPaidGem];
     }
 
+    /// <summary>The player, their heroes and their pets win much experience.</summary>
+    public void Train(int exp)
+    {
+        My<PlayerActions>().EarnExp(exp);
+        foreach (var hero in Heroes.Known) Heroes.AddExp(hero, exp);
+        foreach (var kind in Me["Pet"])
+            foreach (var pet in kind.AsObject()) My<PetActions>().AddExp(new(pet.AsObject()), exp);
+    }
+
     public JArray Ascend(int levels)
     {
         Me.Profile.AdvancedLevel += levels;

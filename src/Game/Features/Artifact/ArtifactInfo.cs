@@ -122,7 +122,7 @@ public sealed class ArtifactLevel() : LevelModel(0, 0)
 {
     public override int MinLevel => 0;
     public override int MaxLevel => Level;
-    public ArtifactLevelData Data => Client.Artifact.Levels[Level];
+    public ArtifactLevelData Data => Client.Artifact.Levels.Reached(Level);
 
     public override int GetExpByLevel(int level) => Client.Artifact.Levels.GetValueOrDefault(level)?.Exp ?? 0;
 }

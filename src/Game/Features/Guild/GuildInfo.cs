@@ -43,8 +43,8 @@ public partial class GuildInfo
     /// <summary>Whether the player has asked to join and waits for the answer.</summary>
     public bool AlreadyRequestJoin { get; set; }
 
-    public GuildLevelData LevelData => Client.Guild.Levels[Level];
-    public GuildActivityLevelData ActivityLevelData => Client.Guild.ActivityLevels[ActivityLevel];
+    public GuildLevelData LevelData => Client.Guild.Levels.Reached(Level);
+    public GuildActivityLevelData ActivityLevelData => Client.Guild.ActivityLevels.Reached(ActivityLevel);
     public int MembersLimit => LevelData.MemberLimit;
     public GuildPrayInfo GoldPrayInfo => LevelData.GoldPrayInfo;
     public GuildPrayInfo GemPrayInfo => LevelData.GemPrayInfo;

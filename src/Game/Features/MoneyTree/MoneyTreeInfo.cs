@@ -33,7 +33,7 @@ public sealed class MoneyTreeInfo
 public sealed class MoneyTreeLevel(int level, int exp) : LevelModel(level, exp)
 {
     public override int MaxLevel => Client.Player.MaxLevel;
-    public MoneyTreeLevelData Data => Client.MoneyTree.MoneyTreeLevelList[Level];
+    public MoneyTreeLevelData Data => Client.MoneyTree.MoneyTreeLevelList.Reached(Level);
 
     public override int GetExpByLevel(int level)
     {

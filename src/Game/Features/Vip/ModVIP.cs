@@ -58,7 +58,7 @@ public sealed class VIPLevel(int level, int paidGem) : LevelModel(level, paidGem
     public override int MaxLevel => Client.VIP.MaxLevel;
     public int PaidGem => Exp;
     public int NextLevelPaidGem => NextLevelExp;
-    public VIPLevelData Data => Client.VIP.VIPList[Level];
+    public VIPLevelData Data => Client.VIP.VIPList.Reached(Level);
 
-    public override int GetExpByLevel(int level) => level == MaxLevel ? 0 : Client.VIP.VIPList[level].PaidGem;
+    public override int GetExpByLevel(int level) => level >= MaxLevel ? 0 : Client.VIP.VIPList[level].PaidGem;
 }

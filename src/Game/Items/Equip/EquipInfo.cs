@@ -10,9 +10,9 @@ public sealed partial class EquipInfo
     public EquipInfo(EquipData data, int rating, int exp, int enhantLevel)
     {
         Data = data;
-        Rating = rating;
+        Rating = Math.Min(rating, data.MaxRating);
         EnhantLevel = enhantLevel;
-        Level = new(rating, 0, 0);
+        Level = new(Rating, 0, 0);
         Level.SetExp(exp);
     }
 

@@ -7,7 +7,7 @@ sealed class AlchemyActions : ModuleActions
     public AlchemyReply UseAlchemy(int count)
     {
         Check(count > 0, "数量有误");
-        int used = CountToday("UseAlchemy", Tables.Find<VIP>(Me.Profile.VipLevel)!.LimitAlchemy, count, "今日炼金术已无使用次数");
+        int used = CountToday("UseAlchemy", Tables.Reached<VIP>(Me.Profile.VipLevel).LimitAlchemy, count, "今日炼金术已无使用次数");
         var trade = GoldTrade.Read("Alchemy", "Gem_a", Tables.Number);
         JArray logs = [];
         for (int done = used - count; done < used; done++)

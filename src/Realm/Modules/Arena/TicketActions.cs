@@ -28,7 +28,7 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     {
         CheckFeature(Keys["BuyTicket"]);
         Check(PlayedToday >= Misc("PlayLimit"), "挑战次数有剩余，无需购买门票");
-        int bought = CountToday(Keys.Bought, TicketsOf(Tables.Find<VIP>(Me.Profile.VipLevel)!), info: "达到购买次数上限");
+        int bought = CountToday(Keys.Bought, TicketsOf(Tables.Reached<VIP>(Me.Profile.VipLevel)), info: "达到购买次数上限");
         Bag.Take(ItemType.Gem, Misc("BuyTicketGemCost"));
         Me.Today[Keys.Played] = 0;
         return [Bag.AmountOf(ItemType.Gem), bought];

@@ -71,7 +71,7 @@ sealed partial class ArtifactActions
         return [tickets[1]];
     }
 
-    ArtifactLevel LevelOf(Owned artifact) => Tables.Find<ArtifactLevel>(artifact.Level)!;
+    ArtifactLevel LevelOf(Owned artifact) => Tables.Reached<ArtifactLevel>(artifact.Level);
 
     /// <summary>Takes it from the player with all that is noted of it, and gives the experience that it is worth.</summary>
     int UseUp(Owned food)

@@ -58,7 +58,7 @@ sealed partial class CampaignActions : ModuleActions
 
     CampaignProgress Progress => new(Me, Tables);
     RestoringValue Stamina => My<StaminaActions>().Value;
-    CampaignRows.VIP VIP => Tables.Find<CampaignRows.VIP>(Me.Profile.VipLevel)!;
+    CampaignRows.VIP VIP => Tables.Reached<CampaignRows.VIP>(Me.Profile.VipLevel);
 
     Level FindOpen(int id)
     {

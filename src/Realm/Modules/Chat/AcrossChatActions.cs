@@ -15,7 +15,7 @@ sealed class AcrossChatActions : ChatActions
     {
         var said = Write(History, Admit(text), TimeAfter(History));
         int sent = CountToday("AcrossChatTimes", int.MaxValue);
-        if (sent > Tables.Find<VIP>(Me.Profile.VipLevel)!.CrossChatTime)
+        if (sent > Tables.Reached<VIP>(Me.Profile.VipLevel).CrossChatTime)
         {
             Check(Bag.AmountOf(CrossServerChat.HornID) > 0, "跨服喇叭不足");
             Bag.Take(CrossServerChat.HornID, 1);

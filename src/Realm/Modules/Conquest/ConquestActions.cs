@@ -14,7 +14,7 @@ sealed partial class ConquestActions : ModuleActions
     /// <summary>Gives the day's resets and the first stage.</summary>
     public JArray ResetConquest()
     {
-        int resets = CountToday(ModConquest.ResetsKey, Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.LimitResetConquest);
+        int resets = CountToday(ModConquest.ResetsKey, Tables.Reached<Rows.VIP>(Me.Profile.VipLevel).LimitResetConquest);
         Way.Clear();
         return [resets, Tell(Way.Stage)];
     }

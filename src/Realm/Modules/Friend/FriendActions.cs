@@ -9,7 +9,7 @@ sealed partial class FriendActions : ModuleActions
     JObject BlackList => Me["_BlackList"];
 
     string MyID => Me.Profile.ID;
-    int Limit => Tables.Find<FriendRows.Player>(Me.Profile.Level)!.FriendLimit;
+    int Limit => Tables.Reached<FriendRows.Player>(Me.Profile.Level).FriendLimit;
 
     /// <summary>Gives the friends and the requests.</summary>
     public JArray GetMyFriends() =>

@@ -23,7 +23,7 @@ sealed partial class GuildActions
         Check(kind >= 1 && kind <= level.Currency.Length, "没有这种祈福");
         var price = level.Currency[kind - 1];
         if (price.Item != Bag.First(ItemType.PrayCoin))
-            CountToday("GuildPrayed", Tables.Find<VIP>(Me.Profile.VipLevel)!.GuildPrayLimit, info: "今日祈福次数已用完");
+            CountToday("GuildPrayed", Tables.Reached<VIP>(Me.Profile.VipLevel).GuildPrayLimit, info: "今日祈福次数已用完");
         Bag.Take(price.Item, price.Amount);
         var rewards = level.RewardsOfPrayer(kind - 1);
         Bag.Give(rewards);

@@ -45,7 +45,7 @@ sealed partial class HeroActions
     {
         get
         {
-            var vip = Tables.Find<HeroRows.VIP>(Me.Profile.VipLevel)!;
+            var vip = Tables.Reached<HeroRows.VIP>(Me.Profile.VipLevel);
             return new(Me["SkillPoint"], vip.SkillPointMax, (int)(vip.SpRestoreRate * Tables.Number("Hero.SpRestoreTime")), Now);
         }
     }

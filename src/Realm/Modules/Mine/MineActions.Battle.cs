@@ -14,7 +14,7 @@ sealed partial class MineActions
         Check(pit.IsFree || Now >= pit.SafeUntil, "矿洞处于保护时间");
         Check(!isOccupying || own is null, "占领新的矿之前需要丢弃现有的矿");
         Check(!isOccupying || State["Team"] is JArray, "请先设置出战阵容！");
-        var vip = Tables.Find<MineRows.VIP>(Me.Profile.VipLevel)!;
+        var vip = Tables.Reached<MineRows.VIP>(Me.Profile.VipLevel);
         int count = isOccupying ? CountToday(ModMine.OccupationsKey, vip.MineOccupyTimes)
             : CountToday(ModMine.AttacksKey, vip.MineAttackTimes);
         var raid = new Raid(My<BattleActions>().Begin(GameMode.Mine, id))

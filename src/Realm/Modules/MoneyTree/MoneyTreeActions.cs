@@ -17,7 +17,7 @@ sealed class MoneyTreeActions : ModuleActions
 
     public CoinsReply GetCoin()
     {
-        var row = Tables.Find<MoneyTreeLevel>(MyTree.Level)!;
+        var row = Tables.Reached<MoneyTreeLevel>(MyTree.Level);
         int coins = MoneyTreeLevelData.Fallen(Now - MyTree.LastGetCoinTime, row.DropCoin, row.MaxRemainCoin);
         Check(coins > 0, "树下还没有金币");
         MyTree.LastGetCoinTime = Now;
@@ -41,7 +41,7 @@ sealed class MoneyTreeActions : ModuleActions
     }
 
     Day Today => new(Me.Today.OpenObject("MoneyTree"));
-    VIP Limits => Tables.Find<VIP>(Me.Profile.VipLevel)!;
+    VIP Limits => Tables.Reached<VIP>(Me.Profile.VipLevel);
     GoldTrade Trade => GoldTrade.Read("MoneyTree", "Gem", Tables.Number);
 
     // It is planted at the first visit.
@@ -93,9 +93,9 @@ sealed class MoneyTreeActions : ModuleActions
     void Grow(int exp)
     {
         var tree = MyTree;
-        var levels = Tables.All<MoneyTreeLevel>();
+        int[] levels = Array.ConvertAll(Tables.All<MoneyTreeLevel>(), static level => level.LuckPoint);
         int highest = Math.Min(levels.Length, Math.Max(My<WorldLevelActions>().Level, Me.Profile.Level));
-        (tree.Level, tree.Exp) = Levels.Reach(tree.Exp + exp, Array.ConvertAll(levels, static level => level.LuckPoint), highest);
+        (tree.Level, tree.Exp) = Levels.Rise((tree.Level, tree.Exp), exp, levels, highest);
     }
 
     sealed class Tree(JObject json) : Record(json)

@@ -126,7 +126,7 @@ sealed partial class PetActions
     internal void AddExp(OwnedPet pet, long exp)
     {
         int[] completeAt = Array.ConvertAll(Tables.All<PetRows.PetLevel>(), static level => level.Exp);
-        (pet.Level, pet.Exp) = Levels.Reach(pet.Exp + exp, completeAt, completeAt.Length);
+        (pet.Level, pet.Exp) = Levels.Rise((pet.Level, pet.Exp), exp, completeAt, completeAt.Length);
         Show(pet);
     }
 

@@ -66,7 +66,7 @@ sealed partial class PetActions : ModuleActions
         Me["Pet"][id] is JObject kind && kind[index] is JObject json ? new(json) : throw Refusal.Because("宠物不存在");
 
     PetState State => new(Me["PetInfo"]);
-    VIP Privileges => Tables.Find<VIP>(Me.Profile.VipLevel)!;
+    VIP Privileges => Tables.Reached<VIP>(Me.Profile.VipLevel);
     int PetCount => Me["Pet"].Sum(static kind => kind.AsObject().Count);
 
     int Misc(string key) => Tables.Number($"Pet.{key}");

@@ -17,7 +17,7 @@ sealed class BuffActions : ModuleActions
         var buffs = Me.List("Buff");
         buffs.Clear();
         if (!HasOpened("Buff.VipBuff")) return;
-        foreach (string buff in Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)?.Buff?.Split(',',
+        foreach (string buff in Tables.Reached<PlayerRows.VIP>(Me.Profile.VipLevel).Buff?.Split(',',
             StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
             int[] parts = buff.Numbers<int>();

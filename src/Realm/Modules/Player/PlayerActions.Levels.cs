@@ -36,7 +36,8 @@ sealed partial class PlayerActions
         int old = Me.Profile.Level, world = My<WorldLevelActions>().Level, reward = 0;
         int highest = Math.Min(levels.Length, Math.Max(world, old)); // as ModPlayer.MaxLevel
         long exp = (long)Me.Profile.Exp + amount;
-        ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) = Levels.Reach(exp, Array.ConvertAll(levels, level => level.Exp), highest));
+        ChangeLimits(() => (Me.Profile.Level, Me.Profile.Exp) =
+            Levels.Rise((old, Me.Profile.Exp), amount, Array.ConvertAll(levels, static level => level.Exp), highest));
         for (int level = old + 1; level <= Me.Profile.Level; level++) reward += levels[level - 1].StaminaReward;
         if (reward > 0) My<StaminaActions>().Value.Change(reward);
         if (exp > Me.Profile.Exp) My<WorldLevelActions>().Advance(exp - Me.Profile.Exp);

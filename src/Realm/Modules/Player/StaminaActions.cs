@@ -30,7 +30,7 @@ sealed class StaminaActions : ModuleActions
     {
         get
         {
-            var level = Tables.Find<PlayerRows.Player>(Me.Profile.Level)!;
+            var level = Tables.Reached<PlayerRows.Player>(Me.Profile.Level);
             return new(Me["Stamina"], (int)(VIP.MaxStamina * level.MaxStamina), (int)(VIP.StaRestoreRate * Setting("RestoreTime")), Now,
                 canOverflow: true);
         }
@@ -51,7 +51,7 @@ sealed class StaminaActions : ModuleActions
         Check(limit < 1 || stamina.NowValue < Math.Max(limit, stamina.Max), "体力已达上限");
     }
 
-    PlayerRows.VIP VIP => Tables.Find<PlayerRows.VIP>(Me.Profile.VipLevel)!;
+    PlayerRows.VIP VIP => Tables.Reached<PlayerRows.VIP>(Me.Profile.VipLevel);
 
     int Setting(string name) => Tables.Number($"Stamina.{name}");
 }

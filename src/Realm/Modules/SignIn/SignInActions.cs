@@ -51,7 +51,7 @@ sealed class SignInActions : ModuleActions
         Check(IsDone(NormalKey), "请先完成今日签到");
         Check(!IsDone(RemedyKey), "每天只能补签一次");
         Check(month == GameDay.Month && day < GameDay.Day && day == Mine.FirstMissed, "这一天不能补签");
-        Check(++Mine.Remedies <= Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!.RemedyCount, "剩余补签次数不足");
+        Check(++Mine.Remedies <= Tables.Reached<Rows.VIP>(Me.Profile.VipLevel).RemedyCount, "剩余补签次数不足");
         var missed = RowOf(day);
         Bag.Take(ItemType.Gem, missed.RemedyCost);
         int gems = Bag.AmountOf(ItemType.Gem);

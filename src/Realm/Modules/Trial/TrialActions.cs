@@ -110,7 +110,7 @@ sealed class TrialActions : ModuleActions
 
     int PlayLimit(Rows.TrialChapter chapter)
     {
-        var vip = Tables.Find<Rows.VIP>(Me.Profile.VipLevel)!;
+        var vip = Tables.Reached<Rows.VIP>(Me.Profile.VipLevel);
         int limit = chapter.PlayLimit + (vip.Trial_Enter[(int)chapter.TrialType - 1] ?? 0);
         return limit > 0 ? limit : int.MaxValue;
     }

@@ -15,6 +15,8 @@ public sealed class ModMainTask : ClientModule
     public const int VeteransLevel = 31, Guide = 8030;
     public static readonly string[] TasksThatCloseDialogs = ["5-2", "1-4"];
 
+    const int MostStretches = 1000;
+
     readonly OrderedDictionary<string, MainTaskData> TaskDataItems = [];
     bool isToBegin;
 
@@ -32,13 +34,16 @@ public sealed class ModMainTask : ClientModule
 
     /// <summary>
     /// Where a player stands of whom this task is kept; the realm reckons the same. Who has come far without the story is spared it, and
-    /// a task that the table has lost gives way to the first of its stretch.
+    /// a task that the table has lost gives way to the first of its stretch or, if that is lost too, of the nearest one.
     /// </summary>
     public static string Resume(string? kept, int playerLevel, Func<string, bool> exists) => (kept ?? FirstTask) switch
     {
         FirstTask when playerLevel >= VeteransLevel => VeteransTask,
-        var id => exists(id) ? id : $"{id[..(id.IndexOf('-') + 1)]}1",
+        var id => exists(id) ? id : Nearest(int.Parse(id[..id.IndexOf('-')]), exists) ?? id,
     };
+
+    static string? Nearest(int stretch, Func<string, bool> exists) =>
+        Enumerable.Range(0, MostStretches).SelectMany(off => new[] { $"{stretch + off}-1", $"{stretch - off}-1" }).FirstOrDefault(exists);
 
     public override void InitData(DbAccess db)
     {

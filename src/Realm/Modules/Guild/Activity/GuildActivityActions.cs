@@ -32,7 +32,7 @@ sealed class GuildActivityActions : ModuleActions
         int place = Array.FindIndex(boxes, box => box.ID == id);
         Check(place >= 0, "任务不存在");
         Claim(ClaimedBoxes, id, WeekOf(guild, Now).Progress >= boxes[place].TaskGoal);
-        double multi = Tables.Find<GuildActivityLevel>(guild.Activity.Level)!.Multis[place];
+        double multi = Tables.Reached<GuildActivityLevel>(guild.Activity.Level).Multis[place];
         var goods = Array.ConvertAll(boxes[place].Reward, some => some with { Amount = (int)Math.Round(some.Amount * multi) });
         Bag.Give(goods);
         return [Goods.Write(goods), Bag.Rows];
