@@ -41,6 +41,7 @@ plans = {
     chief  = { "abc", "aab ~cc", "Xac" },
     siege  = { "aab", "bbc", "acc", "Xab", stand = true },
     boss   = { "aabc", "ab >bc", "ab ~Xc" },
+    last   = { "aabc", "ab >bc", "ab ~Xcc" },
     duel   = { "X" },
 }
 
@@ -91,14 +92,15 @@ function waves(id, plan, foes, chief, level, rank, rating, chiefsLife)
 end
 
 -- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
--- has fed all potions of the first evening as well as somebody with nothing, so they are long in falling and strike gently.
-local firstChiefsLife = { [1003] = 6.5, [1006] = 5.5, [1009] = 2.9, [2003] = 3.2, [16009] = 2.3 }
-local firstChiefsAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 0.9 }
+-- has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both win without a press. The last
+-- one meets teams that have grown all there is.
+local chiefsOwnLife = { [1003] = 4.3, [1006] = 3, [1009] = 2.1, [2003] = 2.2, [2006] = 2, [2009] = 1.4, [16009] = 4 }
+local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2009] = 0.72, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
     local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10), placeOf(id) == 9
     if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1.4, 1) or 1.3 end
-    return firstChiefsLife[id] or isLast and pick(part, 2.5, 1.8, 1.2) or pick(part, 2.5, 2.2, 1.4)
+    return chiefsOwnLife[id] or isLast and pick(part, 2.5, 1.8, 1.2) or pick(part, 2.5, 2.2, 1.4)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -124,7 +126,7 @@ end
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76)
-    if firstChiefsAttack[id] then return firstChiefsAttack[id] end
+    if ownAttack[id] then return ownAttack[id] end
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2) end
     if placeOf(id) < 9 then return pick(part, 1.4, 1, 1.07, 1.72) end
     return pick(part, 1.4, 1.04, 0.98, 1.31 + 0.05 * (level - 83))

@@ -14,6 +14,7 @@ public sealed class ModGuide : ClientModule
     public List<GuideData> GuideList { get; } = [];
     public List<UserQuestionInfo> UserQuestionInfos { get; } = [];
     public List<LoadTip> Tips { get; } = [];
+    public GrowthPace Pace { get; } = new();
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("Guide");
 
@@ -27,6 +28,7 @@ public sealed class ModGuide : ClientModule
     public override void InitData(DbAccess db)
     {
         for (var row = db.ReadFullTable("Guide"); row.Read();) GuideList.Add(new(row));
+        Pace.Read(db);
         for (var row = db.ReadFullTable("LoadTip"); row.Read();) Tips.Add(new(row));
         for (var row = db.ReadFullTable("UserQuestion"); row.Read();)
             UserQuestionInfos.Add(new(row.GetValue<string>("QuestionTitle"), row.GetValue<string>("QuestionAnswer")));
@@ -35,6 +37,7 @@ public sealed class ModGuide : ClientModule
     public override void ResetData()
     {
         GuideList.Clear();
+        Pace.Clear();
         UserQuestionInfos.Clear();
         Tips.Clear();
     }

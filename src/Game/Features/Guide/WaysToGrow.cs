@@ -6,17 +6,24 @@ public static class WaysToGrow
     const string TeamsScreen = "AdventureLevelBoard"; // from where levels are entered, before which one chooses who fights
 
     // By the feature of the row.
-    static readonly Dictionary<string, Func<HeroInfo, bool>> ofHeroes = new()
+    static readonly Dictionary<string, Growth> ofHeroes = new()
     {
-        ["Hero"] = static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion),
-        ["Hero.UpgradeSkill"] = static hero => hero.Skills.Exists(static skill => skill.CanUpgrade),
-        ["HeroRating"] = static hero => hero.Rating.CanUpgradeRating || hero.SpiritStones.Exists(static stone => stone.CanEquip),
-        ["Intensify"] = static hero => WorthForging(hero) is not null,
-        ["UpgradeEquip"] = static hero => hero.Equips.Any(static piece => piece is { CanGrow: true }),
-        ["Hero.UpgradeMeridian"] = static hero => !hero.Rank.IsMaxRank && HasStones(hero),
-        ["Hero.UpgradeTalent"] = static hero => hero.Talents.Exists(static talent => talent.CanUpgrade),
-        ["Hero.Mantra"] = static hero => hero.Mantras.Values.Any(static mantra => !mantra.IsMaxLevel) && Has(ItemType.ExpPotion),
-        ["HeroBadge"] = static hero => hero.SoulBadge?.GetState() == SoulBadgeUpgradeState.CanUpgrade,
+        ["Hero"] = new("Level", static hero => [hero.Level], static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion)),
+        ["Hero.UpgradeSkill"] = new("Level", static hero => hero.Skills.Select(static skill => skill.Level),
+            static hero => hero.Skills.Exists(static skill => skill.CanUpgrade)),
+        ["HeroRating"] = new("Rating", static hero => [hero.Rating],
+            static hero => hero.Rating.CanUpgradeRating || hero.SpiritStones.Exists(static stone => stone.CanEquip)),
+        ["Intensify"] = new("EquipStep", static hero => hero.Equips.Select(static piece => piece?.Data.Step ?? -1),
+            static hero => WorthForging(hero) is not null),
+        ["UpgradeEquip"] = new("Intensify", static hero => hero.Equips.Select(static piece => piece?.EnhantLevel ?? 0),
+            static hero => hero.Equips.Any(static piece => piece is { CanGrow: true })),
+        ["Hero.UpgradeMeridian"] = new("Rank", static hero => [hero.Rank], static hero => !hero.Rank.IsMaxRank && HasStones(hero)),
+        ["Hero.UpgradeTalent"] = new("Talent", static hero => hero.Talents.Select(static talent => talent.Level),
+            static hero => hero.Talents.Exists(static talent => talent.CanUpgrade)),
+        ["Hero.Mantra"] = new("Mantra", static hero => hero.Mantras.Values.Select(static mantra => mantra.Level.Level),
+            static hero => hero.Mantras.Values.Any(static mantra => !mantra.IsMaxLevel) && Has(ItemType.ExpPotion)),
+        ["HeroBadge"] = new("Badge", static hero => [hero.SoulBadge?.Level ?? 0],
+            static hero => hero.SoulBadge?.GetState() == SoulBadgeUpgradeState.CanUpgrade),
     };
 
     // By the screen of the row. One that isn't here is worth going at any time.
@@ -32,14 +39,20 @@ public static class WaysToGrow
     };
 
     /// <summary>
-    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight, then
-    /// what else leads somewhere, and otherwise in any order.
+    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight,
+    /// beginning with what lags most behind the level that has beaten them, then what else leads somewhere, and otherwise in any order.
     /// </summary>
-    public static List<GuideData> Suggest(TeamInfo? team)
+    public static List<GuideData> Suggest(TeamInfo? team, MapData? level)
     {
         var heroes = FightersOf(team);
-        return [.. Client.Guide.GuideList.Where(static way => way.Func is not { Unlocked: false }).Shuffle()
-            .OrderByDescending(way => WorthOf(way, heroes))];
+        int expected = level?.LevelData.Enemies.Max(static enemy => (int?)enemy.Level) ?? Client.Me.Level;
+        var open = Client.Guide.GuideList.FindAll(static way => way.Func is not { Unlocked: false });
+        var reasons = open.FindAll(way => WorthOf(way, heroes) > 1);
+        return
+        [
+            .. reasons.OrderByDescending(way => WorthOf(way, heroes)).ThenByDescending(way => LagOf(way, heroes, expected)),
+            .. open.Except(reasons).Shuffle().OrderByDescending(way => WorthOf(way, heroes)),
+        ];
     }
 
     /// <summary>
@@ -56,7 +69,7 @@ public static class WaysToGrow
         FightersOf(Client.Campaign.Team).Select(WorthForging).FirstOrDefault(static piece => piece is not null);
 
     static bool CanGrowBy(GuideData way, HeroInfo hero) =>
-        IsOwn(hero) && ofHeroes.TryGetValue(way.FuncName, out var canGrow) && canGrow(hero);
+        IsOwn(hero) && ofHeroes.TryGetValue(way.FuncName, out var growth) && growth.CanGrow(hero);
 
     static bool IsOwn(HeroInfo hero) => Client.Me.GetMyHero(hero.Data.ID) is not null;
 
@@ -68,6 +81,10 @@ public static class WaysToGrow
         if (ofHeroes.ContainsKey(way.FuncName)) return heroes.Exists(hero => CanGrowBy(way, hero)) ? 2 : 0;
         return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? 0 : 1;
     }
+
+    /// <summary>In levels of a steady player, for all together whom the way raises.</summary>
+    static double LagOf(GuideData way, List<HeroInfo> heroes, int level) => heroes.FindAll(hero => CanGrowBy(way, hero))
+        .Sum(hero => ofHeroes[way.FuncName].LagOf(hero, level));
 
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)
@@ -84,4 +101,12 @@ public static class WaysToGrow
     }
 
     static bool HasStones(HeroInfo hero) => hero.Data.SoulStone is { NowAmount: > 0 } || Client.Me.CommonSoulStone.Amount > 0;
+
+    /// <param name="Kind">As <see cref="GrowthPace"/> names it.</param>
+    /// <param name="Reached">How far a hero is, for each part of them that grows by itself.</param>
+    sealed record Growth(string Kind, Func<HeroInfo, IEnumerable<int>> Reached, Func<HeroInfo, bool> CanGrow)
+    {
+        public double LagOf(HeroInfo hero, int level) =>
+            Reached(hero).Select(reached => Client.Guide.Pace.Behind(Kind, level, reached)).DefaultIfEmpty().Average();
+    }
 }

@@ -27,6 +27,10 @@ public sealed partial class EquipData
     }
 
     public int ID { get; }
+
+    /// <summary>Which of the lands' sets it belongs to, the first is 0; its number tells.</summary>
+    public int Step => ID / 100 % 100;
+
     public string Name { get; }
     public string Description { get; }
     public EquipType Type { get; }

@@ -17,11 +17,6 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
     const double Tests = 0.25; // so many of those chiefs may beat a team that isn't
 
-    static readonly int[] leads = [8001, 8002];
-
-    /// <summary>Whoever may answer first at the altar.</summary>
-    static readonly int[] firstCompanions = [8008, 8011, 8012, 8013, 8014];
-
     readonly SignedInStage stage = new();
 
     public void Dispose() => stage.Dispose();
@@ -61,17 +56,17 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     [InlineData(2, 1, 0, 5), InlineData(6, 2, 10, 10)]
     public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, int fewest, int most)
     {
-        Assert.InRange(leads.Sum(lead => firstCompanions.Count(companion =>
-            NewcomersWin(1009, lead, companion, heroLevel, leadsRating))), fewest, most);
+        Assert.InRange(Newcomers.Leads.Sum(lead => Newcomers.Companions.Count(companion =>
+            Newcomers.Win(1009, lead, companion, [heroLevel, heroLevel], leadsRating))), fewest, most);
     }
 
     /// <summary>Nobody here steps aside. A single team may be lucky, so the life that is left counts for all together.</summary>
     [Theory, InlineData(1003), InlineData(1008)]
     public void WhatFallsOnNewcomersHurtsButDoesNotBeatThem(int level)
     {
-        Assert.InRange(firstCompanions.Average(companion =>
+        Assert.InRange(Newcomers.Companions.Average(companion =>
         {
-            Assert.True(NewcomersWin(level, leads[0], companion, heroLevel: 3, leadsRating: 1), $"lost with {companion}");
+            Assert.True(Newcomers.Win(level, Newcomers.Leads[0], companion, [3, 3]), $"lost with {companion}");
             return Hero.Party.Average(static hero => hero.characterHealth.LifeFraction);
         }), 0.1f, 0.9f);
     }
@@ -85,6 +80,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             Rehearse(new HelpMapInfo(Chapters[^1].LastCampaign!.Data), team);
             return FightsOut(seed, "the test account", output);
         }));
+        Assert.InRange(Chief.Seconds, 20, 80); // his tricks are for everybody
     }
 
     [Fact]
@@ -104,22 +100,6 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             });
             Assert.True(Driver.AreaTime > 0, $"The time of level {level.MapID} ran out");
         }
-    }
-
-    bool NewcomersWin(int level, int lead, int companion, int heroLevel, int leadsRating)
-    {
-        var team = new TeamInfo();
-        team.SetHero(Newcomer(lead, heroLevel, leadsRating), -1);
-        team.SetHero(Newcomer(companion, heroLevel, 1), -1);
-        Rehearse(new HelpMapInfo(Client.Campaign[level]!.Data), team);
-        return FightsOut(level, $"{level} with {lead} and {companion} at level {heroLevel}", output);
-    }
-
-    static HeroInfo Newcomer(int id, int level, int rating)
-    {
-        int ring = Client.Hero[id]!.Career!.ID is 1 or 4 ? 100001 : 100011;
-        var worn = new[] { ring, ring + 1 }.Select(static piece => new JObject { ["ID"] = piece, ["Rating"] = 1, ["Level"] = 0 });
-        return new(new JObject { ["ID"] = id, ["Rank"] = 1, ["Rating"] = rating, ["Level"] = level, ["Equip"] = new JArray(worn) }, true);
     }
 
     static bool CanReachParty(Enemy enemy) => World.Current.Get<Navigation>()

@@ -9,7 +9,6 @@ namespace Game.Tests.Battle;
 public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
 {
     const int FirstEvening = 2; // so many chapters
-    const int Fed = 10; // so far potions lift heroes above their player
     const float OnTheWay = 8, AtTheEnd = 15, TooLong = 55;
 
     readonly SignedInStage stage = new();
@@ -20,11 +19,44 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data).Where(static level => level.IsRepeat);
 
     [Fact]
-    public void ATeamThatKeepsPaceSeesWhatEachIsKnownFor() => Check(Chiefs, static pace => TeamAtPace(pace));
+    public void ATeamThatKeepsPaceSeesWhatEachIsKnownFor()
+    {
+        var hasty = new List<string>();
+        foreach (var level in Chiefs.Where(static level => level.Chapter!.ID > FirstEvening).SkipLast(1).ToList())
+        {
+            int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
+            TakeArtifactAtPace(pace);
+            Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
+            FightsOut(level.MapID, $"{level.MapID}", output);
+            float least = level == level.Chapter!.LastCampaign!.Data ? AtTheEnd : OnTheWay;
+            if (Chief.Tricks == 0 || Chief.Seconds < least || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
+        }
+        Assert.True(hasty.Count == 0, string.Join('\n', hasty));
+    }
 
-    [Fact]
-    public void SoDoesWhoeverHasFedAllPotionsOfTheFirstEvening() => Check(Chiefs.Where(static level => level.Chapter!.ID <= FirstEvening),
-        static pace => TeamAtPace(pace, column => column switch { "Level" => Fed - pace, "Heroes" => 4, _ => 0 }));
+    /// <summary>A press makes their fights shorter, and whoever only watches wins them as well.</summary>
+    [Theory]
+    [InlineData(1003, 10, 18), InlineData(1006, 10, 18), InlineData(1009, 18, 30)]
+    [InlineData(2003, 10, 18), InlineData(2006, 10, 18), InlineData(2009, 18, 30)]
+    public void TheFirstOnesLastForBothPlayersOfTheEvening(int chief, float least, float most)
+    {
+        var (led, fed) = Newcomers.Evening[chief];
+        foreach (int[] levels in new[] { led, fed })
+        {
+            float pressed = Newcomers.Companions.Average(companion => SecondsWith(companion, levels, casts: true));
+            float watched = Newcomers.Companions.Average(companion => SecondsWith(companion, levels, casts: false));
+            output.WriteLine($"{chief} with {string.Join(' ', levels)}: {pressed:0} s, {watched:0} s without a press");
+            Assert.InRange(pressed, least, most);
+            Assert.InRange(watched, 0.9f * pressed, 1.5f * most);
+        }
+
+        float SecondsWith(int companion, int[] levels, bool casts)
+        {
+            bool isWon = Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts);
+            Assert.True(isWon && Chief.Tricks > 0, $"{(isWon ? "won" : "lost")} with {companion}, presses {casts}{Chief}");
+            return Chief.Seconds;
+        }
+    }
 
     /// <summary>The party is pointed at those who keep the wind off him, or left to itself.</summary>
     [Fact]
@@ -39,8 +71,8 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         });
         int wins = WinsWhen(true);
         output.WriteLine($"{wins} of {Fights}");
-        Assert.InRange(wins, 0.7 * Fights, Fights);
-        Assert.InRange(WinsWhen(false), 0, wins - 1);
+        Assert.InRange(wins, 0.9 * Fights, Fights);
+        Assert.InRange(WinsWhen(false), 0, 0.7 * Fights);
     }
 
     static void PointAtCompanions()
@@ -49,21 +81,5 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
             : Enemy.enemies.Find(static enemy => enemy is { IsAlive: true, Node.IsActive: true } && enemy.Get<Boss>() is null);
         var leader = Game.Hero.Party.First(static hero => hero.IsAlive);
         if (companion is not null && !companion.Is(leader.characterAttack.ForceAttackTarget)) PlayerController.Ins!.Attack(companion);
-    }
-
-    void Check(IEnumerable<CampaignData> levels, Func<int, TeamInfo> teamAt)
-    {
-        var hasty = new List<string>();
-        foreach (var level in levels.ToList())
-        {
-            int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
-            TakeArtifactAtPace(pace);
-            Rehearse(new HelpMapInfo(level), teamAt(pace));
-            FightsOut(level.MapID, $"{level.MapID}", output);
-            bool isLast = level == level.Chapter!.LastCampaign!.Data;
-            float least = isLast ? AtTheEnd : OnTheWay;
-            if (Chief.Tricks == 0 || Chief.Seconds < least || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
-        }
-        Assert.True(hasty.Count == 0, string.Join('\n', hasty));
     }
 }

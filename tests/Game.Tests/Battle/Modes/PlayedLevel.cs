@@ -126,12 +126,13 @@ static class PlayedLevel
     }
 
     /// <param name="presses">What the player does in each frame.</param>
-    public static bool FightsOut(int seed, Action? presses = null)
+    /// <param name="casts">Whether the leader casts by itself, as on automatic.</param>
+    public static bool FightsOut(int seed, Action? presses = null, bool casts = true)
     {
         BattleRandom.Seed(Luck.Of(seed));
         bool isWon = false;
         GameEvent.Ins!.OnOutcome += won => isWon = won;
-        Driver.AutoUseSkill = true;
+        Driver.AutoUseSkill = casts;
         Chief = new();
         Until(static () => Driver.gameIsOver, Chief.Look + presses);
         return isWon;

@@ -40,15 +40,31 @@ public sealed class GuideTests : IDisposable
         team.SetHero(hero, -1);
         Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(1);
         hero.Level.SetLevel(hero.Level.MaxLevel);
-        bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team)[0].Name == way);
+        bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team, null)[0].Name == way);
 
         int lent = Client.Hero.GetAllHeros(0, true).First(static data => data.MyInfo is null).ID;
         team.SetHero(new HeroInfo(lent, 1, 1, 1, 0, 0, 0, 0, true), -1);
         Assert.False(IsEverFirst("英雄升级"));
-        Assert.Contains(WaysToGrow.Suggest(team), static way => way.Name == "英雄升级");
+        Assert.Contains(WaysToGrow.Suggest(team, null), static way => way.Name == "英雄升级");
         hero.Level.SetLevel(1);
         Assert.True(IsEverFirst("英雄升级"));
         Assert.False(IsEverFirst("推进副本") || IsEverFirst("补充体力"));
+    }
+
+    [Fact]
+    public void AdviceNamesFirstWhatLagsMostBehindTheLevelThatWasLost()
+    {
+        var (team, hero, level) = (new TeamInfo(), Client.Me.GetMyHeros()[0], Client.Campaign[7009]!.Data);
+        team.SetHero(hero, -1);
+        Client.Me.Level.SetLevel(60);
+        Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(1);
+        string[] Advice() => [.. WaysToGrow.Suggest(team, level).Take(2).Select(static way => way.Name)];
+
+        hero.Level.SetLevel(level.LevelData.Enemies.Max(static enemy => enemy.Level) - 1);
+        Assert.Equal(["技能升级", "元神进阶"], Advice());
+        hero.MaxAllSkills();
+        hero.Level.SetLevel(3);
+        Assert.Equal(["英雄升级", "打通经脉"], Advice());
     }
 
     [Fact]
@@ -95,9 +111,9 @@ public sealed class GuideTests : IDisposable
         foreach (var hero in others.Take(5).Append(healers[0]).Where(static hero => hero.MyInfo is null)) Client.Me.AddHero(hero.ID);
         var team = new TeamInfo();
         foreach (var hero in others.Take(4)) team.SetHero(hero.ID, -1);
-        Assert.Equal("带上大夫", WaysToGrow.Suggest(team)[0].Name);
+        Assert.Equal("带上大夫", WaysToGrow.Suggest(team, null)[0].Name);
         team.SetHero(healers[0].ID, -1);
-        Assert.NotEqual("带上大夫", WaysToGrow.Suggest(team)[0].Name);
+        Assert.NotEqual("带上大夫", WaysToGrow.Suggest(team, null)[0].Name);
     }
 
     [Fact]

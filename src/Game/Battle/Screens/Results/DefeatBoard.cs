@@ -10,7 +10,7 @@ public sealed class DefeatBoard : DialogUI
     public Label labLesson = null!;
     public DefeatGuide[] gotoButtons = [];
 
-    List<GuideData>? ways; // of equally good ones chance picks some, and not others each time
+    List<GuideData>? ways; // where reasons run out chance picks some, and not others each time
 
     public static void Show() => ResultBoards.Show<DefeatBoard>(ThisInfo);
 
@@ -21,7 +21,7 @@ public sealed class DefeatBoard : DialogUI
         string lesson = $"{level?.ChiefsTrick}\n{level?.Rule}".Trim();
         labLesson.Text = lesson == "" ? "灯还没灭。添些油，再走一程。" : lesson;
         var team = Client.Game.GameInfo.Team;
-        ways ??= WaysToGrow.Suggest(team);
+        ways ??= WaysToGrow.Suggest(team, level);
         gotoButtons.ShowEach(ways, (DefeatGuide button, GuideData way) => button.SetData(way, team));
     }
 

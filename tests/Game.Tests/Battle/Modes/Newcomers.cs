@@ -1,0 +1,51 @@
+using Game.Tests.Features;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Battle;
+
+/// <summary>The teams of the first evening: the lead, whoever has answered at the altar, and those who join on the way.</summary>
+static class Newcomers
+{
+    const int Healer = 8010;
+    const int FirstRating = 1009; // before it the story asks for one
+
+    public static readonly int[] Leads = [8001, 8002];
+
+    /// <summary>Whoever may answer first at the altar.</summary>
+    public static readonly int[] Companions = [8008, 8011, 8012, 8013, 8014];
+
+    /// <summary>
+    /// The levels with which somebody comes to each chief who follows the finger and feeds when told to, and those of somebody who has used
+    /// each potion that there is by then. Heroes don't grow beyond level 10 before their player.
+    /// </summary>
+    public static readonly Dictionary<int, (int[] Led, int[] Fed)> Evening = new()
+    {
+        [1003] = ([3, 1], [10, 10]),
+        [1006] = ([3, 2], [10, 10]),
+        [1009] = ([6, 6], [10, 10]),
+        [2003] = ([6, 6, 1], [10, 10, 3]),
+        [2006] = ([6, 7, 2, 1], [10, 10, 4, 5]),
+        [2009] = ([7, 7, 3, 3], [10, 10, 7, 7]),
+    };
+
+    /// <param name="levels">Of the lead, the companion, the healer and the other lead.</param>
+    /// <param name="casts">Whether anybody presses the lead's skills.</param>
+    public static bool Win(int map, int lead, int companion, int[] levels, bool casts = true) =>
+        Win(map, lead, companion, levels, map < FirstRating ? 1 : 2, casts);
+
+    public static bool Win(int map, int lead, int companion, int[] levels, int rating, bool casts = true)
+    {
+        int[] heroes = [lead, companion, Healer, Leads.Single(other => other != lead)];
+        var team = new TeamInfo();
+        foreach (var (hero, level) in heroes.Zip(levels)) team.SetHero(Dressed(hero, level, hero == lead ? rating : 1), -1);
+        Rehearse(new HelpMapInfo(Client.Campaign[map]!.Data), team);
+        return FightsOut(map + companion, casts: casts);
+    }
+
+    static HeroInfo Dressed(int id, int level, int rating)
+    {
+        int ring = Client.Hero[id]!.Career!.ID is 1 or 4 ? 100001 : 100011;
+        var worn = new[] { ring, ring + 1 }.Select(static piece => new JObject { ["ID"] = piece, ["Rating"] = 1, ["Level"] = 0 });
+        return new(new JObject { ["ID"] = id, ["Rank"] = 1, ["Rating"] = rating, ["Level"] = level, ["Equip"] = new JArray(worn) }, true);
+    }
+}
