@@ -93,6 +93,9 @@ public sealed class ActivityPlayTests
         me.Read("11小时后结束");
         me.Wait(0.05);
         me.Read("10小时后结束");
+        me.Clock.Time = new(2024, 9, 20, 0, 0, 1);
+        me.Stage.Run(2);
+        Assert.Contains(Studio.Find<TaskSlip>(UI.Dialog.Node), static row => row.labProgress.Text == "已结束");
         me.Stage.Escape();
         me.Wait(3);
         Assert.DoesNotContain("节日活动", me.Stage.Texts());

@@ -96,6 +96,7 @@ public sealed class BossRoomTests : IDisposable
         clock.Time = clock.Time.AddMinutes(90);
         stage.Until(() => stage.Texts().Contains("封印已成"), "the end");
         Assert.DoesNotContain("迎战", stage.Texts());
+        Assert.DoesNotContain("太古邪神已被封印", stage.Texts()); // nobody knocked in vain
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class AnnouncementContent : Component
     public float bannerHeight, bannerHeightAlone;
 
     ActivityTaskInfo? fund;
+    ActivityState state;
 
     [NotASetting] public ActivityInfo? info { get; private set; }
 
@@ -52,6 +53,8 @@ public sealed class AnnouncementContent : Component
         detailGoto.SetData(fund.Data.GotoViewName, fund.Data.GotoViewArgs, GiftPackagePayStateMsg.CaptionOf(fund));
         detailGoto.SetChecker(fund.TaskChecker);
     }
+
+    protected override void OnCreate() => this.EachSecond(FollowClock);
 
     protected override void OnEnable()
     {
@@ -88,6 +91,15 @@ public sealed class AnnouncementContent : Component
                 imgDetailPic.Enabled = true;
             }
         });
+    }
+
+    // It may begin or end while it is looked at.
+    void FollowClock()
+    {
+        if (info is null || info.GetState() == state) return;
+        state = info.GetState();
+        info.CheckAllTask();
+        UpdateInfo();
     }
 
     void OnChange(EventEnum eventType, object[] args) => UpdateInfo();

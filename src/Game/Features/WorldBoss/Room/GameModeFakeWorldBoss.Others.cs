@@ -22,6 +22,7 @@ public sealed partial class GameModeFakeWorldBoss
             OnRoomEntered([]);
             return;
         }
+        if (!worldBossInfo.IsOpening) return; // the seal has closed during the entrance, and the end is told next
         Client.DataPack.RegisterRPC($"{ModeName}.OnPlayerEnter", args => OnPlayerPush(args, "进入了密境猎魔战场", OnPlayerEnter));
         Client.DataPack.RegisterRPC($"{ModeName}.OnPlayerLeave", args => OnPlayerPush(args, "离开了密境猎魔战场", OnPlayerLeave));
         int representative = team.OfType<HeroInfo>().MaxBy(static hero => hero.Level.Level)!.Data.ID;
