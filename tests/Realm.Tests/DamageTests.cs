@@ -98,13 +98,15 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
     }
 
-    [Fact]
-    public async Task ACopyOfOtherAccountsIsKept()
+    [Theory]
+    [InlineData("DELETE FROM account WHERE name = 'Bajie'")] // the file is another one
+    [InlineData("UPDATE document SET content = '{\"Time\":1}' WHERE section = '_Seen'")] // an older one was put back
+    public async Task ACopyThatKnowsMoreThanTheFileIsKept(string change)
     {
         using var game = await TestGame.Play(realm, "Wukong");
         await game.SignIn("register", "Bajie", "secret");
         CopyIt();
-        Run(Database, "DELETE FROM account WHERE name = 'Bajie'");
+        Run(Database, change);
         CopyIt();
         Assert.Equal(2, Directory.GetFiles(realm.Folder, "realm.copy*.db").Length);
     }

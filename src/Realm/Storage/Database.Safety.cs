@@ -37,6 +37,10 @@ sealed partial class Database
         UPDATE token SET digest = '', account = 0 WHERE 0; UPDATE reply SET account = 0, place = 0, number = 0, content = '' WHERE 0;
         """;
 
+    const string LastAccount = "SELECT IFNULL(MAX(id), 0) FROM account";
+    const string LastVisit =
+        $"SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = '{Player.SeenSection}'";
+
     const string SealedOfAccount = "seal_of(quote(name) || quote(credential) || quote(visitor) || quote(birthday))";
     const string SealAccounts = $"""
         INSERT INTO account_seal (account, digest)
@@ -68,7 +72,7 @@ sealed partial class Database
             Ask(opened, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
             Ask(opened, "BEGIN IMMEDIATE;" + Tables + Trial); // what turns out to be damaged is set aside as it was
             if (!hasSoundIndexes) RenewIndexes(opened);
-            if (HasWrongText(opened) || LastAccount(opened) == 0 && LastCopiedAccount() > 0) throw Corrupt();
+            if (HasWrongText(opened) || (long)Ask(opened, LastAccount)! == 0 && AskCopy(LastAccount) > 0) throw Corrupt();
             Ask(opened, "COMMIT");
             return opened;
         }
@@ -112,17 +116,15 @@ sealed partial class Database
         catch (JsonException) { return false; }
     }
 
-    static long LastAccount(SqliteConnection opened) => (long)Ask(opened, "SELECT IFNULL(MAX(id), 0) FROM account")!;
-
-    /// <summary>The number of the last account in the copy; 0 without a sound one.</summary>
-    long LastCopiedAccount()
+    /// <summary>What the copy answers; 0 without a sound one.</summary>
+    long AskCopy(string sql)
     {
         if (!File.Exists(copy)) return 0;
         using var opened = new SqliteConnection(Settings(copy));
         try
         {
             opened.Open();
-            return LastAccount(opened);
+            return (long)Ask(opened, sql)!;
         }
         catch (SqliteException) { return 0; }
     }
@@ -182,8 +184,9 @@ sealed partial class Database
             {
                 source.Open();
                 Ask(source, $"VACUUM INTO '{fresh.Replace("'", "''")}'");
-                // Accounts never end. A copy that knows of later ones is of another file, and nothing else has them.
-                if (LastCopiedAccount() > LastAccount(source))
+                // Neither ever falls. A copy that is ahead is of another file, or somebody has put an older one back, and nothing else has
+                // what it holds.
+                if (AskCopy(LastAccount) > (long)Ask(source, LastAccount)! || AskCopy(LastVisit) > (long)Ask(source, LastVisit)!)
                     File.Move(copy, Path.ChangeExtension(copy, $"{TimeProvider.System.GetLocalNow():yyyyMMdd-HHmmss-fff}.db"));
             }
             File.Move(fresh, copy, true);
