@@ -4,8 +4,8 @@ namespace Game;
 
 /// <summary>
 /// Draws fighters a little apart who would hide each other from the camera, and with them what is seen of their skills.
-/// A boss stays where he is, and who stands before him moves to his side. Before the next frame all are back where they are, so that the
-/// fight goes on as if nobody had looked.
+/// A boss stays where he is, and who stands before him moves a small step aside. Before the next frame all are back where they are, so that
+/// the fight goes on as if nobody had looked.
 /// </summary>
 sealed class SideBySide : WorldService
 {
