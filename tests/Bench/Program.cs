@@ -13,7 +13,7 @@ Measurement[] rows =
 [
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(), new ReturningRow(),
     new JsonRow(), new RequestsRow(), new ResidentsRow(), new HostRow(), new StateRow(),
-    new ListRow(), new DialogRow(), new ScreensRow(), new HeroesRow(),
+    new ListRow(), new DialogRow(), new ScreensRow(), new HeroesRow(), new TenMinutesRow(),
     new FightRow(), new FightSharesRow(), new FightMixRow(),
     new DrawnTitleRow(), new DrawnMenuRow(), new DrawnHeroRow(), new DrawnChapterRow(), new DrawnTeamRow(), new DrawnTowerRow(),
     new DrawnCrowdRow(), new DrawnSceneRow(),

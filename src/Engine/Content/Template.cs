@@ -9,6 +9,7 @@ public sealed class Template
     static readonly Dictionary<string, Dictionary<string, string>> namesIn = []; // of each folder that was asked for
 
     readonly Dictionary<(Element, string), Template> inner = [];
+    Dictionary<Element, (Node Node, bool IsOn)>? ahead;
 
     internal string File { get; }
     internal Element Root { get; }
@@ -66,6 +67,15 @@ public sealed class Template
         return node;
     }
 
+    /// <summary>
+    /// Makes what says "ahead" in the file now, for the next build. Comes on another thread, so that the world can go on meanwhile.
+    /// </summary>
+    public void BuildAhead()
+    {
+        try { ahead = new TemplateBuilder(this).MakeAhead(); }
+        catch (Exception fault) { Log.Exception($"[Content] {File} can't be built ahead", fault); } // the world then does all of it
+    }
+
     /// <summary>Builds the template at a path; null when there is none, which the log then says.</summary>
     public static Node? Build(string path, Node? parent = null, Action<Node>? setup = null) =>
         Resources.Load<Template>(path)?.Build(parent, setup);
@@ -116,6 +126,10 @@ public sealed class Template
         var key = (root, string.Join('\n', parameters.Values));
         lock (inner) return inner.TryGetValue(key, out var known) ? known : inner[key] = new(this, root, parameters, inner.Count + 1);
     }
+
+    /// <summary>What was made of an element ahead, once.</summary>
+    internal (Node Node, bool IsOn)? TakeAhead(Element element) =>
+        ahead is not null && ahead.Remove(element, out var made) ? made : null;
 
     /// <summary>Logs a mistake in the file.</summary>
     internal void Report(int line, string problem) => Log.Error($"[Content] {File}({line}): {problem}");

@@ -6,7 +6,7 @@ namespace Engine;
 // What an element says of its node: further components, its place, and the settings of all components.
 sealed partial class TemplateBuilder
 {
-    static readonly string[] nodeSettings = ["if", "copies", "step", "turnstep", "mirror", "off", "tag", "layer", "turn", "scale"];
+    static readonly string[] nodeSettings = ["if", "copies", "step", "turnstep", "mirror", "off", "ahead", "tag", "layer", "turn", "scale"];
 
     void Dress(Node node, Element element, List<WrittenSetting> settings, Side side)
     {
@@ -62,7 +62,7 @@ sealed partial class TemplateBuilder
         {
             switch (setting.Name)
             {
-                case "if" or "copies" or "step" or "turnstep" or "mirror" or "off": return true; // said how to make the node
+                case "if" or "copies" or "step" or "turnstep" or "mirror" or "off" or "ahead": return true; // said how to make the node
                 case "tag": node.Tag = text; return true;
                 case "layer": SetLayer(node, Layers.Number(text)); return true;
                 case "turn": node.Angles = side.Angles(ValueReader.Read<Vector3>(text)); return true;

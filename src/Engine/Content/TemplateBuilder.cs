@@ -22,9 +22,30 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
         return root;
     }
 
+    /// <summary>
+    /// Makes the elements below the top that say "ahead", with their components created. To be called on another thread than the one that
+    /// needs them, which then builds the rest.
+    /// </summary>
+    public Dictionary<Element, (Node Node, bool IsOn)> MakeAhead() => World.InWorkshop(shelf =>
+        template.Root.Children.Where(element => Says(element, "ahead")).ToDictionary(static element => element, element =>
+        {
+            var node = Make(element, shelf, default, out bool isOn);
+            references.Connect(node);
+            MakeRecords(node);
+            node.Active = isOn;
+            node.Active = false;
+            return (node, isOn);
+        }));
+
     /// <summary>Makes an element's node, still switched off, with everything below it.</summary>
     Node Make(Element element, Node parent, Side side, out bool isOn)
     {
+        if (template.TakeAhead(element) is var (made, wasOn))
+        {
+            made.Join(parent);
+            isOn = wasOn;
+            return made;
+        }
         Node node;
         var settings = element.Settings;
         string kind = element.Kind[0] == '$' ? values.Find(element.Kind[1..], element.Line) : element.Kind;

@@ -20,7 +20,7 @@ static class Lifecycle
             Try(c, static c => c.OnCreate(), nameof(Component.OnCreate));
             shouldRun = c.Enabled && !c.IsEnding && c.Node.IsActive;
         }
-        if (shouldRun && !c.Running) Begin(c);
+        if (shouldRun && !c.Running && !c.World.IsWorkshop) Begin(c);
         else if (!shouldRun && c.Running) Stop(c);
     }
 

@@ -28,7 +28,7 @@ public sealed partial class Node : Thing
     }
 
     /// <summary>The world it lives in.</summary>
-    public World World { get; }
+    public World World { get; private set; }
 
     /// <summary>Its name, by which content files and <see cref="Find"/> reach it.</summary>
     public string Name { get; set; }
@@ -101,6 +101,16 @@ public sealed partial class Node : Thing
         Rect?.FollowParent();
         if (keepWorldPlace) PlaceInWorld(position, rotation, scale);
         RefreshActive();
+    }
+
+    /// <summary>Brings it, switched off, with everything below it from a workshop into the world of another node.</summary>
+    internal void Join(Node parent)
+    {
+        Parent!.children.Remove(this);
+        Parent = parent;
+        parent.children.Add(this);
+        Enter(parent.World);
+        MarkMoved();
     }
 
     /// <summary>Keeps it when the scene changes.</summary>
@@ -222,6 +232,13 @@ public sealed partial class Node : Thing
 
     /// <summary>How often it has stopped being active.</summary>
     internal int TimesOff { get; private set; }
+
+    void Enter(World world)
+    {
+        World = world;
+        foreach (var component in components) component.Node = this; // which tells it the world
+        foreach (var child in children) child.Enter(world);
+    }
 
     void RefreshActive()
     {

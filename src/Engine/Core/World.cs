@@ -43,9 +43,20 @@ public sealed class World : IDisposable
     /// <summary>Sent when a new scene stands.</summary>
     public Signal SceneChanged { get; } = new();
 
+    /// <summary>Whether nodes are only made here: their components are created, but begin their work where the nodes go.</summary>
+    internal bool IsWorkshop { get; private init; }
+
     internal StepLists Steps { get; } = new();
     internal Routines Routines { get; }
     internal DelayedCalls Calls { get; }
+
+    /// <summary>Has nodes made on this thread, below the one given, that join another world later.</summary>
+    internal static T InWorkshop<T>(Func<Node, T> make)
+    {
+        var before = current;
+        try { return make(new World { IsWorkshop = true }.Scene); }
+        finally { current = before; }
+    }
 
     /// <summary>The world's service of this class, made when it is first asked for.</summary>
     public T Get<T>() where T : WorldService, new()

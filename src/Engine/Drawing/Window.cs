@@ -115,7 +115,7 @@ public static class Window
         if (input.WasPressed(FillingKey)) FillScreen();
         if (events.IsPaused || IsHurried && Stopwatch.GetElapsedTime(pictureBegan) < hurriedPicture)
         {
-            Thread.Sleep(events.IsPaused ? 100 : 1);
+            Thread.Sleep(events.IsPaused ? 100 : 0);
             Raylib.PollInputEvents();
             return;
         }

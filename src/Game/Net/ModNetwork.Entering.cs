@@ -86,6 +86,8 @@ public sealed partial class ModNetwork
             OnStarted(new InvalidDataException("The server sent no document of the player"), onDone);
             return;
         }
+        if (SavedPosition.Read(document["Player"].OptObject()["ID"].OptString()) is { } last)
+            GameUIInterface.Foresee(ModScene.SceneOf(last.Region)); // it is built while the tables are read
         Client.Ins.SetInfoJson(document);
         if (pack.Msg.Count > 1) Client.Config.Channel = pack.Msg[1].OptString();
         Client.Ins.StartInit(fault => OnStarted(fault, onDone));

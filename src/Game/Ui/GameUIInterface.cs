@@ -5,6 +5,7 @@ namespace GameUI;
 /// <summary>Leads from scene to scene, and between battles and the interface.</summary>
 public sealed partial class GameUIInterface : Component
 {
+    static (string Scene, Task<Template?> Reading)? foreseen;
     SceneLoad? wanted;
 
     /// <summary>The scene that is shown, or "" before the first.</summary>
@@ -12,6 +13,9 @@ public sealed partial class GameUIInterface : Component
 
     /// <summary>Its number, or -1 if it has none.</summary>
     public int CurrentSceneNumber => UISceneName.NumberOf(CurrentScene);
+
+    /// <summary>Begins to read the scene that will be wanted next, while there is still something else to do.</summary>
+    public static void Foresee(string sceneName) => foreseen = (sceneName, Task.Run(() => PrepareScene(sceneName)));
 
     /// <summary>Loads a scene in the background and changes to it. When it can't be loaded, the player may try again.</summary>
     public static SceneLoad LoadSceneAsync(string sceneName, Action? onLoaded = null)
@@ -29,7 +33,7 @@ public sealed partial class GameUIInterface : Component
     public static void LoadScene(string sceneName)
     {
         UI.Interface.wanted = null;
-        if (GameResources.Load($"scenes/{sceneName}") is { } scene) UI.Interface.ChangeTo(sceneName, scene);
+        if (ReadScene(sceneName) is { } scene) UI.Interface.ChangeTo(sceneName, scene);
     }
 
     /// <summary>Shows what lies over the city, for as long as the main screen is there.</summary>
@@ -41,13 +45,34 @@ public sealed partial class GameUIInterface : Component
 
     public static void HideMainUIHUD() => UI.HUD.CloseUI();
 
-    void Fetch(SceneLoad load) => GameResources.LoadAsync<Template>($"scenes/{load.SceneName}", scene =>
+    static Template? ReadScene(string name)
     {
-        load.IsLoaded = scene is not null;
-        if (!IsWanted(load)) return;
-        if (scene is null) NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => Fetch(load)));
-        else Run(ChangeWhenAllowed(load, scene));
-    });
+        string path = $"scenes/{name}";
+        var scene = GameResources.Load(path);
+        Resources.Release<Template>(path); // or every place that was ever visited would stay in memory
+        return scene;
+    }
+
+    static Template? PrepareScene(string name)
+    {
+        var scene = ReadScene(name);
+        scene?.BuildAhead();
+        return scene;
+    }
+
+    void Fetch(SceneLoad load)
+    {
+        var ahead = foreseen;
+        foreseen = null;
+        bool isForeseen = ahead?.Scene == load.SceneName;
+        Resources.Later(() => isForeseen ? ahead!.Value.Reading.Result : PrepareScene(load.SceneName), scene =>
+        {
+            load.IsLoaded = scene is not null;
+            if (!IsWanted(load)) return;
+            if (scene is null) NoticeTip.Show(new("场景加载失败，请重试！", 1, "重试", () => Fetch(load)));
+            else Run(ChangeWhenAllowed(load, scene));
+        });
+    }
 
     IEnumerator<Wait> ChangeWhenAllowed(SceneLoad load, Template scene)
     {
@@ -64,6 +89,5 @@ public sealed partial class GameUIInterface : Component
     {
         CurrentScene = name;
         World.ChangeScene(scene);
-        Resources.Release<Template>($"scenes/{name}"); // or every place that was ever visited would stay in memory
     }
 }

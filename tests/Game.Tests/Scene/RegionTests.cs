@@ -43,6 +43,32 @@ public sealed class RegionTests : IDisposable
         }
     }
 
+    /// <summary>What is built ahead can't see what stands round it: whatever its trees have to keep off must belong to it.</summary>
+    [Theory]
+    [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
+    [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
+    public void APlaceBuiltAheadIsTheSame(string scene)
+    {
+        var template = Resources.Load<Template>($"scenes/{scene}")!;
+        var atOnce = Change();
+        template.BuildAhead();
+        Assert.Equal(atOnce, Change());
+
+        List<(string, Vector3)> Change()
+        {
+            World.Current.ChangeScene(template);
+            List<(string, Vector3)> found = [];
+            Note(World.Current.Scene, found);
+            return found;
+        }
+
+        static void Note(Node node, List<(string, Vector3)> found)
+        {
+            found.Add((node.Name, node.Position));
+            foreach (var child in node.Children) Note(child, found);
+        }
+    }
+
     [Theory]
     [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
     [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]

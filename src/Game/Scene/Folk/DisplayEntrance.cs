@@ -45,11 +45,9 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
     public void OnEnter(Pointer pointer) => goSelected?.Active = true;
     public void OnLeave(Pointer pointer) => goSelected?.Active = false;
 
-    protected override void OnCreate()
-    {
-        goSelected?.Active = false;
-        World.Get<Entrances>().Newest[type] = this;
-    }
+    protected override void OnCreate() => goSelected?.Active = false;
+
+    protected override void OnStart() => World.Get<Entrances>().Newest[type] = this;
 
     protected override void OnDestroy()
     {
@@ -57,7 +55,7 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
         if (ReferenceEquals(newest.GetValueOrDefault(type), this)) newest.Remove(type);
     }
 
-    /// <summary>Those of one world: a place is also built for its map, on another thread.</summary>
+    /// <summary>Those of one world.</summary>
     sealed class Entrances : WorldService
     {
         public readonly Dictionary<EntranceType, DisplayEntrance> Newest = [];
