@@ -105,7 +105,7 @@ sealed class SteadyCampaign : SteadyHabit
     [
         .. Won(CampaignType.Elite).OrderByDescending(static level => level.Data.DropItems.Max(static drop => Want(drop.Item)))
             .Where(_ => elites < ElitesADay),
-        .. SteadyHeroes.MissingStone is { } stone ? Won(CampaignType.Normal).Where(level => level.Data.DropItems.Exists(drop =>
+        .. Player.My<SteadyHeroes>().MissingStone is { } stone ? Won(CampaignType.Normal).Where(level => level.Data.DropItems.Exists(drop =>
             drop.Item.ID / 100 == stone.ID / 100 && drop.Item.ID <= stone.ID)) : [],
         .. Won(CampaignType.Normal),
     ];

@@ -13,6 +13,7 @@ sealed class SteadyGear : SteadyHabit
             for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
         }
         AtOnce(static () => Ask(static (Action<bool> onDone) => Wardrobe.DressAll((_, pieces) => onDone(pieces > 0))));
+        if (Player.My<SteadyHeroes>().RaisesReserve) OutfitReserve();
         Intensify();
     }
 
@@ -27,6 +28,17 @@ sealed class SteadyGear : SteadyHabit
             isDone |= Intensify(piece);
         if (isDone) Client.EventMgr.SendEvent(EventEnum.Task_EquipIntensify, []); // as the screen does
         return isDone;
+    }
+
+    // A second team gets the materials that the five have left, and the first levels of its pieces, which cost least and bring as much.
+    void OutfitReserve()
+    {
+        List<HeroInfo> reserve = [.. SteadyHeroes.Reserve];
+        foreach (var hero in reserve)
+            for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
+        if (!IsOpen("UpgradeEquip")) return;
+        var worn = SteadyHeroes.Five.Concat(reserve).SelectMany(static hero => hero.Equips).OfType<EquipInfo>();
+        if (new EquipPlan(worn) is { Levels: > 0 } plan) AtOnce(() => Ask(plan.Follow));
     }
 
     // Only for a better land's piece, and when nobody gets weaker by it.

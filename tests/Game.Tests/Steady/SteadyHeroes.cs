@@ -23,14 +23,25 @@ sealed class SteadyHeroes : SteadyHabit
     /// <summary>Those who would be a second team.</summary>
     public static IEnumerable<HeroInfo> Reserve => Best.Except(Five).Take(Fighters);
 
-    /// <summary>The spirit stone for which the lowest rating among the five waits; null when only levels are lacking.</summary>
-    public static ItemData? MissingStone => Five.OrderBy(static hero => hero.Rating.Rating).SelectMany(static hero => hero.SpiritStones)
-        .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
-        ?.Slot.Data;
+    /// <summary>
+    /// The spirit stone for which the lowest rating among the five waits, or first that of a second team which lags too far behind; null
+    /// when only levels are lacking.
+    /// </summary>
+    public ItemData? MissingStone => (RaisesReserve ? MissingOf(Laggards) : null) ?? MissingOf(Five);
 
     /// <summary>Whether they put stones by for a piece of their own.</summary>
     public static bool WantsOwnPiece(HeroInfo hero) => hero.ExclusiveEquipInfo is null && hero.Level >= Client.Exclusive.HeroLevel
         && hero.Data.SoulStone!.DroppedCampaigns.OfType<CampaignData>().Any(static level => level.MyInfo!.ClearRank > 0);
+
+    // Of the second team.
+    static IEnumerable<HeroInfo> Laggards
+    {
+        get
+        {
+            int rating = (int)(SecondTeam * Five.Min(static hero => hero.Rating.Rating));
+            return Reserve.Where(hero => hero.Rating.Rating < rating);
+        }
+    }
 
     static IEnumerable<HeroInfo> Best => Client.Me.GetMyHeros()
         .OrderByDescending(static hero => Client.Me.Level < Settled ? hero.Rank.Rank : 0)
@@ -68,13 +79,19 @@ sealed class SteadyHeroes : SteadyHabit
     // 归伯 tells everybody to take somebody along who heals: it is worth a fifth of a team's strength.
     static List<HeroInfo> Choose(IEnumerable<HeroInfo> best, int places) => [.. best.WithHealer(places).Take(places)];
 
+    static ItemData? MissingOf(IEnumerable<HeroInfo> heroes) => heroes.OrderBy(static hero => hero.Rating.Rating)
+        .SelectMany(static hero => hero.SpiritStones)
+        .FirstOrDefault(static place => place.GetEquipState() == SpiritEquipState.NotHave && place.Hero.Level >= place.Slot.HeroLevel)
+        ?.Slot.Data;
+
     static void RaiseReserve()
     {
         List<HeroInfo> reserve = [.. Reserve];
         Feed(reserve, (int)(SecondTeam * Five.Min(static hero => (int)hero.Level)));
-        int rating = (int)(SecondTeam * Five.Min(static hero => hero.Rating.Rating));
-        while (reserve.Exists(hero => hero.Rating.Rating < rating && (Fill(hero) || RaiseRating(hero)) || RaiseRank(hero))) { }
-        foreach (var hero in reserve) Practise(hero);
+        while (Laggards.Any(static hero => Fill(hero) || RaiseRating(hero))) { }
+        while (reserve.Exists(static hero => RaiseRank(hero) || RaiseTalent(hero))) { }
+        double skill = SecondTeam * Five.Min(static hero => hero.Skills.Average(static skill => skill.Level));
+        foreach (var hero in reserve) Practise(hero, skill);
     }
 
     // The one who lags behind most is fed first.
@@ -142,12 +159,12 @@ sealed class SteadyHeroes : SteadyHabit
         return isRaised;
     }
 
-    static bool Practise(HeroInfo hero)
+    static bool Practise(HeroInfo hero, double most = double.MaxValue)
     {
         bool isRaised = false;
         AtOnce(() =>
         {
-            while (hero.Skills.Where(static skill => skill.CanUpgrade).MinBy(static skill => skill.Level) is { } lowest
+            while (hero.Skills.Where(skill => skill.CanUpgrade && skill.Level < most).MinBy(static skill => skill.Level) is { } lowest
                 && Ask(lowest.Upgrade)) isRaised = true;
         });
         return isRaised;

@@ -36,6 +36,7 @@ sealed class SteadyPlayer : IDisposable
             new SteadyHeroes(), new SteadyGear(),
         ];
         foreach (var habit in habits) habit.Player = this;
+        World.Current.SceneChanged.Add(DrawLuck);
         MainUI.Show();
     }
 
@@ -106,7 +107,6 @@ sealed class SteadyPlayer : IDisposable
     {
         bool isWon = false;
         PlayedLevel.Enter(() => start(Assert.True));
-        BattleRandom.Seed(100_000 * luck + 1000 * Day + Battles);
         GameEvent.Ins!.OnOutcome += won => isWon = won;
         PlayedLevel.Driver.AutoUseSkill = true;
         PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
@@ -174,6 +174,9 @@ sealed class SteadyPlayer : IDisposable
         MainUI.Show();
         Settle();
     }
+
+    // As soon as a battle's scene stands: until then those of the last one go on drawing, for as long as the realm takes to answer.
+    void DrawLuck() => BattleRandom.Seed(100_000 * luck + 1000 * Day + Battles);
 
     void Pass(double seconds)
     {

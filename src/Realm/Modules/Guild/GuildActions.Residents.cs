@@ -28,7 +28,16 @@ sealed partial class GuildActions
                      select (member, time);
         foreach (var (member, time) in visits) LookIn(guild, member, time);
         if (!IsResident(guild.Master.ID)) AttractResidents(guild);
+        if (!IsResident(Me.ID) && guild[Me.ID] is not null) TakeAlong(guild);
         return guild;
+    }
+
+    // Whoever shares a guild with a player keeps up with them, some a little behind.
+    void TakeAlong(Guild guild)
+    {
+        int spread = Tables.Number("Guild.LevelsBehind");
+        foreach (var resident in guild.Members.Select(member => Residents.Find(member.ID)).OfType<Resident>())
+            Residents.TakeAlong(resident, Me.Profile.Level - (int)(spread * resident.Luck("Behind")));
     }
 
     /// <summary>A resident's daily visit. Features of the guild add here what it does for them.</summary>

@@ -2,19 +2,23 @@ using static Realm.Modules.ResidentRows;
 
 namespace Realm.Modules;
 
-/// <summary>One resident on one day. All of it follows from its row and the day, so nothing has to run for it in between.</summary>
+/// <summary>
+/// One resident on one day. All of it follows from its row, the day and the level to which players took it along, so nothing has to run for
+/// it in between.
+/// </summary>
 sealed partial class Resident
 {
     readonly ResidentRows.Resident row;
     readonly GameTables tables;
 
-    public Resident(ResidentRows.Resident row, int day, GameTables tables)
+    public Resident(ResidentRows.Resident row, int day, GameTables tables, int least)
     {
         this.row = row;
         this.tables = tables;
         var pace = tables.All<Pace>();
         int reached = row.Level;
         for (double days = day * row.Zeal; (days -= pace[Math.Min(reached, pace.Length) - 1].Days) >= 0;) reached++;
+        reached = Math.Max(reached, least);
         Level = Math.Min(reached, pace.Length);
         AdvancedLevel = reached - Level;
     }

@@ -9,6 +9,8 @@ sealed class Residents(Request request)
     /// <summary>All numbers from here up to the accounts' are theirs, also those that no row has yet.</summary>
     public const int FirstID = 5001;
 
+    const string Section = "Residents";
+
     /// <summary>The weakest first.</summary>
     public IReadOnlyList<Resident> All => Today.All;
 
@@ -22,13 +24,27 @@ sealed class Residents(Request request)
     public Resident[] NearPower(int teamPower, int count) =>
         [.. All.OrderBy(resident => Math.Abs((long)resident.TeamPower - teamPower)).Take(count)];
 
+    /// <summary>
+    /// Takes a resident along to a level that they wouldn't have reached by themselves. It is kept, but no time: what players have reached
+    /// is true by a wrong clock, too.
+    /// </summary>
+    public void TakeAlong(Resident resident, int level)
+    {
+        if (resident.Level < level) TakenAlong[resident.ID] = level;
+    }
+
+    JObject TakenAlong => request.Open(0)[Section].OpenObject("TakenAlong");
+
     Census Today
     {
         get
         {
             var realm = request.Realm;
-            int day = request.AgeOf("Residents");
-            return realm.Census?.Day == day ? realm.Census : realm.Census = new(day, realm.Tables);
+            int day = request.AgeOf(Section);
+            var along = TakenAlong;
+            int levels = along.Sum(static level => level.AsInt());
+            return realm.Census is { } known && (known.Day, known.LevelsAlong) == (day, levels) ? known
+                : realm.Census = new(day, realm.Tables, along, levels);
         }
     }
 
@@ -38,16 +54,20 @@ sealed class Residents(Request request)
         readonly Dictionary<int, Resident> byID;
         readonly GameTables tables;
 
-        public Census(int day, GameTables tables)
+        public Census(int day, GameTables tables, JObject along, int levelsAlong)
         {
             Day = day;
+            LevelsAlong = levelsAlong;
             this.tables = tables;
-            All = [.. tables.All<ResidentRows.Resident>().Select(row => new Resident(row, day, tables))
+            All = [.. tables.All<ResidentRows.Resident>().Select(row => new Resident(row, day, tables, along[row.ID].OptInt(0)))
                 .OrderBy(static resident => resident.Level + resident.AdvancedLevel)];
             byID = All.ToDictionary(static resident => resident.ID);
         }
 
         public int Day { get; }
+
+        /// <summary>The sum of the levels to which players took some along, which only grows.</summary>
+        public int LevelsAlong { get; }
         public Resident[] All { get; }
 
         /// <summary>
@@ -57,7 +77,7 @@ sealed class Residents(Request request)
         {
             if (byID.TryGetValue(id, out var resident)) return resident;
             var rows = tables.All<ResidentRows.Resident>();
-            return byID[id] = new(rows[id % rows.Length] with { ID = id }, Day, tables);
+            return byID[id] = new(rows[id % rows.Length] with { ID = id }, Day, tables, 0);
         }
     }
 }

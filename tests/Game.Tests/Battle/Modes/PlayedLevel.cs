@@ -1,5 +1,6 @@
 using Game.Tests.Features;
 using Game.Tests.Tables;
+using OrvPlugin.Pack.Socket;
 using OrvPlugin.Tests;
 using Xunit.Abstractions;
 
@@ -110,9 +111,10 @@ static class PlayedLevel
         {
             if (seconds > patience) Assert.Fail($"Level {Client.Game.MapData?.MapID} is stuck with {Enemy.enemies.Count} enemies");
             eachFrame?.Invoke();
+            while (WebSocketPack.Ins.IsUnderWay) Thread.Yield(); // frames that passed meanwhile, however short, would change the fight
             World.Current.Step(Frame);
-            SignedInStage.AwaitReplies();
         }
+        SignedInStage.AwaitReplies();
     }
 
     /// <summary>Lets the heroes fight by themselves to the end, and tells how it went. True for a win.</summary>

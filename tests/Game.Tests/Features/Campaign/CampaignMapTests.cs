@@ -143,7 +143,7 @@ public sealed class CampaignMapTests : CampaignPlay
         AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
         (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1007);
         Assert.Equal([1008], MarkedAfter("7-2", next: "7-3"));
-        Assert.Empty(MarkedAfter("7-3", next: "7-4")); // which asks for something else
+        Assert.Empty(MarkedAfter("7-3", next: "7-7")); // which asks for something else
 
         (UIInfo.IsTasking, UIInfo.CampaignTaskID) = (true, 1003);
         Assert.Equal([1003], MarkedAfter("7-2", next: "7-3"));

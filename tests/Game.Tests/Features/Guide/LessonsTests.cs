@@ -96,7 +96,7 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         StoryShortcuts.LeapTo("6-4");
         novice.Settle();
         novice.UseEverything();
-        novice.FollowUntil(static () => Novice.Task == "7-1", step =>
+        novice.FollowUntil(static () => Novice.Task == "7-4", step =>
         {
             if (isBeaten || !step.EndsWith("battle-1006", StringComparison.Ordinal)) return false;
             isBeaten = true;

@@ -4,6 +4,7 @@ namespace Game.Tests.Features.Guide;
 public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     const int FirstLevel = 1001, LastLevel = 2004;
+    const int MostPresses = 3, MostWithALesson = 17;
 
     // What only says that something was gained, and who joins a team that had room, leads nowhere.
     static readonly string[] news = ["RibbonBoard", "RiseBoard", "Telling", "BattleSwitches", "Offered"];
@@ -14,7 +15,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
     bool isWalking;
 
     [Fact]
-    public void OneWalkAtMostAndThreePressesWhereNothingElseIsToBeDone() => Novice.Play(novice =>
+    public void OneWalkAtMostAndThreePressesOrOneLesson() => Novice.Play(novice =>
     {
         novice.WinsAtOnce = true;
         novice.FollowUntil(() =>
@@ -33,13 +34,15 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
 
     void Arrive(int level)
     {
-        var presses = steps.FindAll(static step => !step.EndsWith(" talk", StringComparison.Ordinal) && !Array.Exists(news, step.Contains));
+        // Whoever holds a potion's button feeds one after the other.
+        var presses = steps.Where((step, place) => !step.EndsWith(" talk", StringComparison.Ordinal) && !Array.Exists(news, step.Contains)
+            && (place == 0 || step != steps[place - 1])).ToList();
         output.WriteLine($"{last} to {level}: {presses.Count} presses, {walks} walks: {string.Join(", ", steps)}");
         bool hasDeeds = steps.Select(static step => Client.MainTask[step.Split(' ')[0]]!.GoalType).Except(fights).Any();
         if (level != FirstLevel)
         {
             Assert.InRange(walks, 0, 1);
-            if (!hasDeeds) Assert.InRange(presses.Count, 0, 3);
+            Assert.InRange(presses.Count, 0, hasDeeds ? MostWithALesson : MostPresses);
         }
         last = level;
         walks = 0;

@@ -264,6 +264,25 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void TheResidentsOfAGuildKeepUpWithItsPlayersAndStayAsFarWhenTheseLeave()
+    {
+        using var bajie = new OtherPlayer("Bajie", isGrown: false);
+        var guild = Join();
+        int least = Client.Me.Level - Client.System.GetMiscValue<int>("Guild.LevelsBehind");
+        Assert.All(Levels(), level => Assert.InRange(level, least, Client.Me.Level.MaxLevel));
+        Client.DataPack.Ask("GuildShortcut", "Leave", null, Assert.True);
+        Settle();
+        Assert.All(Levels(), level => Assert.InRange(level, least, Client.Me.Level.MaxLevel));
+
+        IEnumerable<int> Levels()
+        {
+            bajie.Do("GuildShortcut", "Join", guild.ID, (int)GuildDuty.Member);
+            var members = bajie.Do("Guild", "GetMyGuildInfo")[0]["Members"].AsObject();
+            return members.Where(member => member.Name != bajie.ID).Select(static member => member["Level"].AsInt());
+        }
+    }
+
+    [Fact]
     public void TheResidentsOfAGuildFightTheirBossWhileNobodyLooks()
     {
         Join();

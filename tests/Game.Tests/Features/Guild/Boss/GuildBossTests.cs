@@ -47,7 +47,9 @@ public sealed class GuildBossTests : IDisposable
         GuildBossBoard.Show();
         stage.Run(1);
         Assert.InRange(field.Data.HistoryDamage, field.TotalDamage, long.MaxValue);
-        Assert.Superset(new HashSet<string> { "距离下次召唤", Client.Me.GetNickName() }, stage.Texts().ToHashSet());
+        var texts = stage.Texts();
+        Assert.Contains("距离下次召唤", texts);
+        Assert.Contains(Client.Me.Guild!.GetMemberList(), member => texts.Contains(member.GetNickName())); // the best of them
     }
 
     [Fact]

@@ -218,7 +218,7 @@ public sealed class StoryPlayTests : IDisposable
         ComeTo("13-1");
         Assert.Equal("13-2", Task.ID);
         ComeTo("7-4");
-        Assert.Equal("7-6", Task.ID);
+        Assert.Equal("7-2", Task.ID);
     }
 
     [Fact]
