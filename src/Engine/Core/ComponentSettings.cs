@@ -52,6 +52,9 @@ public sealed class ComponentSettings
     /// <summary>The settings of a class.</summary>
     public static ComponentSettings Of(Type type) => known.GetOrAdd(type, static t => new(t));
 
+    /// <summary>Has the classes looked at anew.</summary>
+    internal static void Forget() => known.Clear();
+
     /// <summary>The setting of this name, or null.</summary>
     public Setting? Find(string name) => byName.GetValueOrDefault(name);
 

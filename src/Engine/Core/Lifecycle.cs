@@ -42,6 +42,9 @@ static class Lifecycle
         catch (Exception fault) { Log.Exception($"[World] {name} of {c} failed", fault); }
     }
 
+    /// <summary>Has the classes looked at anew.</summary>
+    internal static void Forget() => usedSteps.Clear();
+
     static void Begin(Component c)
     {
         c.Running = true;

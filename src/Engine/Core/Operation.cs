@@ -50,6 +50,9 @@ public sealed class Operation
         return null;
     }
 
+    /// <summary>Has the classes looked at anew.</summary>
+    internal static void Forget() => methods.Clear();
+
     /// <summary>Calls it; a value is handed over if the operation takes one and the text gave none.</summary>
     public void Call(object? value = null)
     {

@@ -5,7 +5,8 @@ using ImGuiNET;
 namespace GameClient;
 
 /// <summary>
-/// F5 shows the test account what was changed in the content while the game runs, and lists the mistakes there with their places.
+/// F5 shows the test account what was changed in the content while the game runs, and lists the mistakes there with their places. New
+/// code under <c>./play --watch</c> does the same by itself.
 /// Screens and the city are made anew where the player is. New tables and scripts lead out of the game and in again. A fight is left
 /// alone until its end; a developer's begins anew.
 /// </summary>
@@ -55,7 +56,7 @@ public sealed class ContentReload : Component, IWindowOwner
     protected override void OnFrame()
     {
         bool isAsked = World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown;
-        if (isAsked || (isAskedAgain && !isUnderWay)) TakeChanges();
+        if (CodeChange.Take() || isAsked || (isAskedAgain && !isUnderWay)) TakeChanges();
         if (!isWaiting || isUnderWay || !IsFree) return;
         isWaiting = false;
         Run(ShowChanges());

@@ -12,10 +12,8 @@ public sealed class ModMainTask : ClientModule
 {
     // What the code knows of the table: the beginning, the end, the task that reminds of equipment, those whose character closes dialogs.
     public const string FirstTask = "0-1", VeteransTask = "117-1", WearingTask = "7-4";
-    public const int VeteransLevel = 31, Guide = 8030;
+    public const int Guide = 8030;
     public static readonly string[] TasksThatCloseDialogs = ["5-2", "1-4"];
-
-    const int MostStretches = 1000;
 
     readonly OrderedDictionary<string, MainTaskData> TaskDataItems = [];
     bool isToBegin;
@@ -31,19 +29,6 @@ public sealed class ModMainTask : ClientModule
 
     /// <summary>All tasks in their order, without the mark of the end.</summary>
     public List<MainTaskData> GetAllTaskData() => [.. TaskDataItems.Values.SkipLast(1)];
-
-    /// <summary>
-    /// Where a player stands of whom this task is kept; the realm reckons the same. Who has come far without the story is spared it, and
-    /// a task that the table has lost gives way to the first of its stretch or, if that is lost too, of the nearest one.
-    /// </summary>
-    public static string Resume(string? kept, int playerLevel, Func<string, bool> exists) => (kept ?? FirstTask) switch
-    {
-        FirstTask when playerLevel >= VeteransLevel => VeteransTask,
-        var id => exists(id) ? id : Nearest(int.Parse(id[..id.IndexOf('-')]), exists) ?? id,
-    };
-
-    static string? Nearest(int stretch, Func<string, bool> exists) =>
-        Enumerable.Range(0, MostStretches).SelectMany(off => new[] { $"{stretch + off}-1", $"{stretch - off}-1" }).FirstOrDefault(exists);
 
     public override void InitData(DbAccess db)
     {
@@ -64,7 +49,7 @@ public sealed class ModMainTask : ClientModule
     public override void InitInfo(JObject json)
     {
         var kept = json["MainTask"].OptObject();
-        CurTaskInfo.InitInfo(this[Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
+        CurTaskInfo.InitInfo(this[MainTaskRules.Resume(kept["TaskId"].GetString(), Client.Me.Level, TaskDataItems.ContainsKey)],
             kept["Stat"].OptObject());
         Hear<ScreenEntered>(OnScreenChange);
         Hear<DropsRolled>(DropWhatIsLacking);

@@ -24,7 +24,7 @@ sealed partial class NewMainTaskActions : ModuleActions
     JObject Stat => Me["MainTask"].OpenObject("Stat");
 
     string CurrentID =>
-        ModMainTask.Resume(Me["MainTask"]["TaskId"].GetString(), Me.Profile.Level, id => Tables.Find<NewMainTask>(id) is not null);
+        MainTaskRules.Resume(Me["MainTask"]["TaskId"].GetString(), Me.Profile.Level, id => Tables.Find<NewMainTask>(id) is not null);
 
     void Finish(string id)
     {

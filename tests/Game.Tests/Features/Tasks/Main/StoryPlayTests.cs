@@ -251,7 +251,7 @@ public sealed class StoryPlayTests : IDisposable
     [InlineData(null, 30, "0-1"), InlineData(null, 31, "117-1"), InlineData("12-2", 40, "12-2"), InlineData("12-77", 40, "12-1")]
     [InlineData("110-3", 40, "117-1")]
     public void APlayerResumesWhereTheTableHasATask(string? kept, int level, string task) =>
-        Assert.Equal(task, ModMainTask.Resume(kept, level, id => Client.MainTask[id] is not null));
+        Assert.Equal(task, MainTaskRules.Resume(kept, level, id => Client.MainTask[id] is not null));
 
     public void Dispose() => stage.Dispose();
 
