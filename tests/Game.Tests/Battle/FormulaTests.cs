@@ -47,6 +47,15 @@ public sealed class FormulaTests : IDisposable
         Assert.Equal(225 * 1.05f * 2 * 0.75f, GameFormula.CalcDamage(false, attack, 2, 100, health, false), 0.01f);
     }
 
+    [Theory, InlineData(GameMode.Trial, 100), InlineData(GameMode.Arena, 50)]
+    public void ProtectionFromPlayersIsWorthNothingAgainstOthers(GameMode mode, float lost)
+    {
+        Client.Game.Mode = mode;
+        health.DeDamage = 0.5f / Client.Game.DeDamage;
+        health.Damage(true, 100, false, false, fight.Mine[0], false); // a critical blow can't be parried
+        Assert.Equal(lost, 1000 - health.HP, 0.01f);
+    }
+
     [Theory, InlineData(0), InlineData(-1)]
     public void NoPowerAgainstNoArmorIsNoDamage(float power)
     {

@@ -46,6 +46,15 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
             Assert.Equal(factor, fighter.characterAttack.Power(false) / fighter.characterBuff.Power(false).Origin, 0.01f);
     }
 
+    [Fact]
+    public void BothSidesBringTheirArtifacts()
+    {
+        PlayedLevel.TakeArtifactAtPace(60);
+        PlayedLevel.Enter(static () => Duels.With(PlayedLevel.TeamAtPace(1)).StartGame(null));
+        Assert.NotNull(Client.Game.GetAllyArtifact(CharacterUnion.Union_2));
+        Assert.NotNull(Client.Game.GetAllyArtifact(CharacterUnion.Union_4));
+    }
+
     [Theory, InlineData(6, 2f), InlineData(7, 3f)]
     public void TheSpeedIsChosenOverADuelAndTheThirdIsForHighVipLevels(int vip, float fastest)
     {

@@ -87,7 +87,7 @@ static class Duels
         public override IReadOnlyList<TeamInfo> RivalTeams => [team];
         public override (string, int, int)? Standing => ("排名：", 1234, 12345);
 
-        public override void StartGame(Action<bool>? onDone) => throw new NotSupportedException("It is only rehearsed");
+        public override void StartGame(Action<bool>? onDone) => Enter(Data, GameMode.Arena, PlayedLevel.TeamAtPace(1));
         public override void GameWin(Action<bool>? onDone) => onDone?.Invoke(true);
         public override void GameFail(Action<bool>? onDone) => onDone?.Invoke(true);
     }

@@ -64,6 +64,20 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void WhoHasAllFriendsThatTheirLevelAllowsIsNobodysFriendAnyMore()
+    {
+        const int FirstResident = 5001;
+        Bajie.Do("Friend", "Request", MyID);
+        string? refused = Enumerable.Range(FirstResident, 200)
+            .Select(resident => Bajie.Ask("Friend", "Request", $"{resident}").Info).First(static info => info is { Length: > 0 });
+        Assert.Equal("您的好友数量已达上限", refused);
+        SyncAgain();
+        Client.Friend.RequestList.Single().Accept(Assert.False);
+        Company.Settle();
+        Assert.False(BajiesProfile.IsMyFriend);
+    }
+
+    [Fact]
     public void StrangersAndTheBlockedGetNothingThrough()
     {
         Bajie.Do("RandomPlay", "Give", SoulStone, 5);

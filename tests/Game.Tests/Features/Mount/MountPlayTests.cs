@@ -29,6 +29,25 @@ public sealed class MountPlayTests
     });
 
     [Fact]
+    public void WithANewStarAMountSavesJourneysFasterFromThenOn()
+    {
+        var clock = new TestClock();
+        using var stage = new SignedInStage(clock: clock);
+        Purse.Set(SilverBell, 100);
+        var saved = Client.Mount.MountInfos[Deer].FreeShoesInfo;
+        while (saved.NowValue > 0)
+        {
+            Client.Mount.UseShoes(Deer, Assert.True);
+            stage.Run();
+        }
+        clock.Time += TimeSpan.FromSeconds(2.8 * saved.RestoreTime); // with the new star it would be three times
+        stage.Run(4);
+        Client.Mount.UpgradeStar(Deer, Assert.True);
+        stage.Run();
+        Assert.Equal(2, Client.Mount.MountInfos[Deer].FreeShoesInfo.NowValue);
+    }
+
+    [Fact]
     public void AMountGainsEveryStarForItsBells()
     {
         using var stage = OpenStable();
