@@ -17,9 +17,11 @@ static class EnemyPlacing
     }
 
     /// <summary>Makes a hidden enemy somewhere in the square about a point, but never where it couldn't walk to that point.</summary>
-    public static Enemy Create(EnemyDef row, Vector3 middle, float scatter, Quaternion facing)
+    /// <param name="side">1 or -1 keeps it to that half of the square, to the right or the left.</param>
+    public static Enemy Create(EnemyDef row, Vector3 middle, float scatter, Quaternion facing, int side = 0)
     {
         var aside = new Vector3(BattleRandom.Range(-scatter, scatter), 0, BattleRandom.Range(-scatter, scatter));
+        if (side != 0) aside.X = MathF.Abs(aside.X) * side;
         var enemy = Enemy.CreateEnemy(middle + aside, facing, row);
         var agent = enemy.characterControl.agent;
         if (row.IsSanta)
