@@ -1,3 +1,4 @@
+using System.Numerics;
 
 namespace Game.Tests.Battle;
 
@@ -18,6 +19,33 @@ public sealed class StanceTests : IDisposable
             Assert.True(one.characterAttack.Reaches(fight.Theirs[0]),
                 $"{one.c.heroInfo!.Data.Name} stands {one.DistanceTo(fight.Theirs[0])} away");
             Assert.All(fight.Mine, other => Assert.True(one.Is(other) || one.DistanceTo(other) > 1.4f, $"{one.DistanceTo(other)}"));
+        }
+    }
+
+    [Theory, InlineData(8001, "LegL"), InlineData(9014, "HindlegL")]
+    public void TheFeetStepWithWhoMovesAsideAndThenStandAgain(int who, string leg)
+    {
+        using var fight = new Fight(Fight.Plain(who), Fight.Plain(9021), new() { Calm = true });
+        var mover = fight.Mine[0];
+        var foot = mover.Node.Find(leg)!;
+        fight.Run(0.5f);
+        float standing = Way(steps: false);
+        Assert.True(Way(steps: true) > standing + 0.5f);
+        fight.Run(0.2f);
+        Assert.Equal(standing, Way(steps: false), 0.1f);
+
+        // How far the leg turns within half a second.
+        float Way(bool steps)
+        {
+            float way = 0;
+            for (int i = 0; i < 30; i++)
+            {
+                var before = foot.Rotation;
+                if (steps) mover.characterRenderer.TakeSteps(mover.Node.Right);
+                fight.Run(1 / 60f);
+                way += 2 * MathF.Acos(MathF.Min(1, MathF.Abs(Quaternion.Dot(before, foot.Rotation))));
+            }
+            return way;
         }
     }
 

@@ -46,7 +46,11 @@ public sealed partial class CharacterControl
         var way = (place - Position) with { Y = 0 };
         float left = way.Length();
         if (left is < Arrived or > CarriedOff) LeaveStance();
-        else agent.Move(way / left * MathF.Min(left, SideSpeed * Time.Delta));
+        else
+        {
+            agent.Move(way / left * MathF.Min(left, SideSpeed * Time.Delta));
+            characterRenderer.TakeSteps(way / left);
+        }
     }
 
     /// <summary>The nearest free place from which it reaches a target, if there is one.</summary>
