@@ -158,6 +158,7 @@ public sealed class DamageTests : IDisposable
         using var game = await TestGame.Play(realm, "Wukong");
         await game.Ask("Probe", "LimitFile", 1);
         Assert.Contains("磁盘已满", (await game.Ask("Probe", "Keep", 100_000)).Info);
+        Assert.Equal(0, new FileInfo(Database + "-wal").Length); // what the journal held is free again
         await game.Ask("Probe", "LimitFile", 100_000);
         Assert.Equal(0, (await game.Ask("Probe", "Keep", 100_000)).Code);
     }

@@ -55,11 +55,14 @@ sealed class Accounts(Database database)
     public string CreateToken(Account account)
     {
         string token = Credential.Create();
-        database.Execute("INSERT INTO token (digest, account) VALUES ($0, $1)", Credential.Digest(token), account.ID);
-        database.Execute("""
-            DELETE FROM token WHERE account = $0
-                AND rowid NOT IN (SELECT rowid FROM token WHERE account = $0 ORDER BY rowid DESC LIMIT $1)
-            """, account.ID, TokensEach);
+        database.Atomically(() =>
+        {
+            database.Execute("INSERT INTO token (digest, account) VALUES ($0, $1)", Credential.Digest(token), account.ID);
+            database.Execute("""
+                DELETE FROM token WHERE account = $0
+                    AND rowid NOT IN (SELECT rowid FROM token WHERE account = $0 ORDER BY rowid DESC LIMIT $1)
+                """, account.ID, TokensEach);
+        });
         return token;
     }
 

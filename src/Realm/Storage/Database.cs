@@ -48,6 +48,16 @@ sealed partial class Database : IDisposable
             work();
             return;
         }
+        try { Transact(work); }
+        catch (SqliteException full) when (full.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
+        {
+            Execute("PRAGMA wal_checkpoint(TRUNCATE)"); // the journal takes up to 4 MB, and most of it has room in the file
+            Transact(work);
+        }
+    }
+
+    void Transact(Action work)
+    {
         Execute("BEGIN IMMEDIATE");
         try
         {
