@@ -75,9 +75,9 @@ sealed class CityRow : Measurement
     {
         double work = Timing.CostOf(1, () =>
         {
-            GameUIInterface.LoadScene(ModScene.SceneOf(region));
+            GameUIInterface.LoadSceneAsync(ModScene.SceneOf(region));
             MainUI.Show();
-            for (; RegionMap.Of(region).Picture is null; Thread.Sleep(15)) world.Step(0);
+            for (; Client.Scene.CurrentScene != region || RegionMap.Of(region).Picture is null; Thread.Sleep(15)) world.Step(0);
             DrawFrame(world);
         }).MainThread;
         return new($"arriving in {region}, on the main thread", Timing.Text(work), "", work, " ms", Goal.AtMost, 1500);

@@ -33,6 +33,7 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
             references.Connect(node);
             MakeRecords(node);
             node.Active = isOn;
+            Navigation.SurveyAhead(node);
             node.Active = false;
             return (node, isOn);
         }));

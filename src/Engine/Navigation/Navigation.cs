@@ -70,12 +70,35 @@ public sealed class Navigation : WorldService
 
     protected internal override void Frame() { if (World.Time.Delta > 0) crowd.Step(World.Time.Delta); }
 
+    /// <summary>Surveys a place that is built on another thread; where nothing else is to be walked on or round, that is all.</summary>
+    internal static void SurveyAhead(Node place)
+    {
+        var areas = Find<WalkArea>(place);
+        var obstacles = Find<WalkObstacle>(place);
+        if (areas.Count > 0)
+            areas[0].Survey = new(areas, obstacles, areas[0].Node.WorldMatrix, new(areas, obstacles, UsualMargin));
+    }
+
     WalkGrid MakeGrid(float margin)
     {
-        var areas = new List<WalkArea>();
-        var obstacles = new List<WalkObstacle>();
-        World.Scene.GetAllBelow(areas);
-        World.Scene.GetAllBelow(obstacles);
-        return new(areas.FindAll(static a => a.IsWorking), obstacles.FindAll(static o => o.IsWorking), margin);
+        var areas = Find<WalkArea>(World.Scene);
+        var obstacles = Find<WalkObstacle>(World.Scene);
+        if (margin != UsualMargin || areas is not [{ Survey: { } survey } first, ..]) return new(areas, obstacles, margin);
+        first.Survey = null; // whatever has moved when the next is made
+        return survey.IsOf(areas, obstacles) ? survey.Grid : new(areas, obstacles, margin);
     }
+
+    static List<T> Find<T>(Node top) where T : WalkOutline
+    {
+        List<T> found = [];
+        top.GetAllBelow(found);
+        return found.FindAll(static one => one.Enabled && one.Node.IsActive);
+    }
+}
+
+/// <summary>Ground that was surveyed ahead, and of what.</summary>
+sealed record Survey(List<WalkArea> Areas, List<WalkObstacle> Obstacles, Matrix4x4 Place, WalkGrid Grid)
+{
+    public bool IsOf(List<WalkArea> areas, List<WalkObstacle> obstacles) =>
+        areas.SequenceEqual(Areas) && obstacles.SequenceEqual(Obstacles) && areas[0].Node.WorldMatrix == Place;
 }

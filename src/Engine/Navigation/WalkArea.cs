@@ -50,6 +50,9 @@ public sealed class WalkArea : WalkOutline
 
     /// <summary>How much higher its front edge is than its back edge.</summary>
     public float Rise;
+
+    /// <summary>On the first area of a place that was built ahead: the ground of it all.</summary>
+    internal Survey? Survey;
 }
 
 /// <summary>A hole in the walkable ground, around a house or a tree.</summary>

@@ -89,6 +89,29 @@ public sealed class TemplateTests : IDisposable
         string[] StepsOf(string name) => [.. world.Scene.Find(name)!.Get<Worker>()!.Steps];
     }
 
+    [Fact]
+    public void WaysOnGroundThatWasSurveyedAheadLeadRoundWhatComesLater()
+    {
+        Build("meadow", ("meadow", """
+            Node
+              Node Place ahead
+                Node at=3,0,0
+                  + WalkArea size=10,10
+                Node at=3,0,0
+                  + WalkObstacle size=2,2
+              Node Rock at=3,0,3 off
+                + WalkObstacle size=4,4
+            """)).Destroy();
+        var meadow = Resources.Load<Template>("meadow")!;
+        meadow.BuildAhead();
+        world.ChangeScene(meadow);
+        bool atTree = IsFree(0), beforeRock = IsFree(3);
+        world.Scene.Find("Rock")!.Active = true;
+        Assert.Equal((false, true, false, false), (atTree, beforeRock, IsFree(0), IsFree(3)));
+
+        bool IsFree(float z) => world.Get<Navigation>().IsFree(new(-1, 0, z), new(7, 0, z), out _);
+    }
+
     public sealed class Bell : Component
     {
         public Signal Rung { get; } = new();
