@@ -33,7 +33,7 @@ sealed class TenMinutesRow : Measurement
 
     readonly List<Slow> frames = [];
     World world = null!;
-    string where = "";
+    string where = "the loading screen";
     double played;
 
     public override IEnumerable<Line> Measure()

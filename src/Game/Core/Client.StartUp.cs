@@ -51,6 +51,17 @@ public sealed partial class Client
         else Log.Exception("[Client] The player's document can't be read", failure);
     }
 
+    /// <summary>
+    /// Begins to open the game data on another thread: deciphering them takes longer than a frame may. Comes while the server is asked for
+    /// the player, or else with the start.
+    /// </summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public void OpenTables()
+    {
+        CloseDatabase();
+        opening = Background.Run(OpenDatabase);
+    }
+
     /// <summary>Starts all modules, over several frames. Hears null at the end, or what went wrong first.</summary>
     public void StartInit(Action<Exception?>? onDone)
     {
@@ -98,7 +109,8 @@ public sealed partial class Client
     {
         Show(LoadTipInfo, 0.05f);
         Log.Info($"[Client] Use DB File: {DbFileName}");
-        var work = opening = Background.Run(OpenDatabase); // deciphering it takes longer than a frame may
+        if (opening is null) OpenTables();
+        var work = opening!;
         foreach (var pause in StartMemory.Settle()) yield return pause;
         yield return Wait.Until(() => work.IsCompleted);
         if ((failure = work.Result) is not null)

@@ -53,6 +53,7 @@ public sealed partial class ModNetwork
     public void DoLoginGameServer(Action<bool>? onDone)
     {
         MarkServer();
+        Client.Ins.OpenTables();
         SignInAtServer(pack => OnLogin(pack, onDone));
         Client.DataPack.RegisterRPC("Friend.OnUpdatePosition", OnUpdatePosition);
     }
