@@ -31,7 +31,7 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
         if (unread > MostUnread) socket.Abort();
     }
 
-    /// <summary>Ends when all that is queued has gone, whoever sends it. So nothing more is done for those who don't read their replies.</summary>
+    /// <summary>Ends when all that is queued has gone, whoever sends it: nothing more is done for those who don't read replies.</summary>
     public Task Flush()
     {
         lock (outgoing)
