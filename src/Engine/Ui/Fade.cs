@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
 public sealed class Fade : UiGroup, IHasOpacity
 {
-    const float GreyOpacity = 0.5f;
+    const float GreyShade = 0.62f, GreyOpacity = 0.8f; // more of a bright scene behind would show through
 
     /// <summary>How much is seen, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
@@ -11,7 +11,7 @@ public sealed class Fade : UiGroup, IHasOpacity
     /// <summary>Whether the pointer can hit anything below.</summary>
     public bool Touchable { get; set; } = true;
 
-    /// <summary>Whether all is shown in shades of grey, and so pale that nothing on it shines.</summary>
+    /// <summary>Whether all is shown in shades of grey, and so dull that nothing on it shines.</summary>
     public bool Grey { get; set; }
 
     /// <summary>Whether it takes no notice of the fades above it.</summary>
@@ -26,7 +26,11 @@ public sealed class Fade : UiGroup, IHasOpacity
         }
         scope.Opacity *= Opacity;
         scope.Touchable &= Touchable;
-        if (Grey && !scope.Grey) scope.Opacity *= GreyOpacity;
+        if (Grey && !scope.Grey)
+        {
+            scope.Shade *= GreyShade;
+            scope.Opacity *= GreyOpacity;
+        }
         scope.Grey |= Grey;
     }
 }

@@ -127,6 +127,7 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         bool isOthers = host.Bar == HealthBar.Ally && !host.IsMyHero();
         NickNameLabel.Node.Scale = new(isOthers ? OthersName : 1);
         nameFade.Opacity = isOthers ? OthersName : 1;
+        NickNameLabel.Grey = isOthers; // whatever color the name is written in
     }
 
     protected override void OnFrame()

@@ -143,7 +143,7 @@ public sealed class BossRoomTests : IDisposable
         clock.Pass(0.5);
         Assert.Equal(2, Room.OtherPlayer.Keys.Intersect(residents).Count());
         Assert.Contains(stage.Texts(), static text => text.Contains("<color=#96FF41>八戒</color>进入了密境猎魔战场"));
-        Assert.Contains(stage.Texts(), static text => text.EndsWith("（八戒）</color>"));
+        Assert.Equal((true, false), (IsPale("八戒"), IsPale(Client.Me.GetNickName())));
 
         Studio.Find<TextField>(Lair.Board.Node).Single().Text = "打它眼睛";
         stage.Press("发送");
@@ -162,6 +162,9 @@ public sealed class BossRoomTests : IDisposable
         clock.Pass(0.5);
         Assert.Equal(3, Room.OtherPlayer.Count);
         Assert.DoesNotContain(bajie.ID, Room.OtherPlayer.Keys);
+
+        static bool IsPale(string player) => Assert.Single(Studio.Find<HUDCharacterProgress>(UI.HUD.Node),
+            bar => bar.NickNameLabel.Text.EndsWith($"（{player}）</color>")).NickNameLabel.Grey;
     }
 
     [Fact]
