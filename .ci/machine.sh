@@ -2,6 +2,10 @@
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 command=$(basename "$0")
+if [[ ${1-} == -h || ${1-} == --help ]]; then
+  sed -n '2,/^source/{s/^# //p}' "$0"
+  exit
+fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 # What ends with the command, however that ends: programs, the screen on which they draw, and a folder.

@@ -6,7 +6,9 @@ static class Hand
     /// <summary>The texts that are switched on, from the lowest screen to the uppermost.</summary>
     public static string[] Texts(this SignedInStage _) => [.. Studio.Find<Label>(UI.Ins.Node).Select(static label => label.Text)];
 
-    /// <summary>The uppermost text that reads like this, or else the uppermost element of this name.</summary>
+    /// <summary>
+    /// The text that reads like this, or else the element of this name. Of several it is what lies over the others, in a list the last.
+    /// </summary>
     public static Node Find(this SignedInStage stage, string textOrName) =>
         Studio.Find<Label>(UI.Ins.Node).LastOrDefault(label => label.Text == textOrName)?.Node
         ?? Studio.Find<UiRect>(UI.Ins.Node).LastOrDefault(rect => rect.Node.Name == textOrName)?.Node

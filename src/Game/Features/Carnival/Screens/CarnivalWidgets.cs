@@ -20,7 +20,7 @@ public sealed class NewServerActivityItem : ListItem<CarnivalDayActivity>
 
     public void Choose()
     {
-        if (CanShow) NewServerActivityDialog.instance!.ShowDay(Info);
+        if (CanShow) Node.GetAbove<NewServerActivityDialog>()!.ShowDay(Info);
         else TextTip.Show("活动未开启");
     }
 }

@@ -16,8 +16,6 @@ public sealed class NewServerActivityDialog : DialogUI
 
     CarnivalActivity carnival = null!;
 
-    public static NewServerActivityDialog? instance => UI.Dialog.GetBaseUI<NewServerActivityDialog>(ThisInfo.Type);
-
     /// <summary>The day that is shown.</summary>
     public static CarnivalDayActivity? info => Kept.Day;
 

@@ -132,11 +132,11 @@ public sealed class MailListItem : ListItem<Mail>
         labMailName.Text = Info.Title;
         labAuthor.Text = $"发件人：{Info.Sender}";
         labTime.Text = Info.SendTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        selection.Active = MailDialog.instance?.mMailData?.ID == Info.ID;
+        selection.Active = Node.GetAbove<MailDialog>()!.mMailData?.ID == Info.ID;
         goUnread.Active = !Info.IsRead;
     }
 
-    public void Open() => MailDialog.instance?.Open(Info);
+    public void Open() => Node.GetAbove<MailDialog>()!.Open(Info);
 }
 
 /// <summary>It is there only while a mail is unread; the post house in the city is always open.</summary>

@@ -101,7 +101,7 @@ public sealed class RankingType : Component
     public void Select()
     {
         if (page.Type == RankingBoard.ShowUIRankingType) Refresh();
-        else RankingBoard.instance!.SetRankingData(page.Type);
+        else Node.GetAbove<RankingBoard>()!.SetRankingData(page.Type);
     }
 }
 

@@ -31,7 +31,7 @@ public sealed class SignInItem : ListItem<SignInData>
     /// <summary>Brings the stamp down.</summary>
     public void ChangeSelectIcon() => tweScaleSign.Restart();
 
-    public void Press() => SignInDialog.instance!.Press(Info);
+    public void Press() => Node.GetAbove<SignInDialog>()!.Press(Info);
 }
 
 /// <summary>The month's signs on a bar, with its boxes.</summary>

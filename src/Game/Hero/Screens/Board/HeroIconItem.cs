@@ -28,5 +28,5 @@ public sealed class HeroIconItem : BaseLoopListItem
         redPoint.SetData(data.NotifyMark);
     }
 
-    public void Choose() => CharacterBoard.instance!.SetInfo(data, false);
+    public void Choose() => Node.GetAbove<CharacterBoard>()!.SetInfo(data, false);
 }

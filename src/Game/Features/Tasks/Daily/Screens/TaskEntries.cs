@@ -18,7 +18,7 @@ public sealed class TaskListItem : TaskSlip
     public override void Receive()
     {
         if (!Info.CanGetReward) return;
-        var stars = Info.Data.ScoreGet > 0 ? DailyTaskDialog.instance!.DoMultiEffectOn(receiveButton) : null;
+        var stars = Info.Data.ScoreGet > 0 ? Node.GetAbove<DailyTaskDialog>()!.DoMultiEffectOn(receiveButton) : null;
         Claim(Info, static () => DailyTaskDialog.instance?.UpdateTaskInfo(), stars);
     }
 
@@ -57,7 +57,7 @@ public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
     public Label txtName = null!, txtCount = null!, txtPrice = null!, txtLiveness = null!, txtDescription = null!;
     public Picture sprItemIcon = null!;
 
-    static FindBackReward Page => DailyTaskDialog.instance!.FindBackReward;
+    FindBackReward Page => Node.GetAbove<DailyTaskDialog>()!.FindBackReward;
 
     protected override string KnownAs => LayoutParts.TextOf(Info.Data.ID);
 
@@ -109,7 +109,7 @@ public sealed class RecommendListItem : ListItem<RecommendData>
             Game.UIInterface.GoToThePositionAndDisplayEntrance(entrance);
             return;
         }
-        DailyTaskDialog.instance!.CloseScreen();
+        Node.GetAbove<DailyTaskDialog>()!.CloseScreen();
         TaskGoToButton.Follow(screen, arguments, isOver: false);
     }
 
