@@ -56,17 +56,22 @@ public partial class FocusItem
         if (NearestOf(row, list) is { } next) return next;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
         if (Search(way, list) is not { } found) return this;
-        return way.X == 0 && !IsAside && found.IsAside ? MainOfRow(found, list) : CounterpartIn(found);
+        bool isReading = IsAside && ActionsBeside(this, list).Any(); // else there was nothing better on its row
+        return way.X == 0 && !isReading && found.IsAside ? MainOfRow(found, list) : CounterpartIn(found);
     }
 
     /// <summary>Of a list's row, what there is to do comes before what is only there to be read.</summary>
     FocusItem MainOfRow(FocusItem read, IReadOnlyList<FocusItem> list)
     {
-        if (read.View is not { } view || view.Content?.Get<RecycleList>() == null) return read;
+        var actions = ActionsBeside(read, list);
+        return actions.Contains(this) ? read : actions.MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos())) ?? read;
+    }
+
+    static IEnumerable<FocusItem> ActionsBeside(FocusItem read, IReadOnlyList<FocusItem> list)
+    {
+        if (read.View is not { } view || view.Content?.Get<RecycleList>() == null) return [];
         var row = read.EntryIn(view);
-        if (View == view && EntryIn(view) == row) return read;
-        return list.Where(item => !item.IsAside && item.View == view && item.EntryIn(view) == row && item.IsActive)
-            .MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos())) ?? read;
+        return list.Where(item => !item.IsAside && item.View == view && item.EntryIn(view) == row && item.IsActive);
     }
 
     FocusItem? NearestOf(string row, IReadOnlyList<FocusItem> list) => row == "" ? null
@@ -94,8 +99,8 @@ public partial class FocusItem
     }
 
     /// <summary>
-    /// Where a row of a list ends, the arrow leads to what stands beside the list rather than to its tabs, and if nothing does, below or
-    /// above it, or one would have to go through all of a long list.
+    /// Where a row of a list ends, the arrow leads to what stands beside the list rather than to its tabs. If nothing does on either side,
+    /// it leads below or above the list, or one would have to go through all of a long one.
     /// </summary>
     FocusItem? SearchFromList(ScrollView view, Vector2 dir, IReadOnlyList<FocusItem> list)
     {
@@ -103,8 +108,9 @@ public partial class FocusItem
         if (next != null && (next.View == view || IsOnRowOf(next))) return next;
         FocusItem[] around = [.. list.Where(item => item.View != view && item.Get<FocusCancelItem>() == null)];
         var window = view.Node.Rect!.OnScreen;
-        next = SearchAlongRow(dir, [.. around.Where(item => IsPast(window, item.Marked.OnScreen, dir))]) ?? next;
-        if (next != null || view.Range.Y <= 1) return next;
+        next = SearchAlongRow(dir, [.. around.Where(item => IsBeside(window, item.Marked.OnScreen, dir))]) ?? next;
+        bool hasWayOut = next != null || Array.Exists(around, item => IsBeside(window, item.Marked.OnScreen, -dir));
+        if (hasWayOut || view.Range.Y <= 1) return next;
         return SearchNextRow(-Vector2.UnitY, around) ?? SearchNextRow(Vector2.UnitY, around);
     }
 
@@ -131,6 +137,9 @@ public partial class FocusItem
     /// <summary>Whether a control ends before another one begins.</summary>
     static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir) => IsPast(item.Marked.OnScreen, other.Marked.OnScreen, dir);
 
+    static bool IsBeside(Bounds list, Bounds there, Vector2 dir) =>
+        IsPast(list, there, dir) && there.Min.Y < list.Max.Y && there.Max.Y > list.Min.Y;
+
     static bool IsPast(Bounds here, Bounds there, Vector2 dir) =>
         dir.X > 0 ? here.Max.X < there.Min.X + Seam : here.Min.X > there.Max.X - Seam;
 
@@ -142,7 +151,7 @@ public partial class FocusItem
     {
         bool scrollsOn = View is { } view && other.View == view && item.View != view;
         if (scrollsOn) return false;
-        var from = Marked.OnScreen;
+        var from = WidthFrom(item);
         var here = item.WidthFrom(this);
         var to = other.WidthFrom(this);
         var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
@@ -198,7 +207,10 @@ public partial class FocusItem
 
     Bounds SeenFrom(FocusItem other) => other.View == View ? Marked.OnScreen : InSight;
 
-    /// <summary>Who comes from above or below a list meets its rows as a whole, wherever on them their buttons are.</summary>
+    /// <summary>
+    /// Who comes from above or below a list, or leaves it there, meets its rows as a whole, wherever on them their buttons are. So a list's
+    /// tabs are never passed.
+    /// </summary>
     Bounds WidthFrom(FocusItem other)
     {
         var marked = Marked.OnScreen;
@@ -222,6 +234,7 @@ public partial class FocusItem
         float deviation = Vector2.Dot(Vector2.Abs(way), Vector2.One - ahead);
         if (dir.Y != 0)
         {
+            from = WidthFrom(other);
             var row = other.WidthFrom(this);
             way.X = row.Center.X - from.Center.X;
             to = new(to.Min with { X = row.Min.X }, to.Max with { X = row.Max.X });

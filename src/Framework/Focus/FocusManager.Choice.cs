@@ -115,6 +115,8 @@ public sealed partial class FocusManager
         if (!canStay) BeginScreen();
         if (target == null && isCovered && lostFor < Patience) return; // something passes over it, such as a short wait
         target?.UseLerpEffect = false;
+        bool isAnswer = Time.RealNow - pressedAt <= SecondsToSee; // to what the player has pressed
+        if (target != now && !isAnswer) takenAt = Time.RealNow;
         Mark(target);
     }
 

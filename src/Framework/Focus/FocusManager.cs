@@ -12,7 +12,8 @@ public sealed partial class FocusManager : Component
     FocusInputListener keys = null!;
     FocusItem? current, confirmed;
     FocusStep lastStep;
-    double confirmedAt = double.MinValue, takenAt = double.MinValue, markedAt;
+    double pressedAt = double.MinValue, confirmedAt = double.MinValue, markedAt;
+    double takenAt = double.MinValue; // elsewhere, without the player
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
     public static FocusManager Ins => field.OrNull()
@@ -51,6 +52,7 @@ public sealed partial class FocusManager : Component
     public void Focus(FocusItem? item)
     {
         cause = item == null ? Cause.Start : Cause.Player;
+        takenAt = double.MinValue;
         lastStep = default;
         Mark(item);
     }
@@ -125,6 +127,8 @@ public sealed partial class FocusManager : Component
 
     void Move(FocusDirType way)
     {
+        pressedAt = Time.RealNow;
+        if (Time.RealNow - takenAt <= SecondsToSee) return; // it was meant for what was there before
         cause = Cause.Player;
         IsUsed = true;
         memory.Settle();
@@ -146,11 +150,14 @@ public sealed partial class FocusManager : Component
         if (ClickEnable && !ClickCancelItem()) OnBack?.Invoke();
     }
 
-    /// <summary>Who presses again to read on doesn't mean what has come up under the mark in the meantime.</summary>
+    /// <summary>
+    /// Who presses again to read on doesn't mean what has come up under the mark in the meantime, and nobody means what they can't have
+    /// seen yet.
+    /// </summary>
     void Confirm()
     {
         bool isMeant = Time.RealNow - Math.Max(confirmedAt, takenAt) > SecondsToSee || CurrentFocusItem == confirmed;
-        confirmedAt = Time.RealNow;
+        pressedAt = confirmedAt = Time.RealNow;
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
         IsUsed = true;

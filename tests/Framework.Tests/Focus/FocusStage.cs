@@ -23,8 +23,8 @@ public abstract class FocusStage : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>Puts the mark on the screen, once all its buttons are there.</summary>
-    protected void Begin(float seconds = 0.1f)
+    /// <summary>Puts the mark on the screen, once all its buttons are there, and lets the player see it.</summary>
+    protected void Begin(float seconds = 0.4f)
     {
         Manager.Enable = true;
         world.Run(seconds);

@@ -26,6 +26,20 @@ public sealed class FocusStartTests : FocusStage
         }
     }
 
+    [Fact]
+    public void NobodyPressesWhatCameUpByItselfBeforeTheySawIt()
+    {
+        Begin();
+        MakeButton("News", 0, 0);
+        MakeButton("More", 100, 0);
+        world.Run(0.1f);
+        foreach (var key in (Key[])[Key.Right, Key.Enter]) Press(key, 0.02f);
+        Assert.Equal(("News", 0), (Focused, clicks.Count));
+        world.Run(0.4f);
+        Press(Key.Enter);
+        Assert.Equal(["News"], clicks);
+    }
+
     [Theory]
     [InlineData(false, "Back")]
     [InlineData(true, "Field")]
@@ -106,7 +120,7 @@ public sealed class FocusStartTests : FocusStage
         Assert.Null(Focused);
 
         MakeButton("Answer", 0, 0, cover);
-        world.Run(0.2f);
+        world.Run(0.5f);
         Press(Key.Enter);
         Assert.Equal(["Answer"], clicks);
         cover.Destroy();

@@ -60,7 +60,7 @@ public sealed class FocusTests : FocusStage
     {
         MakeButton("A", 0, 0).Node.Add<FocusItemHoldButton>(static item => item.ForceFirstFocus = true);
         MakeButton("B", 100, 0);
-        Begin(0.2f);
+        Begin();
         Press(Key.Enter);
         Press(Key.Enter);
         Assert.Single(clicks);
@@ -88,7 +88,7 @@ public sealed class FocusTests : FocusStage
         row.Node.Add<FocusScrollViewOtherButton>(item => item.ObjReceiveRaycast = [spared.Node]);
         from.Node.Add<FocusMenuItem>();
         var (hint, pointerOnly) = (new Node().Add<EnableOnFocusable>(), new Node().Add<DisableOnFocusable>());
-        Begin(0.2f);
+        Begin();
         foreach (var key in (Key[])[Key.Right, Key.Enter, Key.Menu]) Press(key);
         Assert.Equal(("Row", "Spared From", true, false), (Focused, string.Join(' ', clicks), hint.Node.Active, pointerOnly.Node.Active));
     }
@@ -103,7 +103,7 @@ public sealed class FocusTests : FocusStage
         Assert.Equal((null, null, 0), (button.Get<FocusItem>(), Focused, clicks.Count));
         Assert.False(Manager.IsWorking || FocusInputListener.Ins!.IsWorking);
 
-        Begin(0.2f);
+        Begin();
         Assert.Equal("A", Focused);
         Manager.Enable = false;
         Press(Key.Enter);

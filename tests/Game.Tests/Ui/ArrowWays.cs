@@ -67,15 +67,35 @@ sealed class ArrowWays
         return item.IsWorking && From(item).Any(free.Contains);
     }
 
-    /// <summary>Left and right keep to the row as long as it goes on, and the arrow back leads there again.</summary>
+    /// <summary>
+    /// Left and right keep to the row as long as it goes on, and the arrow back leads there again. From a list they lead to what stands
+    /// beside it.
+    /// </summary>
     string? OffTheRow(FocusItem from, FocusDirType arrow)
     {
         if (from.Row != "" || IsHidden(from)) return null;
         var to = ways[from][(int)arrow];
         bool staysOnRow = to != from && ShareRow(from, to);
-        if (!staysOnRow) return Array.Find(all, item => IsNext(from, item, arrow)) is { } next ? $"and not to {next.Node.Path}" : null;
+        if (!staysOnRow)
+        {
+            var missed = Array.Find(all, item => IsNext(from, item, arrow)) ?? MissedBesideList(from, to, arrow);
+            return missed is null ? null : $"and not to {missed.Node.Path}";
+        }
         var back = BackFrom(new FocusStep(from).Go(arrow, all));
         return ShareRow(from, back) ? null : $"and from there back to {back.Node.Path}";
+    }
+
+    FocusItem? MissedBesideList(FocusItem from, FocusItem to, FocusDirType arrow)
+    {
+        if (ListOf(from) is not { Vertical: true } list || ListOf(to) == list || IsBeside(to)) return null;
+        return Array.Find(all, item => ListOf(item) != list && IsBeside(item) && item.Get<FocusCancelItem>() == null);
+
+        bool IsBeside(FocusItem item)
+        {
+            var (window, there) = (list.Node.Rect!.OnScreen, item.Marked.OnScreen);
+            bool isPast = arrow == FocusDirType.Left ? there.Max.X < window.Min.X + Seam : there.Min.X > window.Max.X - Seam;
+            return isPast && there.Min.Y < window.Max.Y && there.Max.Y > window.Min.Y;
+        }
     }
 
     FocusItem BackFrom(FocusStep step) => step.Go(step.Back, all).At;
@@ -112,12 +132,17 @@ sealed class ArrowWays
         var (lower, upper) = start.Center.Y < end.Center.Y ? (start, end) : (end, start);
         bool scrollsOn = ListOf(from) is { } list && ListOf(to) == list && ListOf(item) != list;
         bool isBetween = here.Min.Y > lower.Max.Y - 1 && here.Max.Y < upper.Min.Y + 1;
-        if (ListOf(to) is { Content: { } content } other && other != ListOf(from) && content.Node.Get<RecycleList>() != null)
-            end = other.Node.Rect!.OnScreen; // its rows are met as a whole
+        if (ListOf(from) != ListOf(to)) // the rows of lists are met, and left, as a whole
+        {
+            if (HasRows(from)) start = RowOf(from)!.Rect!.OnScreen;
+            if (HasRows(to)) end = ListOf(to)!.Node.Rect!.OnScreen;
+        }
         return isBetween && !scrollsOn && !IsScrolledAway(item, from) && Aside(here) <= Aside(end);
 
         float Aside(Bounds other) => MathF.Max(0, MathF.Max(other.Min.X - start.Max.X, start.Min.X - other.Max.X));
     }
+
+    static bool HasRows(FocusItem item) => ListOf(item)?.Content?.Node.Get<RecycleList>() != null;
 
     static bool IsScrolledAway(FocusItem item, FocusItem from) => IsHidden(item) && ListOf(item) != ListOf(from);
 

@@ -11,7 +11,9 @@ static class Arrows
 
     public static int Choose(PlayedGame game, Func<FocusItem, bool> isWanted, string name)
     {
+        const float secondsToSee = 0.4f;
         game.Until(() => FocusManager.Ins.CurrentFocusItems.Any(item => item.IsActive && isWanted(item)));
+        game.Run(secondsToSee);
         int steps = 0;
         for (; !isWanted(FocusManager.Ins.CurrentFocusItem!); steps++)
         {

@@ -6,6 +6,7 @@ namespace GameUI;
 public abstract class HeldTipDialog : DialogUI
 {
     const float Gap = 8;
+    Node? described;
 
     /// <summary>The panel, which stands where the described thing is.</summary>
     public UiRect pos { get; set; } = null!;
@@ -13,6 +14,7 @@ public abstract class HeldTipDialog : DialogUI
     /// <summary>Stands above the anchor, or below it where there is no room, and always inside the window.</summary>
     private protected void StandBeside(Node anchor)
     {
+        described = anchor;
         World.Get<UiSystem>().Layout();
         var room = pos.Node.Parent!.Rect!.Bounds;
         var beside = anchor.Rect is { } rect ? pos.Node.Parent.Rect.BoundsOf(rect) : new Bounds();
@@ -21,5 +23,11 @@ public abstract class HeldTipDialog : DialogUI
         if (bottom + size.Y > room.Max.Y - Gap) bottom = beside.Min.Y - Gap - size.Y;
         Vector2 edge = new(Gap), least = room.Min + edge, most = Vector2.Max(least, room.Max - edge - size);
         pos.Node.Position = new(Vector2.Clamp(new(beside.Center.X - size.X / 2, bottom), least, most) - pos.Bounds.Min, 0);
+    }
+
+    // A list may still scroll to it.
+    protected override void OnLateFrame()
+    {
+        if (described is { IsActive: true } anchor) StandBeside(anchor);
     }
 }

@@ -1,11 +1,9 @@
 namespace GameUI;
 
-/// <summary>Describes a skill, or what works on a fighter, beside the thing that is held down; it follows when that moves.</summary>
+/// <summary>Describes a skill, or what works on a fighter, beside the thing that is held down.</summary>
 public sealed class SkillInfoTipDialog : HeldTipDialog
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SkillInfoTip, ["UI/Dialog/Character/SkillInfoTipDialog"]);
-
-    Node? targetPos;
 
     public Label labName = null!, labDescribe = null!;
 
@@ -20,13 +18,7 @@ public sealed class SkillInfoTipDialog : HeldTipDialog
     {
         labName.Text = info.Data.Name;
         labDescribe.Text = info.GetDescription();
-        targetPos = anchor;
         StandBeside(anchor);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (targetPos is { IsActive: true }) StandBeside(targetPos);
     }
 }
 

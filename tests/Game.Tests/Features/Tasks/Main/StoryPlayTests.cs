@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Tests.Battle;
 using Game.Tests.Scene;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
 
@@ -186,8 +187,10 @@ public sealed class StoryPlayTests : IDisposable
         CampaignShortcuts.WinUpTo(next - 1);
         stage.Run();
         Assert.Equal(task, Task.ID);
+        FocusManager.Ins.Enable = true;
         AdventureLevelBoard.Show(Client.Campaign[next]!.Data.Chapter!, false, false);
         stage.Run(1);
+        Assert.NotEqual(next, FocusManager.Ins.CurrentFocusItem!.Node.GetAbove<GameLevelButton>()?.info!.Data.MapID);
         stage.PressLevel(Client.Campaign[next]!);
         Assert.Contains(stage.Texts(), text => text.EndsWith(words));
         stage.Run(4);
@@ -197,6 +200,18 @@ public sealed class StoryPlayTests : IDisposable
         stage.Run(5);
         stage.Press("下一关");
         Assert.Contains(stage.Texts(), text => text.EndsWith(words));
+    }
+
+    [Fact]
+    public void AVictorysMarkIsOnTheStoryWhereThatLeadsOn()
+    {
+        CampaignShortcuts.WinUpTo(1003);
+        ComeTo("6-1");
+        FocusManager.Ins.Enable = true;
+        Client.Game.SetUp(Client.Campaign[1003]!, GameMode.Campaign, Client.Campaign.Team);
+        VictoryBoard.Show();
+        stage.Run(5);
+        Assert.Equal("Slip", FocusManager.Ins.CurrentFocusItem!.Node.Name);
     }
 
     [Fact]

@@ -17,10 +17,11 @@ public class GameLevelButton : Component, IClickable
     {
         this.info = info;
         TakesClicks = isNewLevel;
+        bool isNext = isNewLevel && !WaitsForStory; // neither arrow nor mark may lead to a refusal
+        goSelected.Active = isNext;
         var focus = levelIcon.Node.GetOrAdd<FocusItem>();
-        focus.FirstFocus = isNewLevel;
-        focus.News = isNewLevel ? $"level {info!.Data.MapID}" : "";
-        goSelected.Active = isNewLevel && !WaitsForStory; // an arrow mustn't lead to a refusal
+        focus.FirstFocus = isNext;
+        focus.News = isNext ? $"level {info!.Data.MapID}" : "";
         labName.Text = info?.Data.MapName ?? "";
         labName.Node.Parent!.Active = info is not null;
         ShowBall(isGreen: !isNewLevel);
@@ -93,7 +94,7 @@ public sealed class GameLevelBoss : GameLevelButton
         base.SetGameLevelData(info, isNewLevel);
         TakesClicks = info.Unlocked;
         bool isLast = info.NextCampaign?.Data.Chapter != info.Data.Chapter;
-        if (info.Unlocked && isLast) levelIcon.Get<FocusItem>()!.FirstFocus = true; // where all is won
+        if (info.Unlocked && !isNewLevel && isLast) levelIcon.Get<FocusItem>()!.FirstFocus = true; // where all is won
         imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
         ShowBall(isGreen: info.Unlocked && !isNewLevel);
         if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;
