@@ -13,7 +13,7 @@ sealed class SteadyGear : SteadyHabit
             for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
         }
         AtOnce(static () => Ask(static (Action<bool> onDone) => Wardrobe.DressAll((_, pieces) => onDone(pieces > 0))));
-        if (Player.My<SteadyHeroes>().RaisesReserve) OutfitReserve();
+        if (Player.My<SteadyHeroes>().IsReserveWeak) OutfitReserve();
         Intensify();
     }
 
@@ -35,11 +35,14 @@ sealed class SteadyGear : SteadyHabit
     {
         List<HeroInfo> reserve = [.. SteadyHeroes.Reserve];
         foreach (var hero in reserve)
-            for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++) Renew(hero, place);
+            for (int place = 0; place < hero.Equips.Length && IsOpen("Intensify"); place++)
+                if (SteadyHeroes.Five.TrueForAll(first => LandOf(first, place) > LandOf(hero, place))) Renew(hero, place);
         if (!IsOpen("UpgradeEquip")) return;
         var worn = SteadyHeroes.Five.Concat(reserve).SelectMany(static hero => hero.Equips).OfType<EquipInfo>();
         if (new EquipPlan(worn) is { Levels: > 0 } plan) AtOnce(() => Ask(plan.Follow));
     }
+
+    static int LandOf(HeroInfo hero, int place) => hero.Equips[place]?.Data.HeroLevel ?? 0;
 
     // Only for a better land's piece, and when nobody gets weaker by it.
     static void Renew(HeroInfo hero, int place)

@@ -8,7 +8,8 @@ sealed class SteadyHeroes : SteadyHabit
     const int Settled = 50; // the level from which on too much has been put into the five to begin anew with another
     const int Lead = 1; // nobody takes the spirit stones that another still lacks
 
-    const float SecondTeam = 0.8f; // of the five's levels and ratings is what a second team needs to be two thirds as strong
+    const float SecondTeam = 0.8f; // of the five's levels and ratings is what a second team is given
+    const float Enough = 0.67f; // of the five's battle power
 
     static readonly Func<HeroInfo, bool>[] steps = [Fill, RaiseRating, RaiseRank, RecallHistory, RaiseTalent, RedrawTalents];
 
@@ -18,7 +19,11 @@ sealed class SteadyHeroes : SteadyHabit
     public static List<HeroInfo> Five => Choose(Best, Fighters);
 
     /// <summary>Whether they care for a second team, and not only for what the five leave.</summary>
-    public bool RaisesReserve { get; set; }
+    public bool RaisesReserve { private get; set; }
+
+    /// <summary>Whether that team isn't strong enough yet.</summary>
+    public bool IsReserveWeak => RaisesReserve
+        && Reserve.Sum(static hero => hero.BattlePoint) < Enough * Five.Sum(static hero => hero.BattlePoint);
 
     /// <summary>Those who would be a second team.</summary>
     public static IEnumerable<HeroInfo> Reserve => Best.Except(Five).Take(Fighters);
@@ -27,7 +32,7 @@ sealed class SteadyHeroes : SteadyHabit
     /// The spirit stone for which the lowest rating among the five waits, or first that of a second team which lags too far behind; null
     /// when only levels are lacking.
     /// </summary>
-    public ItemData? MissingStone => (RaisesReserve ? MissingOf(Laggards) : null) ?? MissingOf(Five);
+    public ItemData? MissingStone => (IsReserveWeak ? MissingOf(Laggards) : null) ?? MissingOf(Five);
 
     /// <summary>Whether they put stones by for a piece of their own.</summary>
     public static bool WantsOwnPiece(HeroInfo hero) => hero.ExclusiveEquipInfo is null && hero.Level >= Client.Exclusive.HeroLevel
@@ -60,7 +65,7 @@ sealed class SteadyHeroes : SteadyHabit
     {
         foreach (var hero in Client.Hero.GetAllHeros(0, true))
             if (hero.MyInfo is null && hero.GetUnlockState() == HeroUnlockState.CanUnlock) Ask(hero.Unlock);
-        if (RaisesReserve) RaiseReserve();
+        if (IsReserveWeak) RaiseReserve();
         Feed(Five);
         while (Five.Any(static hero => steps.Any(step => step(hero)))) { }
         Practise();
