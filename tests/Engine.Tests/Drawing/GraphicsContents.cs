@@ -8,9 +8,13 @@ public sealed partial record GraphicsContents(int Textures, int Buffers, int Arr
 {
     const string Driver = "libGL.so.1";
     const int BytesOfPixel = 4, TextureWidth = 0x1000, TextureHeight = 0x1001, BufferSize = 0x8764;
+    const int DepthAttachment = 0x8D00, AttachedType = 0x8CD0, AttachedName = 0x8CD1, Renderbuffer = 0x8D41;
     const uint LeastSearched = 20_000; // a driver that gives names again stays below
 
     delegate void Change(int count, ref uint name);
+
+    /// <summary>How many depth buffers the targets have together; one of another size takes megabytes.</summary>
+    public required int Depths { get; init; }
 
     public int Count => Textures + Buffers + Arrays + Targets;
 
@@ -21,7 +25,8 @@ public sealed partial record GraphicsContents(int Textures, int Buffers, int Arr
         var arrays = Find(IsVertexArray, MakeVertexArrays, DeleteVertexArrays);
         var targets = Find(IsFramebuffer, MakeFramebuffers, DeleteFramebuffers);
         long bytes = textures.Sum(SizeOfTexture) + buffers.Sum(SizeOfBuffer);
-        return new(textures.Count, buffers.Count, arrays.Count, targets.Count, bytes / 1e6);
+        int depths = targets.Select(DepthOf).Where(static name => name != 0).Distinct().Count();
+        return new(textures.Count, buffers.Count, arrays.Count, targets.Count, bytes / 1e6) { Depths = depths };
     }
 
     public override string ToString() => $"{Textures} textures, {Buffers} buffers, {Arrays} arrays, {Targets} targets, {Megabytes:0} MB";
@@ -51,6 +56,15 @@ public sealed partial record GraphicsContents(int Textures, int Buffers, int Arr
         return size;
     }
 
+    /// <summary>0 for a target without one, or with a texture in its place.</summary>
+    static int DepthOf(uint target)
+    {
+        GetAttachmentNumber(target, DepthAttachment, AttachedType, out int type);
+        if (type != Renderbuffer) return 0;
+        GetAttachmentNumber(target, DepthAttachment, AttachedName, out int name);
+        return name;
+    }
+
     [LibraryImport(Driver, EntryPoint = "glIsTexture")] private static partial byte IsTexture(uint name);
     [LibraryImport(Driver, EntryPoint = "glIsBuffer")] private static partial byte IsBuffer(uint name);
     [LibraryImport(Driver, EntryPoint = "glIsVertexArray")] private static partial byte IsVertexArray(uint name);
@@ -71,4 +85,7 @@ public sealed partial record GraphicsContents(int Textures, int Buffers, int Arr
 
     [LibraryImport(Driver, EntryPoint = "glGetNamedBufferParameteriv")]
     private static partial void GetBufferNumber(uint buffer, int name, out int number);
+
+    [LibraryImport(Driver, EntryPoint = "glGetNamedFramebufferAttachmentParameteriv")]
+    private static partial void GetAttachmentNumber(uint target, int attachment, int name, out int number);
 }

@@ -34,6 +34,25 @@ public sealed class GraphicsMemoryTests
         }
     });
 
+    /// <summary>Pictures that were filmed once kept the depth buffer of that time in memory, though others had outgrown it.</summary>
+    [Fact]
+    public void PicturesOfManySizesKeepOneDepthBuffer() => DrawnFrames.Run(() =>
+    {
+        const int large = 2500; // beyond what other tests have filmed
+        using var world = new World();
+        LitCourt.Build();
+        var camera = world.Get<Drawing>().MainCamera!;
+        var pictures = Enumerable.Range(1, 4).Select(static size => new PictureTarget(large + size, 10, fineness: 1)).ToList();
+        foreach (var picture in pictures)
+        {
+            camera.Target = picture;
+            camera.FilmOnce();
+        }
+        Assert.Equal(1, GraphicsContents.Now().Depths);
+        pictures.ForEach(static picture => picture.Release());
+        return true;
+    });
+
     static void DrawAWorld()
     {
         using (var world = new World())

@@ -12,7 +12,6 @@ public sealed class PictureTarget : Texture
     const int LeastFetched = 1 << 19; // pixels; it takes a moment to get so much memory
 
     uint target;
-    int depthVersion;
     PackedPixels? packed;
     PictureTarget? half;
     bool isHalfOutdated;
@@ -88,10 +87,7 @@ public sealed class PictureTarget : Texture
     {
         isHalfOutdated = true;
         uint filmed = TargetId;
-        SharedDepth.Fit(Width, Height);
-        if (depthVersion == SharedDepth.Version) return filmed;
-        SharedDepth.Attach(filmed);
-        depthVersion = SharedDepth.Version;
+        SharedDepth.Lend(filmed, Width, Height);
         return filmed;
     }
 
@@ -122,7 +118,6 @@ public sealed class PictureTarget : Texture
         HandOverMemory();
         GraphicsMemory.ReleaseFilmed(target);
         target = 0;
-        depthVersion = 0;
         half?.Free();
         half = null;
         base.Free();

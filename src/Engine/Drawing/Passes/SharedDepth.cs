@@ -10,30 +10,40 @@ static class SharedDepth
 {
     static int width, height;
     static uint buffer, holder; // which takes the buffer along when it goes
+    static uint borrower; // the only target that has it: whoever kept it would keep it in memory once there is a larger one
 
-    /// <summary>Grows whenever there is a new buffer, which has to be attached then.</summary>
-    public static int Version { get; private set; }
-
-    /// <summary>Makes it at least as large as a picture.</summary>
-    public static void Fit(int pictureWidth, int pictureHeight)
+    /// <summary>Gives it to a target until another asks for it, at least as large as the target's picture.</summary>
+    public static void Lend(uint target, int pictureWidth, int pictureHeight)
     {
-        if (pictureWidth <= width && pictureHeight <= height) return;
+        bool isLargeEnough = pictureWidth <= width && pictureHeight <= height;
+        if (borrower == target && isLargeEnough) return;
+        TakeBack();
+        if (!isLargeEnough) Grow(pictureWidth, pictureHeight);
+        Attach(target, buffer);
+        borrower = target;
+    }
+
+    /// <summary>Frees a target that may have it, and that would take it along.</summary>
+    public static void Free(uint target)
+    {
+        if (borrower == target) TakeBack();
+        Rlgl.UnloadFramebuffer(target);
+    }
+
+    static void Grow(int pictureWidth, int pictureHeight)
+    {
         if (holder != 0) Rlgl.UnloadFramebuffer(holder);
         width = Math.Max(width, pictureWidth);
         height = Math.Max(height, pictureHeight);
         buffer = Rlgl.LoadTextureDepth(width, height, true);
         holder = Rlgl.LoadFramebuffer();
-        Attach(holder);
-        Version++;
+        Attach(holder, buffer);
     }
 
-    public static void Attach(uint target) => Attach(target, buffer);
-
-    /// <summary>Frees a target that may have it, and that would take it along.</summary>
-    public static void Free(uint target)
+    static void TakeBack()
     {
-        Attach(target, 0);
-        Rlgl.UnloadFramebuffer(target);
+        if (borrower != 0) Attach(borrower, 0);
+        borrower = 0;
     }
 
     static void Attach(uint target, uint depth) =>
