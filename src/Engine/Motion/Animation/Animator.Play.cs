@@ -147,13 +147,12 @@ public sealed partial class Animator
         faded += seconds;
         float blend = faded >= fade ? 1 : faded / fade;
         blend *= blend * (3 - 2 * blend);
-        ReadOnlySpan<BonePose> before = default, after = default,
-            rest = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Skeleton!.Rest);
-        float between = 0;
+        ReadOnlySpan<BonePose> rest = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Skeleton!.Rest);
+        ClipFrames.Moment moment = default;
         int[]? parts = null;
         if (playing is not null)
         {
-            playing.Clip.At(time, out before, out after, out between);
+            moment = playing.Clip.At(time);
             if (playing.Parts.Length != rest.Length) playing.Parts = Skeleton.PartsOf(playing.Clip);
             parts = playing.Parts;
         }
@@ -162,14 +161,7 @@ public sealed partial class Animator
             if (bones[i] is not { } bone) continue;
             var (position, turn, size) = rest[i];
             int part = parts is null ? -1 : parts[i];
-            if (part >= 0)
-            {
-                ref readonly var a = ref before[part];
-                ref readonly var b = ref after[part];
-                position += Exact.Lerp(a.Position, b.Position, between);
-                turn *= Quaternion.Normalize(a.Turn + (b.Turn - a.Turn) * between);
-                size *= Exact.Lerp(a.Size, b.Size, between);
-            }
+            if (part >= 0) moment.Move(part, ref position, ref turn, ref size);
             if (blend < 1)
             {
                 ref readonly var from = ref left[i];

@@ -20,13 +20,11 @@ readonly record struct ClipSwitch(float Time, string Part, bool On);
 /// </summary>
 public sealed class Clip
 {
-    const float FramesPerSecond = 60;
-
     static readonly List<Clip> ready = []; // those that have their frames
 
+    readonly bool[] shifts;
     readonly Func<Func<int, float, BonePose>> poses;
-    readonly int lastFrame;
-    BonePose[]? frames; // a row for each with all parts in it; a figure has many clips and plays few
+    ClipFrames? frames; // a figure has many clips and plays few
     bool wasPlayed;
 
     static Clip() => Resources.DefineKind(".clip", static file => Read(file.Path, file.File, file.ReadText()));
@@ -34,14 +32,15 @@ public sealed class Clip
     /// <summary>Reads a clip from text; mistakes throw a <see cref="ContentException"/>.</summary>
     public static Clip Read(string path, string file, string text) => ClipFile.Read(path, file, text);
 
+    /// <param name="shifts">For each part whether it does more than turn.</param>
     /// <param name="poses">Gets ready to tell any part's pose at any time; called when the clip is played after a while.</param>
-    internal Clip(string name, float length, bool loops, string[] parts, Func<Func<int, float, BonePose>> poses)
+    internal Clip(string name, float length, bool loops, string[] parts, bool[] shifts, Func<Func<int, float, BonePose>> poses)
     {
         Name = name;
         Length = length;
         Loops = loops;
         Parts = parts;
-        lastFrame = Math.Max(1, (int)MathF.Ceiling(length * FramesPerSecond));
+        this.shifts = shifts;
         this.poses = poses;
     }
 
@@ -71,19 +70,15 @@ public sealed class Clip
     /// <summary>Its first pose as written, for other clips that begin or end with it.</summary>
     internal Dictionary<(string Part, Channel Channel), Vector3> Opening { get; init; } = [];
 
-    /// <summary>The two frames around a time, and how far it lies between them.</summary>
-    internal void At(float time, out ReadOnlySpan<BonePose> before, out ReadOnlySpan<BonePose> after, out float between)
+    /// <summary>How its parts stand at a time.</summary>
+    internal ClipFrames.Moment At(float time)
     {
-        float at = Math.Clamp(time / Length, 0, 1) * lastFrame;
-        int frame = Math.Min((int)at, lastFrame - 1), width = Parts.Count;
-        between = at - frame;
         var all = frames ?? Prepare();
-        before = all.AsSpan(frame * width, width);
-        after = all.AsSpan((frame + 1) * width, width);
         wasPlayed = true;
+        return all.At(time / Length);
     }
 
-    /// <summary>Lets go of the frames of all that weren't played since the last time: ten minutes of play take 10 MB.</summary>
+    /// <summary>Lets go of the frames of all that weren't played since the last time: ten minutes of play take some megabytes.</summary>
     public static void Forget()
     {
         lock (ready) ready.RemoveAll(static clip => clip.RestsUnplayed());
@@ -97,28 +92,13 @@ public sealed class Clip
         return frames is null;
     }
 
-    BonePose[] Prepare()
+    ClipFrames Prepare()
     {
-        var made = Reckon(poses());
+        var made = new ClipFrames(Length, shifts, poses());
         lock (ready)
         {
             if (frames is null) ready.Add(this);
             return frames = made;
         }
-    }
-
-    BonePose[] Reckon(Func<int, float, BonePose> pose)
-    {
-        int width = Parts.Count;
-        var all = new BonePose[(lastFrame + 1) * width];
-        for (int frame = 0; frame <= lastFrame; frame++)
-            for (int part = 0; part < width; part++)
-            {
-                var at = pose(part, Length * frame / lastFrame);
-                // Neighbors lie on the same side, so that a plain mix between them goes the short way.
-                if (frame > 0 && Quaternion.Dot(at.Turn, all[(frame - 1) * width + part].Turn) < 0) at = at with { Turn = -at.Turn };
-                all[frame * width + part] = at;
-            }
-        return all;
     }
 }

@@ -119,7 +119,8 @@ sealed class ClipFile
         var opening = new Dictionary<(string Part, Channel Channel), Vector3>();
         foreach (var (part, keys) in parts) keys.PoseAt(0, part, opening);
         var moving = parts.Values.ToArray();
-        return new(path[(path.LastIndexOf('/') + 1)..], length, loops, names, () =>
+        bool[] shifts = Array.ConvertAll(moving, static keys => keys.Shifts);
+        return new(path[(path.LastIndexOf('/') + 1)..], length, loops, names, shifts, () =>
         {
             var joined = Array.ConvertAll(moving, keys => keys.Joined(loops ? length : 0));
             return (part, time) =>

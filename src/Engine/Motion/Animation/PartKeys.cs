@@ -10,6 +10,9 @@ sealed class PartKeys
     readonly SortedList<float, (Vector3 Value, Easing? Ease)>[] channels = [[], [], []];
     readonly Curve[]?[] curves = new Curve[]?[3];
 
+    /// <summary>Whether the part does more than turn.</summary>
+    public bool Shifts => channels[(int)Channel.Move].Count > 0 || channels[(int)Channel.Size].Count > 0;
+
     public void Set(Channel channel, float time, Vector3 value, Easing? ease) => channels[(int)channel][time] = (value, ease);
 
     public IEnumerable<(Channel Channel, float Time, Vector3 Value, Easing? Ease)> All()
