@@ -31,12 +31,20 @@ public sealed partial class CharacterControl
     const float StepSin = 0.34202014f, StepCos = 0.93969262f;
     const int StepsToTheBack = 9;
 
+    /// <summary>Where others stand or will stand, and how far from there it keeps: noted once for all the places that it then tries.</summary>
+    static readonly List<(Vector3 Place, float Room)> taken = [];
+
     /// <summary>Where it wants to stand, while it runs at its target or strikes it from elsewhere.</summary>
     Vector3? stance;
 
     /// <summary>At each blow: looks for a better place if others stand too near.</summary>
-    public void TakeStance(CharacterCom target) =>
-        stance = IsBoss || agent.Speed <= 0 || HasRoom(Position, Bearable) ? null : FindStance(target, 0);
+    public void TakeStance(CharacterCom target)
+    {
+        LeaveStance();
+        if (IsBoss || agent.Speed <= 0) return;
+        NoteTaken();
+        if (!HasRoom(Position, Bearable)) stance = FindStance(target, 0);
+    }
 
     void LeaveStance() => stance = null;
 
@@ -53,7 +61,7 @@ public sealed partial class CharacterControl
         }
     }
 
-    /// <summary>The nearest free place from which it reaches a target, if there is one.</summary>
+    /// <summary>The nearest place from which it reaches a target and that isn't noted as taken, if there is one.</summary>
     /// <param name="early">How far before the place it may halt.</param>
     Vector3? FindStance(CharacterCom target, float early)
     {
@@ -77,14 +85,23 @@ public sealed partial class CharacterControl
     bool IsOpen(CharacterCom target, Vector3 way) => HasRoom(target.Position + way, 1)
         && World.Get<Navigation>().IsFree(target.Position, target.Position + way, out _, agent.AreaMask);
 
-    bool HasRoom(Vector3 place, float share)
+    void NoteTaken()
     {
+        taken.Clear();
         foreach (var other in new CharacterManager.Roster(~CharacterUnion.Union_0, withThings: false))
         {
             var control = other.characterControl;
             if (!other.IsAlive || Is(other) || control.move && control.stance == null) continue; // who only passes will be gone
-            float apart = (KeepsOff(other) ? Distance : Room) * share;
-            if (Vector3.DistanceSquared((control.stance ?? other.Position) with { Y = place.Y }, place) < apart * apart) return false;
+            taken.Add((control.stance ?? other.Position, KeepsOff(other) ? Distance : Room));
+        }
+    }
+
+    static bool HasRoom(Vector3 place, float share)
+    {
+        foreach (var (other, room) in taken)
+        {
+            float apart = room * share;
+            if (Vector3.DistanceSquared(other with { Y = place.Y }, place) < apart * apart) return false;
         }
         return true;
     }

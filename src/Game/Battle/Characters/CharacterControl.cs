@@ -166,7 +166,12 @@ public sealed partial class CharacterControl : CharacterCom
 
     void RunToStance(CharacterCom target)
     {
-        stance = characterAttack.Reaches(target, FanOut) ? FindStance(target, StopCheckDis) : null;
+        LeaveStance();
+        if (characterAttack.Reaches(target, FanOut))
+        {
+            NoteTaken();
+            stance = FindStance(target, StopCheckDis);
+        }
         characterState.RunTo(stance ?? target.Position);
     }
 
