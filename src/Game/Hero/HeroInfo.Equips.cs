@@ -9,12 +9,14 @@ public partial class HeroInfo
     public void SetEquip(EquipInfo equipInfo)
     {
         Equips[equipInfo.Data.EqIndex] = equipInfo;
+        Client.Equip.OnStockChange();
         CalcProperty();
     }
 
     public void UnsetEquip(int index)
     {
         Equips[index] = null;
+        Client.Equip.OnStockChange();
         CalcProperty();
     }
 
@@ -53,6 +55,20 @@ public partial class HeroInfo
     }
 
     public bool CanDressedEquip(EquipData dressedEquip) => dressedEquip.Career == 0 || IsReadyFor(dressedEquip) && IsFor(dressedEquip);
+
+    /// <summary>
+    /// By how many levels a new piece of this kind is above what the hero wears in its place; an empty place counts most. 0 if it's no
+    /// better, not for this hero, or as good as one that lies in the bag, even if that has yet to be fed.
+    /// </summary>
+    public int GainByMaking(EquipData kind)
+    {
+        if (!CanDressedEquip(kind)) return 0;
+        int gain = kind.HeroLevel - (Equips[kind.EqIndex]?.Data.HeroLevel ?? -1);
+        return gain <= 0 || Client.Equip.HasSpare(IsAsGood) ? 0 : gain;
+
+        bool IsAsGood(EquipData other) =>
+            other.EqIndex == kind.EqIndex && other.HeroLevel >= kind.HeroLevel && CanDressedEquip(other);
+    }
 
     /// <summary>The player's pieces for this place; first those that the hero can wear and nobody does.</summary>
     public List<EquipInfo> GetOwnEquips(int eqIndex)

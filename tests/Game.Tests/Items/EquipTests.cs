@@ -102,6 +102,16 @@ public sealed class EquipTests : IDisposable
         Assert.True(Client.Equip[1000]!.NotifyMark! && Client.Equip.typeNotifyMarks[0][11] && Client.Equip.notifyMarks[0]
             && Client.Equip.notifyMark);
         Assert.False(Client.Equip.typeNotifyMarks[0][12] || Client.Equip.notifyMarks[1]);
+        var piece = ItemWorld.Own(1000);
+        Client.Equip.CheckNotify();
+        Assert.False(Client.Equip.notifyMark); // one lies in the bag
+        world.Answers.Enqueue("[1]");
+        piece.Set(Client.Me.GetMyHero(8)!, null);
+        Client.Equip.CheckNotify();
+        Assert.False(Client.Equip.notifyMark); // another would be no better than what is worn
+        Client.Me.GetMyHero(8)!.UnsetEquip(0);
+        Client.Equip.CheckNotify();
+        Assert.True(Client.Equip.notifyMark);
         ItemWorld.Hold((100, 499));
         Client.Equip.CheckNotify();
         Assert.False(Client.Equip.notifyMark);

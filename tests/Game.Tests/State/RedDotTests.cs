@@ -86,7 +86,8 @@ public sealed class RedDotTests
 
     static void MakeAndWear(EquipData kind, Action<bool> onDone) => kind.Fuse(null, (_, made) =>
     {
-        var wearer = Client.Me.GetMyHeros().Find(hero => hero.Level >= kind.HeroLevel && kind.GetCareerID().Contains(hero.Data.Career!.ID));
+        var wearer = Client.Me.GetMyHeros().Find(hero => hero.Level >= kind.HeroLevel && kind.GetCareerID().Contains(hero.Data.Career!.ID)
+            && (hero.Equips[kind.EqIndex]?.Data.HeroLevel ?? 0) < kind.HeroLevel);
         if (made is null || wearer is null) onDone(false);
         else made.Set(wearer, onDone);
     });

@@ -93,12 +93,8 @@ public static class WaysToGrow
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 
     /// <summary>What the player can make now and the hero would rather wear, an empty place first.</summary>
-    static EquipData? WorthForging(HeroInfo hero)
-    {
-        return Client.Equip.GetDataList().FindAll(kind => Gain(kind) > 0 && kind.CanBeSynthesis && hero.CanDressedEquip(kind)).MaxBy(Gain);
-
-        int Gain(EquipData kind) => kind.HeroLevel - (hero.Equips[kind.EqIndex]?.Data.HeroLevel ?? -1);
-    }
+    static EquipData? WorthForging(HeroInfo hero) =>
+        Client.Equip.GetDataList().FindAll(kind => kind.CanBeSynthesis && hero.GainByMaking(kind) > 0).MaxBy(hero.GainByMaking);
 
     static bool HasStones(HeroInfo hero) => hero.Data.SoulStone is { NowAmount: > 0 } || Client.Me.CommonSoulStone.Amount > 0;
 

@@ -29,7 +29,7 @@ public sealed partial class EquipData
     }
 
     public void CheckNotify() =>
-        NotifyMark?.ChangeNotify(Client.Equip.GetIntensifyFunc() is { Unlocked: true } && CanBeSynthesis && HasWearer);
+        NotifyMark?.ChangeNotify(Client.Equip.GetIntensifyFunc() is { Unlocked: true } && CanBeSynthesis && IsOfUse);
 
     public EquipFuseState GetFuseState(ItemData? ratingStone)
     {
@@ -59,5 +59,5 @@ public sealed partial class EquipData
         });
     }
 
-    bool HasWearer => Client.Me.GetHeroEnumerator().Any(hero => hero.CanDressedEquip(this));
+    bool IsOfUse => Client.Me.GetHeroEnumerator().Any(hero => hero.GainByMaking(this) > 0);
 }

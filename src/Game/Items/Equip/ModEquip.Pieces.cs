@@ -22,6 +22,10 @@ public sealed partial class ModEquip
     /// <summary>All pieces for a place, worn or not, the best first; -1 for all places.</summary>
     public List<EquipInfo> GetEquipByType(int typeID) => FindPieces(kind => typeID == -1 || kind.Type.ID == typeID);
 
+    /// <summary>Whether there is an unworn piece of one of these kinds.</summary>
+    public bool HasSpare(Func<EquipData, bool> isWanted) =>
+        equipInfoList.Values.Any(pieces => pieces.Count > 0 && isWanted(pieces.Values.First().Data));
+
     /// <summary>The pieces of some kinds in the same order. Those of other kinds aren't looked at: there may be thousands.</summary>
     public List<EquipInfo> FindPieces(Func<EquipData, bool> isWanted) =>
     [
@@ -52,6 +56,7 @@ public sealed partial class ModEquip
             info.Index = free;
         }
         pieces[info.Index] = info;
+        OnStockChange();
     }
 
     public void RemoveInfo(EquipInfo info) => RemoveInfo(info.Data.ID, info.Index);
