@@ -142,6 +142,25 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal([8025, 8026, 8028, 8029, 8030], Board.TeamInfo.Heros.OfType<HeroInfo>().Select(static hero => hero.Data.ID).Order());
     }
 
+    [Theory, InlineData(FightPrepareClass.MainTaskFight), InlineData(FightPrepareClass.ExpTower)]
+    public void ATeamOfOldIsJoinedByWhoeverHasComeSince(FightPrepareClass fight)
+    {
+        var first = Client.Me.GetMyHeros()[0];
+        var old = new TeamInfo();
+        old.SetHero(first, -1);
+        Client.TaskCampaign.SaveTeam(old);
+        Client.ExpTower.SaveTeam(old);
+        FightPrepareBoard.Show(fight == FightPrepareClass.ExpTower
+            ? new ExpTowerPreparation(Client.ExpTower.TowerLevels.Values.First(), useCard: false)
+            : new TaskFightPreparation());
+        stage.Run(1);
+        Assert.Contains(first, Board.TeamInfo.Heros);
+        Assert.Equal(Client.Game.OpenTeamPlaces, Board.TeamInfo.ActualCount);
+        if (fight == FightPrepareClass.MainTaskFight) // beside them there is room for all but one of the road's team
+            Assert.Equal(Board.TeamInfo.ActualCount - 1, Board.TeamInfo.Heros.Count(hero => hero != first && hero is { IsPet: false }
+                && Client.Campaign.Team.Heros.Contains(hero)));
+    }
+
     static Node RowOf(HeroInfo hero) => Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == hero).Node;
 
     static void AssertIconsMirrorTheTeam() => Assert.Equal(

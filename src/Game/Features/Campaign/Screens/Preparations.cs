@@ -34,7 +34,12 @@ public sealed class TaskFightPreparation : Preparation
     public override string ConfirmText => BeginFight;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.TaskCampaign.Team is { ActualCount: > 0 } own ? own : Client.Campaign.Team);
-    public override IEnumerable<HeroInfo> Volunteers => [];
+
+    /// <summary>Such a battle comes now and then, and its team doesn't know who has joined the player since the last one.</summary>
+    public override bool FillsGaps => true;
+
+    public override IEnumerable<HeroInfo> Volunteers =>
+        [.. StrongestFirst(Client.Campaign.Team.Heros.OfType<HeroInfo>()), .. base.Volunteers];
 
     public override void Confirm(TeamInfo team, Action<bool> onDone)
     {

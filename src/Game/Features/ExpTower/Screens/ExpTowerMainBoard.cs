@@ -147,6 +147,7 @@ public sealed class ExpTowerPreparation(ExpTowerLevelInfo floor, bool useCard) :
     public override FightPrepareClass Class => FightPrepareClass.ExpTower;
     public override string Goal => floor.Data.Name;
     public override string ConfirmText => BeginFight;
+    public override bool FillsGaps => true;
 
     public override TeamInfo MakeTeam() => CopyOf(Client.ExpTower.Team);
 
