@@ -132,22 +132,23 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Contains($"第{CommonUtil.GetChineseNum(Level.Data.Chapter!.Index + 1)}章", stage.Texts());
     }
 
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void ChestsThatWereNotOpenedBeforeAResetOrADepartureComeByMail(bool isDeparture)
+    void AwaitRaid(bool isOver)
     {
-        for (int days = 0; GuildYard.Raid() is not null; days++)
+        for (int days = 0; GuildYard.Raid() is null != isOver; days++)
         {
             Assert.InRange(days, 0, 20);
             clock.Time = clock.Time.AddDays(1);
         }
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ChestsThatWereNotOpenedBeforeAResetOrADepartureComeByMail(bool isDeparture)
+    {
+        AwaitRaid(isOver: true);
         Assert.Equal([TaskState.Locked, TaskState.Locked, TaskState.Completed], Campaign.TeamCampRewardsState); // two fell before they came
         if (isDeparture) Client.Me.Guild!.Leave(null);
-        else
-        {
-            clock.Time = clock.Time.AddDays(4); // the master, a resident, begins the next run
-            Assert.NotNull(GuildYard.Raid());
-        }
+        else AwaitRaid(isOver: false); // the master, a resident, begins the next run
         stage.Run(4);
 
         Client.Mailbox.FetchMailList(Assert.True);
