@@ -198,7 +198,7 @@ public sealed class TelevisionTests
         bool IsInTheCity()
         {
             game.Run(3);
-            game.Until(static () => !LoadingBar.IsShowing);
+            game.Until(static () => UI.Load.CurrentLoad == UIType.None); // the city is made on other threads too, in their own time
             return FocusManager.Ins.CurrentFocusItems.Any(static item => item.IsActive && item.Node.Path.Contains("HeroListName"));
         }
     }
