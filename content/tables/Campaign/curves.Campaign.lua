@@ -50,8 +50,11 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
--- Elite levels have them. On the road two have a rule: there a new player, who was just told to, has to step aside.
-local lessons = { [1003] = "650402:1", [1008] = "650401:1" }
+-- Elite levels have them. On the road two let a new player, who was just told to, step aside. And where the first chiefs on the way wait,
+-- who are known for nothing of their own, a press in time breaks a trick and makes the fight short.
+local lessons = {
+    [1003] = "650402:1|650403:1", [1006] = "650403:1", [1008] = "650401:1", [2003] = "650403:1", [2006] = "650403:1",
+}
 function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or lessons[id] or "" end
 
 -- The rules of elite levels, of which the second and third in a chapter have a stern one instead of the first.
@@ -94,8 +97,8 @@ end
 -- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
 -- has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both win without a press. The last
 -- one meets teams that have grown all there is.
-local chiefsOwnLife = { [1003] = 4.3, [1006] = 3, [1009] = 2.1, [2003] = 2.2, [2006] = 2, [2009] = 1.4, [16009] = 4 }
-local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2009] = 0.72, [16009] = 1.3 }
+local chiefsOwnLife = { [1003] = 5.4, [1006] = 3.2, [1009] = 2.1, [2003] = 2.2, [2006] = 2, [2009] = 1.4, [16009] = 4 }
+local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2006] = 1.1, [2009] = 0.62, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
     local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10), placeOf(id) == 9

@@ -15,6 +15,9 @@ public sealed class SkillNumberTests : IDisposable
     /// </summary>
     const int Fights = 60;
 
+    /// <summary>So many more are tried in which a foe casts and is answered with a skill.</summary>
+    const int Answered = 5;
+
     readonly FightWorld world = new();
 
     public SkillNumberTests() => Client.Game.EnemyArtifact = new(new()
@@ -33,7 +36,7 @@ public sealed class SkillNumberTests : IDisposable
             if (!row.IsGameSkill || !seen.Add((row.Prefab, NumbersOf(row).Count()))) continue;
             var usual = new Dictionary<int, List<int>>();
             foreach (int number in NumbersOf(row))
-                if (!Enumerable.Range(0, Fights).Any(seed => Changes(row, number, seed, usual)))
+                if (!Enumerable.Range(0, Fights + Answered).Any(seed => Changes(row, number, seed, usual)))
                     idle.Add($"{row.ID} {row.Name}: {NameOf(number)}");
         }
         Assert.True(idle.Count == 0, string.Join('\n', idle));
@@ -84,6 +87,8 @@ public sealed class SkillNumberTests : IDisposable
         for (float passed = 0; passed < Seconds; passed += Frame)
         {
             if (row.Initiative ? passed % pause < Frame : passed == 0) Use(slot, row, user, foe);
+            if (seed >= Fights && passed % 4 < Frame)
+                foreach (var (caster, target) in new[] { (foe, user), (user, foe) }) caster.characterSkill.UseSkill(0, target.Position);
             fight.Run(Frame);
             yield return LookAt(fight);
         }

@@ -12,6 +12,10 @@ sealed class ChiefWatch
     };
 
     public int Tricks { get; private set; }
+
+    /// <summary>For how many seconds he has been at what he does now; 0 while he only strikes.</summary>
+    public float InTrick { get; private set; }
+
     public float Seconds => (fell ?? Now) - (struck ?? Now);
 
     static float Now => PlayedLevel.Driver.TotalTime;
@@ -23,6 +27,7 @@ sealed class ChiefWatch
         if (chief is null) return;
         if (chief.characterHealth.LifeFraction < 1) struck ??= Now;
         if (!chief.IsAlive) fell ??= Now;
+        InTrick = chief.characterState.IsCurrentState(CharacterFSM.State.Skill) ? InTrick + PlayedLevel.Frame : 0;
     }
 
     public override string ToString() => struck is null ? "" : $", the chief stood {Seconds:0} s and did {Tricks} things";

@@ -30,16 +30,17 @@ static class Newcomers
 
     /// <param name="levels">Of the lead, the companion, the healer and the other lead.</param>
     /// <param name="casts">Whether anybody presses the lead's skills.</param>
-    public static bool Win(int map, int lead, int companion, int[] levels, bool casts = true) =>
-        Win(map, lead, companion, levels, map < FirstRating ? 1 : 2, casts);
+    /// <param name="presses">What the player does in each frame.</param>
+    public static bool Win(int map, int lead, int companion, int[] levels, bool casts = true, Action? presses = null) =>
+        Win(map, lead, companion, levels, map < FirstRating ? 1 : 2, casts, presses);
 
-    public static bool Win(int map, int lead, int companion, int[] levels, int rating, bool casts = true)
+    public static bool Win(int map, int lead, int companion, int[] levels, int rating, bool casts = true, Action? presses = null)
     {
         int[] heroes = [lead, companion, Healer, Leads.Single(other => other != lead)];
         var team = new TeamInfo();
         foreach (var (hero, level) in heroes.Zip(levels)) team.SetHero(Dressed(hero, level, hero == lead ? rating : 1), -1);
         Rehearse(new HelpMapInfo(Client.Campaign[map]!.Data), team);
-        return FightsOut(map + companion, casts: casts);
+        return FightsOut(map + companion, presses, casts);
     }
 
     static HeroInfo Dressed(int id, int level, int rating)

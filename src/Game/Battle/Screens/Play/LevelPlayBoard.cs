@@ -14,7 +14,7 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
     public Picture sprBossIcon = null!;
     public Label labBossName = null!;
 
-    /// <summary>What the boss is known for; its parent is the strip that shows it for a while.</summary>
+    /// <summary>What the boss is known for, or else the level; its parent is the strip that shows it for a while.</summary>
     public Label labBossTrick = null!;
 
     public UIEffectShowBoss effectShowBoss = null!;
@@ -57,7 +57,8 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         labBossName.Text = bossInfo.HeroData.Name;
         effectShowBoss.ShowBossTip();
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
-        labBossTrick.Text = InLines(bossInfo.HeroInfo.Trick);
+        string trick = bossInfo.HeroInfo.Trick;
+        labBossTrick.Text = InLines(trick == "" ? Client.Game.MapData?.Rule ?? "" : trick);
         labBossTrick.Node.Parent!.Active = labBossTrick.Text != "";
     }
 
