@@ -129,7 +129,7 @@ public sealed class GuildTests : IDisposable
         stage.Run(2);
         Assert.Equal($"{UIType.Dialog_GuildEnterBoard}", $"{UI.Dialog.CurrentStack}");
         stage.Escape();
-        Assert.Equal($"{UIType.Dialog_MainMenu_Main}", $"{UI.Dialog.CurrentStack}");
+        PlayedLevel.Until(static () => MainUI.IsBare, static () => Thread.Sleep(5)); // the city is built on another thread
     }
 
     [Fact, Logs("该申请已失效")]
