@@ -1,3 +1,4 @@
+using Game.Tests.Battle;
 using Game.Tests.Scene;
 using static Game.Tests.Features.GuildShortcuts;
 
