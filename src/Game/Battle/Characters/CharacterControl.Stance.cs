@@ -31,7 +31,7 @@ public sealed partial class CharacterControl
     const float StepSin = 0.34202014f, StepCos = 0.93969262f;
     const int StepsToTheBack = 9;
 
-    /// <summary>Where others stand or will stand, and how far from there it keeps: noted once for all the places that it then tries.</summary>
+    /// <summary>Where others stand or will stand, and how far from there it keeps, noted once for all places that it tries.</summary>
     static readonly List<(Vector3 Place, float Room)> taken = [];
 
     /// <summary>Where it wants to stand, while it runs at its target or strikes it from elsewhere.</summary>

@@ -37,7 +37,7 @@ public sealed partial class ModEquip
     /// <summary>The mark above a piece's own.</summary>
     internal NotifyMark MarkFor(EquipData equip) => typeNotifyMarks[BandOf(equip.HeroLevel)][equip.Type.ID];
 
-    /// <summary>Looks anew at what can be made if gold, materials, heroes or their equipment have changed. Runs by itself in each frame.</summary>
+    /// <summary>Looks anew at what can be made if gold, materials or heroes have changed. Runs by itself in each frame.</summary>
     public void CheckNotify()
     {
         if (!hasStockChanged) return;
