@@ -40,7 +40,7 @@ public sealed class TestAccountTests : IDisposable
         Assert.Equal(hasAll, Client.Campaign.GetAllChapters(CampaignType.Elite)[^2].Unlocked);
         foreach (object? companion in new object?[] { Client.Campaign.Team.PetInfo, Client.Me.FollowMount, Client.Me.Artifact })
             Assert.Equal(hasAll, companion is not null);
-        game.Until(() => hasAll == (bool)Client.Equip.notifyMark);
+        game.Until(() => hasAll == Client.Equip.GetDataList().Exists(static kind => kind.CanBeSynthesis));
         Assert.Equal(hasAll,
             Client.Me.GetHeroEnumerator().Where(static hero => hero.SpiritStones.Count > 0) // those at the last rating have none
                 .All(static hero => hero.SpiritStones.Any(static stone => stone.NotifyMark is { IsNotify: true })));
