@@ -16,6 +16,7 @@ local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than that couldn't be read, and comes again after the pause
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1 } -- when the way home appears, a win's numbers still count up
+local Opening = 2 -- seconds that a screen may take to open
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
 -- Nobody is led out of the calendar, which opens by itself, before they have taken what it has for them.
@@ -27,6 +28,7 @@ local rests = {} -- how long each was left alone last
 local shown, isLooking
 local lostAt -- the task whose fight was lost last
 local arrived = 0 -- when the player was led somewhere last
+local followed = 0 -- when they pressed what leads to a new feature
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay()
@@ -48,6 +50,15 @@ local function isOffered(feature, entry)
 end
 local function isDue(feature, entry) return isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry) end
 local function isOnTheWay(feature) return not hasPassed(wantedUntil[feature]) and isUnseen(feature) end
+
+-- Whether the player is about to be shown something new, for which the story waits after a lesson.
+local function hasNews()
+  if not GameUI.StoryRoad.IsAfterLesson or Client.Script.IsLeading then return false end
+  for _, row in ipairs(NewFeatures) do
+    if isDue(row[1], row[2]) and Signpost.Find(row[2]) then return true end
+  end
+  return now() - followed < Opening
+end
 
 -- The last of the controls between the entry and the feature that is within reach.
 local function stopInside(feature, entry, inside)
@@ -89,7 +100,7 @@ local function onTheWay(way, task)
   for place = #way, 1, -1 do
     local name, control = table.unpack(way[place])
     if type(control) == "function" then control = control(task) end
-    local found = control and stop(task, name, Signpost.Find(control))
+    local found = control and stop(task, name, Signpost.Find(control) or Way.Aside(control))
     if found then return found end
   end
 end
@@ -140,6 +151,7 @@ local function leave(hint)
   if not hint.words then return end
   if Signpost.IsFollowed then
     wantedUntil[feature] = time + OnTheWay
+    followed = now()
   elseif now() - hint.since < hint.beforeWords + ReadingTime then
     restsUntil[feature] = time + Pause
     return
@@ -187,6 +199,7 @@ end
 
 local function look()
   isLooking = hasWork()
+  GameUI.StoryRoad.HasNews = isLooking and hasNews() or false
   if not isLooking then return putAway() end
   Client.ModLua:AfterReal(Glance, look)
   if Client.Me.MyHerosCount > 0 then point() end

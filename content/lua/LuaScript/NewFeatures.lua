@@ -15,7 +15,7 @@ NewFeatures = {
   { "Alchemy", "AlchemyName", "云游子支了个炉子，能把元宝炼成金币。他管这叫点金。" },
   { "UpgradeEquip", "HeroListName", "装备能强化了。点开身上一件绿的，旧的多敲几下，也顶半件新的。", "强 化" },
   { "Achieve", "AchieveName", "你做过的事，有人替你记着，还给钱。" },
-  { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。" },
+  { "Friend", "FriendListName", "交几个朋友吧。每天互送一回桃子，谁也不吃亏。", "添加好友" },
   { "LeaderBoard", "RankListName", "榜先生把榜贴出来了。找自己的名字，从下往上比较快。" },
   { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。", "Arena" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。", "Tags/Elite" },

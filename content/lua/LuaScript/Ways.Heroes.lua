@@ -12,6 +12,12 @@ local function heroes()
   return list
 end
 
+-- Whom a way wants from the list of heroes may also stand at the side of the board, while another is shown.
+function Way.Aside(control)
+  local id = tonumber(control:match("^Heroes/(%d+)$"))
+  return id and shown() and shown().Data.ID ~= id and Signpost.Find("Company/" .. id)
+end
+
 -- The first of some heroes for whom something is so.
 local function anyOf(some, isSo)
   return function(task)

@@ -264,6 +264,24 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSendsThePlayerToAKeeperDoesNotLetThemWalkForLong()
+    {
+        var keepers = Client.Scene.Npcs.Values.Where(static npc => EntranceDoors.Has(npc.EnType)).ToList();
+        Assert.All(Client.MainTask.GetAllTaskData().Where(static task => task is { IsLesson: true, NpcID: not ModScene.DefaultNpcId }),
+            task => Assert.Contains(Client.Scene.Npcs[task.NpcID], keepers));
+        Assert.All(keepers, keeper =>
+        {
+            float farEnd = keeper.Position.X > 0 ? -42 : 47;
+            Town.Avatar.characterControl.agent.Warp(new(farEnd, 2.15f, 38));
+            stage.Run(0.1f);
+            Client.Scene.Visit(keeper.NPCID);
+            stage.Run(3.6f);
+            Assert.False(MainUI.IsBare);
+            for (int screens = 0; !MainUI.IsBare && screens < 3; screens++) stage.Escape();
+        });
+    }
+
+    [Fact]
     public void AClickOnTheMapWalksThereWhileTheBoardShowsTheWay()
     {
         var goal = new Vector3(5, 2.15f, -5);

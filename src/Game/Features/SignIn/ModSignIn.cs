@@ -12,6 +12,7 @@ public sealed class ModSignIn : ClientModule
     public const string NormalKey = "SignIn_Normal", VIPKey = "SignIn_VIP", RemedyKey = "SignIn_Remedy";
 
     readonly CachedCopy<SignInList> cache = new("SignIn", static json => new(json));
+    int madeUp;
 
     public NotifyMark NotifyMark { get; } = new();
 
@@ -24,6 +25,10 @@ public sealed class ModSignIn : ClientModule
     [NotASetting] public int SignInCount { get; private set; }
     [NotASetting] public int TotalSignInCount { get; private set; }
     [NotASetting] public int CurrentRemedyCount { get; private set; }
+
+    /// <summary>All days that were signed, without those made up later.</summary>
+    public int DaysInTime => TotalSignInCount - madeUp;
+
     [NotASetting] public HashSet<int> SignedDays { get; private set; } = [];
 
     /// <summary>The boxes that were taken, by the signs that they take.</summary>
@@ -78,6 +83,7 @@ public sealed class ModSignIn : ClientModule
             SignInCount = reply.Count;
             TotalSignInCount = reply.Total;
             CurrentRemedyCount = reply.Remedies;
+            madeUp = reply.MadeUp;
             SignedDays = Marked(reply.Days);
             RewardedPackages = Marked(reply.Boxes);
             var today = Client.System.DailyValue;
@@ -111,6 +117,7 @@ public sealed class ModSignIn : ClientModule
         else Sign(() => day, "RemedySignIn", [Month, day.Day], onDone, (RemedyReply reply) =>
         {
             CurrentRemedyCount = reply.Remedies;
+            madeUp++;
             Client.System.DailyValue[RemedyKey] = true;
             Client.Me.Gem.SetAmount(reply.Gem);
             return (true, day.IsVipDouble);
@@ -140,7 +147,7 @@ public sealed class ModSignIn : ClientModule
         cache.Clear();
         SignedDays = [];
         RewardedPackages = [];
-        Month = SignInCount = TotalSignInCount = CurrentRemedyCount = 0;
+        Month = SignInCount = TotalSignInCount = CurrentRemedyCount = madeUp = 0;
     }
 
     SignInList? Current => List is { } held && held.Month == Month && Month == CurrentMonth ? held : null;

@@ -1,9 +1,10 @@
 namespace GameClient;
 
 /// <param name="Days">The days and the boxes that are done, by their numbers.</param>
+/// <param name="MadeUp">How many of the total were missed first.</param>
 public sealed record SignInStateReply(
-    int Month, int Count, int Total, int Remedies, bool IsSigned, bool IsDoubled, bool IsRemedied, JObject Days, JObject Boxes)
-    : ServerReply;
+    int Month, int Count, int Total, int Remedies, bool IsSigned, bool IsDoubled, bool IsRemedied, JObject Days, JObject Boxes,
+    int MadeUp = 0) : ServerReply;
 
 /// <summary>After a sign of any kind.</summary>
 public abstract record SignedReply(int Count, int Total, JArray Rows) : ServerReply;

@@ -19,20 +19,24 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
     /// <summary>The newest of a kind, or null.</summary>
     public static DisplayEntrance? GetEntrance(EntranceType type) => World.Current.Get<Entrances>().Newest.GetValueOrDefault(type);
 
+    /// <summary>Whether a long way there has nothing to show: to a feature's screen, or again to the guide of a chapter.</summary>
+    public bool IsFamiliar => EntranceDoors.Has(type) && Closed is null && TownErrand.For(this) is null
+        || Npc?.Chapters.Exists(static chapter => chapter.FirstCampaign is { ClearRank: > 0 }) == true;
+
     /// <summary>Whatever the player has come for goes first.</summary>
     public void Enter()
     {
         if (MapBoard.instance is { } map) map.CloseScreen();
-        if (!TownErrand.TakeOver(this)) DoEnter();
+        if (TownErrand.For(this) is { } errand) errand.Begin();
+        else DoEnter();
     }
 
     /// <summary>Opens the feature. Where that is closed or there is none, its character just talks.</summary>
     public void DoEnter()
     {
-        var npc = Client.Scene.Npcs.GetValueOrDefault(NpcId);
-        var closed = EntranceDoors.Has(type) && npc?.GetFunc() is { Unlocked: false } func ? func : null;
+        var closed = Closed;
         if (closed is null && EntranceDoors.Open(type)) return;
-        NpcDialog.Show(npc, type switch
+        NpcDialog.Show(Npc, type switch
         {
             EntranceType.Adventure => NpcDialog.NpcType.Adventure,
             EntranceType.BossChart when EntranceDoors.Has(type) => NpcDialog.NpcType.WorldBoss,
@@ -44,6 +48,11 @@ public sealed class DisplayEntrance : Component, IClickable, IHoverable
     public void OnClick(Pointer pointer) => Enter();
     public void OnEnter(Pointer pointer) => goSelected?.Active = true;
     public void OnLeave(Pointer pointer) => goSelected?.Active = false;
+
+    NPCData? Npc => Client.Scene.Npcs.GetValueOrDefault(NpcId);
+
+    /// <summary>Its feature, as long as that is locked.</summary>
+    SystemFunc? Closed => EntranceDoors.Has(type) && Npc?.GetFunc() is { Unlocked: false } feature ? feature : null;
 
     protected override void OnCreate() => goSelected?.Active = false;
 
@@ -77,8 +86,11 @@ public abstract class TownErrand
     /// <summary>Those with lower numbers are asked first.</summary>
     protected virtual int Order => 0;
 
-    internal static bool TakeOver(DisplayEntrance entrance) => Array.Exists(all, errand => errand.Handle(entrance));
+    internal static TownErrand? For(DisplayEntrance entrance) => Array.Find(all, errand => errand.LeadsTo(entrance));
 
-    /// <summary>Does what is to be done there, and says whether there was anything.</summary>
-    protected abstract bool Handle(DisplayEntrance entrance);
+    /// <summary>Does what is to be done there.</summary>
+    public abstract void Begin();
+
+    /// <summary>Whether it has sent the player to this character.</summary>
+    protected abstract bool LeadsTo(DisplayEntrance entrance);
 }

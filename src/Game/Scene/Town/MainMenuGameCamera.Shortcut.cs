@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace Game;
 
-// Whoever opens a keeper's screen for the tenth time has seen the city: a long way there begins near its end.
+// Not every walk has something to show: a long one to somebody familiar begins near its end.
 public sealed partial class MainMenuGameCamera
 {
     const float LongestWalk = 3, InkSeconds = 0.6f;
 
-    /// <summary>Puts the avatar so near to somebody that it walks some seconds at most, while ink runs off the picture.</summary>
-    public void ComeNear(int npcId)
+    /// <summary>Puts the avatar so near to a place that it walks some seconds at most, while ink runs off the picture.</summary>
+    void ComeNear(Vector3 place)
     {
-        if (Target is not { } avatar || TryGetSelectedByNpcId(npcId)?.GetDisplayEntrace() is not { } entrance) return;
+        if (Target is not { } avatar) return;
+        avatar.c.ChangeMoveSpeed();
         var agent = avatar.characterControl.agent;
-        if (PlaceOnWay(avatar.Position, entrance.Node.WorldPosition, LongestWalk * agent.Speed) is not { } start) return;
+        if (PlaceOnWay(avatar.Position, place, LongestWalk * agent.Speed) is not { } start) return;
         agent.Warp(start);
         var ink = Node.GetOrAdd<EMTransition>();
         ink.duration = InkSeconds;

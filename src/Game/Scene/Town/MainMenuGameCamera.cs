@@ -65,8 +65,14 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
 
     public void MoveToNpc(int npcId, bool useShoes)
     {
-        if (TryGetSelectedByNpcId(npcId)?.GetDisplayEntrace() is { } entrance) MoveToTargetPos(entrance.Node.WorldPosition, useShoes);
-        else Log.Error("Npc 不存在");
+        if (TryGetSelectedByNpcId(npcId)?.GetDisplayEntrace() is not { } entrance)
+        {
+            Log.Error("Npc 不存在");
+            return;
+        }
+        var place = entrance.Node.WorldPosition;
+        if (!useShoes && entrance.IsFamiliar) ComeNear(place);
+        MoveToTargetPos(place, useShoes);
     }
 
     public void MoveToPortal(PortalEnum sceneId)

@@ -8,20 +8,15 @@ public static partial class UIInterface
     const float OverHead = 3.5f;
 
     /// <summary>
-    /// Travels to the character who leads into a feature, quickly if the player wants that, and talks to them. Wherever the player comes
-    /// from, they walk for some seconds at most, and from another region they are there at once.
+    /// Travels to the character who leads into a feature, quickly if the player wants that, and talks to them. From another region the
+    /// player is there at once.
     /// </summary>
     public static void GoToThePositionAndDisplayEntrance(EntranceType type)
     {
         if (Client.Scene.GetNpcByEntrance(type) is { } npc) LeaveScreens(() =>
         {
-            if (npc.SceneID != Client.Scene.CurrentScene)
-            {
-                Client.Scene.JumpToNpc(npc.SceneID, npc.NPCID);
-                return;
-            }
-            if (!Client.Scene.UseShoes) MainMenuGameCamera.Ins?.ComeNear(npc.NPCID);
-            GotoTaskNpc(npc.NPCID, Client.Scene.UseShoes, false);
+            if (npc.SceneID != Client.Scene.CurrentScene) Client.Scene.JumpToNpc(npc.SceneID, npc.NPCID);
+            else GotoTaskNpc(npc.NPCID, Client.Scene.UseShoes, false);
         });
     }
 

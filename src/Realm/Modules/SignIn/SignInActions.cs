@@ -7,6 +7,13 @@ sealed class SignInActions : ModuleActions
 {
     public const string Section = "_SignIn";
 
+    /// <summary>The days that a player has ever signed, without those made up later.</summary>
+    internal static int DaysInTime(Player player)
+    {
+        var signs = new Signs(player[Section]);
+        return signs.Total - signs.MadeUp;
+    }
+
     /// <summary>Gives this month, unless the game holds it.</summary>
     public JArray GetData(int version, int year, int month)
     {
@@ -27,7 +34,7 @@ sealed class SignInActions : ModuleActions
         var days = new JObject();
         foreach (int day in SignedDays) days[day] = true;
         return new(GameDay.Month, SignedDays.Length, Mine.Total, Mine.Remedies, IsDone(NormalKey), IsDone(VIPKey), IsDone(RemedyKey),
-            days, Mine.Packages.Copy().AsObject());
+            days, Mine.Packages.Copy().AsObject(), Mine.MadeUp);
     }
 
     /// <summary>Pays what is still due of today's reward and its double.</summary>
@@ -52,6 +59,7 @@ sealed class SignInActions : ModuleActions
         Check(!IsDone(RemedyKey), "每天只能补签一次");
         Check(month == GameDay.Month && day < GameDay.Day && day == Mine.FirstMissed, "这一天不能补签");
         Check(++Mine.Remedies <= Tables.Reached<Rows.VIP>(Me.Profile.VipLevel).RemedyCount, "剩余补签次数不足");
+        Mine.MadeUp++;
         var missed = RowOf(day);
         Bag.Take(ItemType.Gem, missed.RemedyCost);
         int gems = Bag.AmountOf(ItemType.Gem);
@@ -92,9 +100,11 @@ sealed class SignInActions : ModuleActions
     void BeginMonth(Signs signs, int month)
     {
         int total = signs.Total;
+        int madeUp = signs.MadeUp;
         Me.Rounds.Turn("SignIn", signs.Month, month, signs.Json);
         signs.Month = month;
         signs.Total = total;
+        signs.MadeUp = madeUp;
     }
 
     Rows.SignIn RowOf(int day) => Tables.Find<Rows.SignIn>(GameDay.Month, day)!;
@@ -113,6 +123,9 @@ sealed class SignInActions : ModuleActions
     sealed class Signs(JObject json) : Record(json)
     {
         public int Total { get => Get(0); set => Set(value); }
+
+        /// <summary>How many of them were missed first, in all months.</summary>
+        public int MadeUp { get => Get(0); set => Set(value); }
 
         /// <summary>Such as 202401; the rest is of that month.</summary>
         public int Month { get => Get(0); set => Set(value); }

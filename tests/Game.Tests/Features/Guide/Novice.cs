@@ -14,7 +14,10 @@ sealed class Novice : IDisposable
 {
     const string Choice = "choice", Battle = "battle";
 
-    const float Glance = 0.1f, LongestWait = 240;
+    /// <summary>How often they look whether there is something to do, in seconds.</summary>
+    public const float Glance = 0.1f;
+
+    const float LongestWait = 240;
     const int MostSteps = 600, PatienceSeconds = 60;
 
     readonly Guidance guidance = new();

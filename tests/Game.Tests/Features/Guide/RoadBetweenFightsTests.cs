@@ -4,7 +4,7 @@ namespace Game.Tests.Features.Guide;
 public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     const int FirstLevel = 1001, LastLevel = 2004;
-    const int MostPresses = 3, MostWithALesson = 17;
+    const int MostPresses = 3, MostWithALesson = 8;
 
     // What only says that something was gained, and who joins a team that had room, leads nowhere.
     static readonly string[] news = ["RibbonBoard", "RiseBoard", "Telling", "BattleSwitches", "Offered"];
@@ -12,6 +12,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
 
     readonly List<string> steps = [];
     int last, walks;
+    float onFoot;
     bool isWalking;
 
     [Fact]
@@ -23,6 +24,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
             bool isMoving = MainMenuGameCamera.Ins?.Target is { characterControl.move: true };
             if (isMoving && !isWalking) walks++;
             isWalking = isMoving;
+            if (isMoving) onFoot += Novice.Glance;
             return last == LastLevel;
         }, step =>
         {
@@ -37,7 +39,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
         // Whoever holds a potion's button feeds one after the other.
         var presses = steps.Where((step, place) => !step.EndsWith(" talk", StringComparison.Ordinal) && !Array.Exists(news, step.Contains)
             && (place == 0 || step != steps[place - 1])).ToList();
-        output.WriteLine($"{last} to {level}: {presses.Count} presses, {walks} walks: {string.Join(", ", steps)}");
+        output.WriteLine($"{last} to {level}: {presses.Count} presses, {walks} walks of {onFoot:0} s: {string.Join(", ", steps)}");
         bool hasDeeds = steps.Select(static step => Client.MainTask[step.Split(' ')[0]]!.GoalType).Except(fights).Any();
         if (level != FirstLevel)
         {
@@ -46,6 +48,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
         }
         last = level;
         walks = 0;
+        onFoot = 0;
         steps.Clear();
     }
 }

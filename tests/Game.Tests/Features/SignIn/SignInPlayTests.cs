@@ -120,6 +120,27 @@ public sealed class SignInPlayTests
     }
 
     [Fact]
+    public void ANightOfTheStoryEndsWithTheNextDaysSignAndNotWithAMissedOne()
+    {
+        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        me.Give(Fairgoer.Gem, 1000);
+        me.Press("SignInName", "Sign", "确定");
+        me.Wait(2);
+        me.Press("Sign", "确定");
+        var night = Client.MainTask.GetAllTaskData().First(static task => task.GoalType == "TravelDay");
+        Assert.Equal(SignIn.TotalSignInCount + 1, night.GoalNum);
+        StoryShortcuts.ComeTo(night.ID);
+        me.Press("可补签", "确定", "确定");
+        Assert.Equal((night.GoalNum, night), (SignIn.TotalSignInCount, Client.MainTask.CurTaskInfo.mTaskData));
+        Assert.False(me.Asks("NewMainTask", "UploadTaskProcess", night.ID));
+
+        me.Wait(1);
+        Assert.Equal(night, Client.MainTask.CurTaskInfo.mTaskData);
+        me.Press("Sign", "确定");
+        Assert.Equal(night.NextData, Client.MainTask.CurTaskInfo.mTaskData);
+    }
+
+    [Fact]
     public void MissedDaysAreRecalledOnceADay()
     {
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));

@@ -30,7 +30,7 @@ public sealed class FriendBoard : DialogUI
     /// <summary>Opens when the friends have come.</summary>
     public static void Show()
     {
-        if (!FeatureDoor.IsOpen(Client.Friend.GetFunc())) return;
+        if (Client.Friend.GetFunc() is { Unlocked: false } locked && !FeatureDoor.IsOpen(locked)) return;
         Client.Friend.InitMyFriends(false, static isFetched =>
         {
             if (isFetched) UI.Dialog.ShowUI<FriendBoard>(ThisInfo);
@@ -55,6 +55,8 @@ public sealed class FriendBoard : DialogUI
     {
         toggles.Current = index;
         for (int i = 0; i < windows.Length; i++) windows[i].SetShown(i == index);
+        // Whoever has no friends has seen nothing of them on the first page.
+        if (index > 0 || Client.Friend.FriendList.Count > 0) FeatureDoor.Enter(Client.Friend.GetFunc());
     }
 }
 

@@ -12,8 +12,8 @@ public sealed class AtBattlePointChecker : TaskChecker
 }
 
 /// <summary>
-/// The days that were signed in. Whoever is ahead of them waits for one only, and nobody waits whose heroes together have the power that
-/// is its parameter, or who has won the level behind it already.
+/// The days that were signed in, without those made up later. Whoever is ahead of them waits for one only, and nobody waits whose heroes
+/// together have the power that is its parameter, or who has won the level behind it already.
 /// </summary>
 public sealed class TravelDayChecker : TaskChecker
 {
@@ -24,7 +24,7 @@ public sealed class TravelDayChecker : TaskChecker
 
     public override int TaskProgress =>
         GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power || Client.MainTask.CurTaskInfo.IsNextCampaignWon
-            ? TaskGoal : Client.SignIn.TotalSignInCount;
+            ? TaskGoal : Client.SignIn.DaysInTime;
 
     /// <summary>None: whatever day it is, the next signing ends the wait.</summary>
     public override string ProgressStr => "";
@@ -35,7 +35,8 @@ public sealed class TravelDayChecker : TaskChecker
 
     public override void OnEvent(EventEnum eventType, object[] args)
     {
-        if (Happening.Read(eventType, args) is SignedIn { IsPaid: true }) SetStat(Signed, 1); // the VIP double of today is no further day
+        // The VIP double of today is no further day, and none can be made up before today is signed.
+        if (Happening.Read(eventType, args) is SignedIn { IsPaid: true } && !Client.SignIn.RemedySign) SetStat(Signed, 1);
         base.OnEvent(eventType, args);
     }
 }

@@ -50,6 +50,9 @@ public sealed class MainTaskData
     /// <summary>Whether only days or other battles bring it on.</summary>
     public bool TakesTime => GoalType is "PlayerLevel" or "TravelDay";
 
+    /// <summary>Whether the player has to do something other than to talk and to fight.</summary>
+    public bool IsLesson => !IsTalk && !IsCampaignTask && !TakesTime && GoalType != "TaskCampaignTalk";
+
     public string Stretch => ID.Split('-')[0];
 
     /// <summary>Whether it pays by itself.</summary>

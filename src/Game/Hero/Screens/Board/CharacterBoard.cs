@@ -28,6 +28,9 @@ public sealed partial class CharacterBoard : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
+    /// <summary>Opens it with the hero as whom the player has set out.</summary>
+    public static void Show() => Show(Client.Me.Role?.MyInfo ?? Client.Me.GetMyHeros()[0]);
+
     public static void Show(HeroInfo ShowHeroInfo, int ShowCharacterToggle = 0) => Show(ShowHeroInfo, ShowCharacterToggle, null);
 
     /// <summary>Opens it where the hero is dressed.</summary>

@@ -62,6 +62,8 @@ public sealed class HeroLvUpItem : ListItem<HeroInfo>
     public Node goLvUpEffect = null!;
     public Button button = null!;
 
+    protected override string KnownAs => LayoutParts.TextOf(Info.Data.ID);
+
     public override void RefreshData()
     {
         face.SetData(Info.Data);

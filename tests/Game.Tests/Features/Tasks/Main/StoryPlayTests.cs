@@ -159,7 +159,7 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData("4-1", "英雄"), InlineData("7-4", "请穿戴装备"), InlineData("14-2", "归伯"), InlineData("19-1", "达到19级后开启")]
+    [InlineData("4-1", "英雄养成"), InlineData("7-4", "请穿戴装备"), InlineData("14-2", "归伯"), InlineData("19-1", "达到19级后开启")]
     public void ATaskWithoutAPlaceOpensItsScreenOrSaysWhatToDo(string task, string text)
     {
         ComeTo(task);
@@ -200,6 +200,24 @@ public sealed class StoryPlayTests : IDisposable
         stage.Run(5);
         stage.Press("下一关");
         Assert.Contains(stage.Texts(), text => text.EndsWith(words));
+    }
+
+    [Fact]
+    public void WhoHasLostAChaptersFirstLevelPutsATeamTogetherForItAtOnePress()
+    {
+        ComeTo("1-1");
+        GameLevelInfoDialog.Show(Client.Campaign[1001]!, true, -1);
+        stage.Run(1);
+        stage.Press("挑战");
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat,
+            static () => Game.Hero.Party.ToList().ForEach(PlayedLevel.Kill));
+        stage.Run(4);
+        stage.Press("Home");
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+        stage.Press("TaskGo");
+        stage.Run(1);
+        Assert.Contains("开始战斗", stage.Texts());
     }
 
     [Fact]

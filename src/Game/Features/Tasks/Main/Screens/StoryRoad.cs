@@ -3,8 +3,8 @@ using Game;
 namespace GameUI;
 
 /// <summary>
-/// Leads on with the story by itself, from a victory or a talk to the next thing that the player has to do with their own hands. Whatever
-/// they open or press meanwhile ends it. It sits on the story's panel.
+/// Leads on with the story by itself, from a victory, a talk or a lesson to the next thing that the player has to do with their own hands.
+/// Whatever they open or press meanwhile ends it. It sits on the story's panel.
 /// </summary>
 public sealed class StoryRoad : Component
 {
@@ -18,21 +18,37 @@ public sealed class StoryRoad : Component
     /// <summary>Whether it leads on as soon as nothing else has the player's attention.</summary>
     public static bool IsOn { get => Kept.IsOn; set => Kept.IsOn = value; }
 
+    /// <summary>Whether it comes from a lesson, so that the guide may show something new first.</summary>
+    public static bool IsAfterLesson => IsOn && Kept.IsAfterLesson;
+
+    /// <summary>Whether the guide is about to do that. It says so itself.</summary>
+    public static bool HasNews { get => Kept.HasNews; set => Kept.HasNews = value; }
+
     /// <summary>Whether nobody has to press anything for it just now: rewards on the way close by themselves.</summary>
-    public static bool IsLeading => IsOn && (MainUI.IsBare || UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+    public static bool IsLeading => IsOn && !HasNews && (MainUI.IsBare || UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
+
+    /// <summary>The player sets out for a task. One that is done in a screen leads on once they are back from there.</summary>
+    public static void Follow(MainTaskData task)
+    {
+        IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
+        Kept.IsAfterLesson = false;
+        Kept.Lesson = task.IsLesson ? task : null;
+    }
 
     /// <summary>Leaves a battle that is won, and goes on.</summary>
     public static void LeaveBattle()
     {
         IsOn = true;
+        Kept.IsAfterLesson = false;
         UI.Interface.ExitGame(UIBackType.Main);
     }
 
     protected override void OnFrame()
     {
-        quiet = IsOn && IsFree ? quiet + Time.Delta : 0;
+        if (Kept.Lesson is { } lesson && IsFree) ComeFrom(lesson);
+        quiet = IsOn && IsFree && !HasNews ? quiet + Time.Delta : 0;
         if (quiet < SecondsToLookRound) return;
         if (Client.MainTask.CurTaskInfo is not { State: TaskState.Doing, mTaskData: { } task })
         {
@@ -43,19 +59,40 @@ public sealed class StoryRoad : Component
         if (!task.TakesTime) TaskInfoDialog.Ins!.GotoNpc();
     }
 
-    static bool IsFree => MainUI.IsBare && !Client.Scene.IsOnErrand && !NoticeTip.IsAsking && !WaitingTip.IsShown
+    // Whoever leaves a screen in which the next lesson waits as well has something else in mind.
+    static void ComeFrom(MainTaskData lesson)
+    {
+        var now = Client.MainTask.CurTaskInfo;
+        bool isDone = now.mTaskData != lesson || now.State != TaskState.Doing;
+        var next = now.mTaskData == lesson ? lesson.NextData : now.mTaskData;
+        IsOn = isDone && (lesson.GotoViewName == "" || lesson.GotoViewName != next?.GotoViewName);
+        Kept.IsAfterLesson = IsOn;
+        Kept.Lesson = null;
+    }
+
+    static bool IsFree => MainUI.IsBare && !Client.Scene.IsOnErrand && !NoticeTip.IsAsking && !WaitingTip.IsShown && !IsDigging
         && UI.Help.CurrentHelp != UIType.Help_Story && MainMenuGameCamera.Ins?.Target != null && MainUICamera.instance.IsTouchEnabled;
+
+    static bool IsDigging => UI.Tip.ShowList.Contains(UIType.Tip_MainTaskCollection);
 
     sealed class Memory
     {
-        public bool IsOn;
+        public bool IsOn, IsAfterLesson, HasNews;
+
+        /// <summary>The one for which the player has set out.</summary>
+        public MainTaskData? Lesson;
     }
 }
 
-/// <summary>Ends the story's road when the player turns to something else, which may hide its panel.</summary>
+/// <summary>
+/// Ends the story's road when the player turns to something else, which may hide its panel. What the guide has to show them is on the way.
+/// </summary>
 public sealed class StoryRoadEnd : UIListener
 {
-    public override void Register() => On(static (AvatarSteered steered) => { if (steered.IsManual) StoryRoad.IsOn = false; });
+    public override void Register() => On(static (AvatarSteered steered) =>
+    {
+        if (steered.IsManual && !StoryRoad.HasNews) StoryRoad.IsOn = false;
+    });
 }
 
 /// <summary>The story's paper on the board of a victory, where the next level isn't what the story asks for.</summary>

@@ -42,7 +42,7 @@ public sealed class TaskInfoDialog : Component
         if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask)
             Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
 
-        StoryRoad.IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
+        StoryRoad.Follow(task);
         if (!task.IsMove)
         {
             TalkStage.SetUp(task.ID);
@@ -92,9 +92,14 @@ public sealed class TaskInfoDialog : Component
         UIInfo.IsTasking = true;
         UIInfo.CampaignTaskID = int.Parse(task.GoalParam);
         if (level is not { Data.Chapter: { } chapter }) return;
-        bool knowsTheWay = chapter.FirstCampaign is { ClearRank: > 0 } || ModScene.IsBeside(chapter.NpcId);
-        if (knowsTheWay && level.Unlocked) GameLevelInfoDialog.Show(level, true, -1);
-        else Visit(task, chapter.NpcId);
+        bool knowsTheWay = chapter.FirstCampaign is { ClearRank: > 0 } or { ClearTime: > 0 } || ModScene.IsBeside(chapter.NpcId);
+        if (!knowsTheWay || !level.Unlocked)
+        {
+            Visit(task, chapter.NpcId);
+            return;
+        }
+        GameLevelInfoDialog.LeadsOn = level is { ClearRank: 0, ClearTime: > 0 };
+        GameLevelInfoDialog.Show(level, true, -1);
     }
 
     static void Visit(MainTaskData task, int npc)
@@ -133,11 +138,9 @@ public sealed class MainTaskErrand : TownErrand
 {
     protected override int Order => 1;
 
-    protected override bool Handle(DisplayEntrance entrance)
-    {
-        var talk = Client.MainTask.CurTalkManager;
-        if (!talk.IsTalked || talk.npcId != entrance.NpcId) return false;
-        talk.Talk();
-        return true;
-    }
+    static TaskTalkManager Talk => Client.MainTask.CurTalkManager;
+
+    public override void Begin() => Talk.Talk();
+
+    protected override bool LeadsTo(DisplayEntrance entrance) => Talk.IsTalked && Talk.npcId == entrance.NpcId;
 }

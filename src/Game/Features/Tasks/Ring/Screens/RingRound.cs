@@ -85,19 +85,20 @@ public sealed class RingRound : UIListener
 /// <summary>Has the ring's talk, or hands its goods over, when the round reaches its character.</summary>
 public sealed class RingErrand : TownErrand
 {
-    protected override bool Handle(DisplayEntrance entrance)
+    public override void Begin()
     {
-        if (Client.RingTask is not { AutoPlay: true, IsInRingTask: true, CurTaskInfo: { } ring, CurTalkManager: var talk }
-            || ring.Data.TaskNPC != entrance.NpcId) return false;
+        var talk = Client.RingTask.CurTalkManager;
         if (talk.IsTalked)
         {
             talk.Talk();
             Chat(talk);
         }
-        else if (ring.Data.DevoteItem is not null) DevoteItemDialog.Show();
-        else return false;
-        return true;
+        else DevoteItemDialog.Show();
     }
+
+    protected override bool LeadsTo(DisplayEntrance entrance) =>
+        Client.RingTask is { AutoPlay: true, IsInRingTask: true, CurTaskInfo: { } ring, CurTalkManager: var talk }
+        && ring.Data.TaskNPC == entrance.NpcId && (talk.IsTalked || ring.Data.DevoteItem is not null);
 
     static void Chat(TaskTalkManager talk)
     {
