@@ -1,5 +1,8 @@
 using System.Reflection;
 using Engine.Tests;
+using Game.Tests.Battle;
+using Game.Tests.Features;
+using Xunit.Abstractions;
 
 namespace Game.Tests;
 
@@ -12,9 +15,11 @@ public sealed class PrintedFilesTests : IDisposable
     const string Board = "ui/Dialog/MainMenu/MainMidTopBoard.tree";
 
     readonly ContentCopy content = new();
+    readonly ITestOutputHelper output;
 
-    public PrintedFilesTests()
+    public PrintedFilesTests(ITestOutputHelper output)
     {
+        this.output = output;
         string printed = Path.Combine(DrawnFrames.RepositoryRoot(), "artifacts/printed/files/content");
         foreach (string file in Directory.GetFiles(printed, "*", SearchOption.AllDirectories))
             Lay(content.PathOf(Path.GetRelativePath(printed, file)), File.ReadAllText(file));
@@ -75,6 +80,40 @@ public sealed class PrintedFilesTests : IDisposable
         game.Until(() => hasCast);
         return true;
     });
+
+    [Fact]
+    public void WithTheSkillATeamKeepsThePaceOfTheChiefs()
+    {
+        UseContent();
+        using var pace = new ChiefPaceTests(output);
+        pace.ATeamThatKeepsPaceSeesWhatEachIsKnownFor();
+    }
+
+    [Fact]
+    public void WithTheSkillATeamKeepsThePaceOfTheTower()
+    {
+        UseContent();
+        using var pace = new ExpTowerPaceTests(output);
+        pace.ATeamThatKeepsPaceBeatsEveryKeeper();
+        pace.ATeamTwentyLevelsBehindBeatsNone();
+        pace.TwoRunsOfSuchATeamComeNearTheFloorsMark();
+    }
+
+    [Fact]
+    public void WithTheSkillATeamKeepsThePaceOfTheCampaign()
+    {
+        UseContent();
+        using var pace = new CampaignPaceTests(output);
+        pace.ATeamFarBehindLosesToTheChaptersChief();
+        pace.ATeamThatKeepsPaceWinsNearlyEveryLevel();
+    }
+
+    /// <summary>Has each stage that is set from now on play with the examples.</summary>
+    void UseContent()
+    {
+        Stage.OpenContent(); // or it would come later and go before them
+        GameContent.Open(content.Folder, content.PathOf("packed"));
+    }
 
     /// <summary>Whether somebody has built the feature to see how it goes.</summary>
     static bool IsBuilt => typeof(TeaName).Assembly == typeof(Client).Assembly;

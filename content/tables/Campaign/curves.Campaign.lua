@@ -101,9 +101,9 @@ local chiefsOwnLife = { [1003] = 5.4, [1006] = 3.2, [1009] = 2.1, [2003] = 2.2, 
 local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2006] = 1.1, [2009] = 0.62, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
-    local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10), placeOf(id) == 9
-    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1.4, 1) or 1.3 end
-    return chiefsOwnLife[id] or isLast and pick(part, 2.5, 1.8, 1.2) or pick(part, 2.5, 2.2, 1.4)
+    local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10, 15), placeOf(id) == 9
+    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1.4, 1, 1) or 1.3 end
+    return chiefsOwnLife[id] or isLast and pick(part, 2.5, 1.8, 1.2, 1.5) or pick(part, 2.5, 2.2, 1.4, 1.8)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -128,11 +128,11 @@ end
 -- A chief stands long enough for his blows to add up, so he and his company needn't strike harder than others. In the first two chapters
 -- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
 local function roadAttack(id, level)
-    local part = reached(level, 1, 11, 50, 76)
+    local part = reached(level, 1, 11, 50, 76, 91)
     if ownAttack[id] then return ownAttack[id] end
-    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2) end
-    if placeOf(id) < 9 then return pick(part, 1.4, 1, 1.07, 1.72) end
-    return pick(part, 1.4, 1.04, 0.98, 1.31 + 0.05 * (level - 83))
+    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2, 2) end
+    if placeOf(id) < 9 then return pick(part, 1.4, 1, 1.07, 1.72, 1.6) end
+    return pick(part, 1.4, 1.04, 0.98, 1.31 + 0.05 * (level - 83), 1.85)
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.38, 1, 1) end
 

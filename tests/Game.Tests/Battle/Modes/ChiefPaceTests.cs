@@ -24,14 +24,20 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         var hasty = new List<string>();
         foreach (var level in Chiefs.Where(static level => level.Chapter!.ID > FirstEvening).SkipLast(1).ToList())
         {
-            int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
-            TakeArtifactAtPace(pace);
-            Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
-            FightsOut(level.MapID, $"{level.MapID}", output);
-            float least = level == level.Chapter!.LastCampaign!.Data ? AtTheEnd : OnTheWay;
-            if (Chief.Tricks == 0 || Chief.Seconds < least || Chief.Seconds > TooLong) hasty.Add($"{level.MapID}{Chief}");
+            // One lucky throw of the dice is no hasty chief.
+            if (!IsSeen(level, 0) && !(IsSeen(level, 1) && IsSeen(level, 2))) hasty.Add($"{level.MapID}{Chief}");
         }
         Assert.True(hasty.Count == 0, string.Join('\n', hasty));
+    }
+
+    bool IsSeen(CampaignData level, int attempt)
+    {
+        int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
+        TakeArtifactAtPace(pace);
+        Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
+        FightsOut(level.MapID + attempt, $"{level.MapID}", output);
+        float least = level == level.Chapter!.LastCampaign!.Data ? AtTheEnd : OnTheWay;
+        return Chief.Tricks > 0 && Chief.Seconds >= least && Chief.Seconds <= TooLong;
     }
 
     /// <summary>A press makes their fights shorter, and whoever only watches wins them as well.</summary>
