@@ -65,6 +65,21 @@ abstract class ModuleActions
     protected JObject ProfileOf(int playerID) => Request.ProfileOf(playerID);
     protected JObject ProfileOf(string playerID) => ProfileOf(int.Parse(playerID));
 
+    /// <summary>
+    /// The same with "Online" and "LoginTime", for lists that tell who is here. Residents are while players see them do something, and a
+    /// little longer; else they would be said to be away by the side of those whom they help.
+    /// </summary>
+    protected JObject PresenceOf(int playerID)
+    {
+        const int Stay = 10 * 60;
+        var shown = ProfileOf(playerID);
+        long noticed = Residents.NoticedAt(playerID);
+        bool isHere = IsOnline(playerID) || Now < noticed + Stay;
+        shown["Online"] = isHere;
+        shown["LoginTime"] = isHere ? Now : Math.Max(LastSeen(playerID), noticed);
+        return shown;
+    }
+
     /// <summary>Anybody's name, as logs and pushes carry it.</summary>
     internal string NameOf(int playerID) => Residents.Find(playerID)?.Nickname ?? Request.LookAt(playerID).Profile.Name;
 

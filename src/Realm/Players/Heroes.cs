@@ -44,8 +44,11 @@ sealed class Heroes(Player player, GameTables tables)
         player.Profile.AvatarID = id;
     }
 
-    /// <summary>The experience that a hero can still take; 0 or less for none.</summary>
-    public int RoomFor(OwnedHero hero) => CompleteAt[HighestLevel - 1] - ExpOf(hero);
+    /// <summary>
+    /// The experience that a hero can still take; 0 or less for none. Any drop lifts who has filled a level to the next, also to the last,
+    /// which holds none itself.
+    /// </summary>
+    public int RoomFor(OwnedHero hero) => Math.Max(CompleteAt[HighestLevel - 1] - ExpOf(hero), hero.Level < HighestLevel ? 1 : 0);
 
     /// <summary>Gives a hero experience, as far as the player's level lets it grow.</summary>
     public void AddExp(OwnedHero hero, long exp)

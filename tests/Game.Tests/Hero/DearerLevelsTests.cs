@@ -36,6 +36,22 @@ public sealed class DearerLevelsTests
     }
 
     [Fact]
+    public void OnePotionLiftsAFullHeroToTheLastLevel()
+    {
+        const int kind = 30400;
+        using var stage = new SignedInStage(Account.Tester);
+        var (hero, potion) = (Client.Me.GetMyHeros()[0], Client.Item[kind]!);
+        int last = Client.Hero.MaxLevel, full = Client.Hero.LevelExp[last - 1], held = potion.NowAmount;
+        Client.DataPack.Ask("FormerLevel", "Set", [hero.Data.ID, last - 1, full], Assert.True);
+        hero.Level.SetValue(last - 1, full);
+        potion.MyInfo!.Use(5, [hero], Assert.True);
+        Client.DataPack.AddAllWait();
+        stage.Run();
+        Assert.Equal((last, held - 1), ((int)hero.Level, potion.NowAmount));
+        Assert.True(hero.Level.IsMaxExp);
+    }
+
+    [Fact]
     public void EveryBarIsFullAtTheHighestLevel()
     {
         using var stage = new SignedInStage(Account.Tester);
@@ -64,5 +80,5 @@ public sealed class DearerLevelsTests
 
 sealed class FormerLevelActions : ModuleActions
 {
-    public void Set(int hero, int level) => (Heroes.Find(hero).Level, Heroes.Find(hero).Exp) = (level, 1);
+    public void Set(int hero, int level, int exp = 1) => (Heroes.Find(hero).Level, Heroes.Find(hero).Exp) = (level, exp);
 }

@@ -98,7 +98,7 @@ sealed class SteadyPlayer : IDisposable
     /// <summary>Leaves the saved game in a folder, which can be played with it as XDG_DATA_HOME.</summary>
     public void Keep(string folder)
     {
-        stage.CutTheLine(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "legend")).FullName, "realm.db"));
+        stage.Keep(Path.Combine(folder, "legend"));
         NoticeTime();
     }
 

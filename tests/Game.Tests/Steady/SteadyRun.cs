@@ -10,8 +10,8 @@ static class SteadyRun
           luck      another number brings other drops, heroes and fights
           --second  raises a second team, too, until it is two thirds as strong
           --limits  also finds out how many times stronger than their level each chief's foes could be until that player's team loses
-          --keep    leaves the saved games of the days 10, 30 and 60 there; XDG_DATA_HOME=FOLDER/day-30 ./play opens one,
-                    and Wukong signs in with the password sesame1
+          --keep    leaves the saved games of the days 10, 30, 60 and of the last one there; XDG_DATA_HOME=FOLDER/day-30 ./play
+                    opens one, and Wukong signs in with the password sesame1
         ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
         ./steady --worth LEVEL             tells how well the battle power that players see foretells who wins
         ./steady --heroes LEVEL            tells how much each hero is worth to a team beside the others
@@ -62,9 +62,8 @@ static class SteadyRun
             results.WriteLine(SteadyReport.Day(player));
             results.Flush();
             diaries.Add(player.Diary);
-            bool isReview = reviews.Contains(player.Day);
-            if (isReview && kept is not null) player.Keep(Path.Combine(kept, $"day-{player.Day}"));
-            if (!isReview && player.Day != days) continue;
+            if (player.Day != days && !reviews.Contains(player.Day)) continue;
+            if (kept is not null) player.Keep(Path.Combine(kept, $"day-{player.Day}"));
             reports.Add(SteadyReport.DaysSince(reviews.LastOrDefault(day => day < player.Day), player));
             player.Ledger.Clear();
         }

@@ -15,12 +15,14 @@ public enum Account { New, Tester }
 public sealed class SignedInStage : IDisposable
 {
     static readonly float Frame = FrameLength.Of(1 / 60f);
+    static readonly byte[] settingsKey = new byte[32];
 
     readonly string folder;
     readonly World world;
     readonly TimeProvider clock;
     readonly int luck;
     readonly string tables;
+    readonly TestSettings settings = new();
     RealmHost realm;
 
     /// <summary>Makes it in a world of its own, or in one that is drawn. A clock is that of the game and of the realm.</summary>
@@ -37,7 +39,7 @@ public sealed class SignedInStage : IDisposable
         if (saved is null) FreshStart.ForgetPlayers();
         realm = OpenRealm(0);
         Stage.OpenContent();
-        SettingsAES.Use(new TestSettings(), new byte[32]);
+        SettingsAES.Use(settings, settingsKey);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
         TopMidButton.StaysOut = drawn is null; // so that every entry is within reach
         ModConfig.LocalServices = realm.Address;
@@ -64,14 +66,21 @@ public sealed class SignedInStage : IDisposable
     public static void AwaitReplies() =>
         World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "a request has no answer", 0);
 
-    /// <summary>
-    /// Cuts the line, whatever is under way; the realm is soon back at the same address. Its data can be copied meanwhile.
-    /// </summary>
-    public void CutTheLine(string? copy = null)
+    /// <summary>Cuts the line, whatever is under way; the realm is soon back at the same address.</summary>
+    public void CutTheLine() => CutTheLine(static () => { });
+
+    /// <summary>Leaves in a folder what the realm and the device know, for the game to begin with. The line is cut for as long.</summary>
+    public void Keep(string target)
     {
-        realm.Dispose();
-        if (copy is not null) File.Copy(Path.Combine(folder, "realm.db"), copy, overwrite: true);
-        realm = OpenRealm(new Uri(realm.Address).Port);
+        Directory.CreateDirectory(target);
+        CutTheLine(() => File.Copy(Path.Combine(folder, "realm.db"), Path.Combine(target, "realm.db"), overwrite: true));
+        File.WriteAllBytes(Path.Combine(target, "installation.key"), settingsKey);
+        string file = Path.Combine(target, "settings.json");
+        Settings.User.Save();
+        File.Copy(Path.Combine(DataFolder.User, "settings.json"), file, overwrite: true);
+        var kept = new Settings(file);
+        foreach (var (name, value) in settings) kept.Set(name, value);
+        kept.Save();
     }
 
     /// <summary>Signs out and in again, as after a clock was put right.</summary>
@@ -96,6 +105,13 @@ public sealed class SignedInStage : IDisposable
         world.Dispose();
         realm.Dispose();
         Directory.Delete(folder, true);
+    }
+
+    void CutTheLine(Action meanwhile)
+    {
+        realm.Dispose();
+        meanwhile();
+        realm = OpenRealm(new Uri(realm.Address).Port);
     }
 
     RealmHost OpenRealm(int port) =>

@@ -17,7 +17,7 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
     public override void OnUse(int amount, object[] args, Action<bool>? onDone)
     {
         if (args is not [HeroInfo { Level: { IsMaxExp: false } level } hero, ..]) return;
-        int missing = level.GetExpByLevel(level.MaxLevel) - level.Exp;
+        int missing = Math.Max(1, level.GetExpByLevel(level.MaxLevel) - level.Exp); // the last level is reached, but holds no experience
         amount = Math.Min(amount, (int)MathF.Ceiling(missing / (float)ItemParam));
         var takeBack = Give(level, amount);
 

@@ -38,6 +38,7 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     internal void NoteFight(int enemy, long time, bool isWon, bool isDefence, JObject more)
     {
         if (IsResident(Me.ID)) return;
+        if (isDefence) Residents.Notice(enemy, time);
         Fights.Insert(0, more.Merge(new() { ["Enemy"] = enemy, ["Time"] = time, ["Win"] = isWon, ["IsDefence"] = isDefence }));
         if (Fights.Count > LogLength) Fights.RemoveAt(LogLength);
     }

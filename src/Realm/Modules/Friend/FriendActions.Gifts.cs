@@ -48,6 +48,7 @@ sealed partial class FriendActions
         var friend = Friend(playerID);
         CheckHeardBy(friend);
         Note(gift, friend, isGiver: true);
+        Residents.Notice(friend.Me.ID, Now);
         if (IsResident(friend.Me.ID)) Push("Friend.OnGiftGet", [playerID]);
         else friend.Receive(gift, this);
     }

@@ -12,6 +12,7 @@ sealed partial class FriendActions
         Check(sent[$"SendSta_{playerID}"].IsNone, "今日体力已经送过啦");
         sent[$"SendSta_{playerID}"] = true;
         Me.Deeds.Add("PresentStamina");
+        Residents.Notice(friend.Me.ID, Now);
         if (IsResident(friend.Me.ID)) ReceiveSta(playerID); else friend.ReceiveSta(MyID);
     }
 

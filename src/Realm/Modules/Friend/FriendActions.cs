@@ -87,6 +87,7 @@ sealed partial class FriendActions : ModuleActions
     {
         Check(Friends.Count < Limit, "您的好友数量已达上限");
         Check(other.Friends.Count < other.Limit, "对方的好友数量已达上限");
+        Residents.Notice(other.Me.ID, Now);
         Welcome(other.MyID);
         other.Welcome(MyID);
     }
@@ -121,12 +122,10 @@ sealed partial class FriendActions : ModuleActions
 
     JObject ShownFriend(string playerID)
     {
-        var shown = ProfileOf(playerID);
+        var shown = PresenceOf(int.Parse(playerID));
         var bond = BondWith(playerID);
         shown["ReceivedSta"] = bond.ReceivedSta;
         shown["Gift"] = bond.Gift.Copy();
-        shown["Online"] = IsOnline(int.Parse(playerID));
-        shown["LoginTime"] = LastSeen(int.Parse(playerID));
         return shown;
     }
 

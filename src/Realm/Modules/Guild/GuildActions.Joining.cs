@@ -92,6 +92,7 @@ sealed partial class GuildActions
     /// <summary>Somebody who may join comes in, or waits for an officer.</summary>
     void Knock(Guild guild, int playerID, long time)
     {
+        Residents.Notice(playerID, time);
         if (guild.JoinPolicy == GuildJoinPolicy.EveryOne)
         {
             var member = Guilds.Admit(guild, playerID, time);

@@ -64,9 +64,8 @@ sealed partial class GuildActions : ModuleActions
 
     JObject Show(Guild.Member member)
     {
-        var shown = ProfileOf(member.ID);
+        var shown = PresenceOf(member.ID);
         shown["Duty"] = (int)member.Duty;
-        shown["LoginTime"] = IsOnline(member.ID) ? Now : LastSeen(member.ID);
         shown["TotalDevote"] = member.TotalDevote;
         shown["TodayDevote"] = Now < member.DayEnd ? member.DayDevote : 0;
         return shown;

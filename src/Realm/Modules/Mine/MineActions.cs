@@ -133,6 +133,7 @@ sealed partial class MineActions : ModuleActions
     void Note(MineOperationType type, bool isWon, long time, Pit pit, int other = 0, int count = 0, bool isTaken = false)
     {
         if (IsResident(Me.ID)) return;
+        if (type == MineOperationType.Defend) Residents.Notice(other, time);
         string fight = $"{(int)type}.{pit.ID}.{other}.{time}";
         int told = Logs.ToList().FindIndex(line => line["Fight"].AsString() == fight);
         if (told >= 0) Logs.RemoveAt(told);

@@ -10,6 +10,7 @@ sealed class Residents(Request request)
     public const int FirstID = 5001;
 
     const string Section = "Residents";
+    const int SecondsBetweenNotes = 60;
 
     /// <summary>The weakest first.</summary>
     public IReadOnlyList<Resident> All => Today.All;
@@ -33,6 +34,16 @@ sealed class Residents(Request request)
         if (resident.Level < level) TakenAlong[resident.ID] = level;
     }
 
+    /// <summary>Notes that players see a resident do something at that time, such as to speak or strike beside them.</summary>
+    public void Notice(int playerID, long time)
+    {
+        if (request.Realm.IsResident(playerID) && time >= NoticedAt(playerID) + SecondsBetweenNotes) Noticed[playerID] = time;
+    }
+
+    /// <summary>When it was last seen doing something; 0 if it never was.</summary>
+    public long NoticedAt(int playerID) => Noticed[playerID].OptLong(0);
+
+    JObject Noticed => request.Open(0)[Section].OpenObject("Noticed");
     JObject TakenAlong => request.Open(0)[Section].OpenObject("TakenAlong");
 
     Census Today

@@ -54,6 +54,7 @@ abstract partial class BossActions
     protected void TellNews(BossRound round)
     {
         round.Find(Me.ID)?.Seen = Now;
+        NoticeResidents(round);
         var places = round.Places(Now);
         foreach (var fighter in round.Fighters.Where(IsPresent))
         {
@@ -64,6 +65,14 @@ abstract partial class BossActions
             if (mark != fighter.LeaderMark) Tell(fighter, round, "OnLeaderChange", fighter.LeaderMark = mark);
             if (fighter.Seat.Count > 0) Regroup(fighter, round);
         }
+    }
+
+    // Those who have fought, and those who stand beside the player before their turn.
+    void NoticeResidents(BossRound round)
+    {
+        foreach (var visit in round.Visits.Where(visit => visit.Arrival <= Now))
+            Residents.Notice(visit.ID, Math.Min(Now, visit.Arrival + visit.Seconds));
+        foreach (var companion in round.Find(Me.ID)?.Company ?? []) Residents.Notice(companion.AsInt(), Now);
     }
 
     /// <summary>Changes whenever the leaders or their order do.</summary>

@@ -13,7 +13,7 @@ sealed class CompanyActions : ModuleActions
     public void Knock(int resident) => Of<FriendActions>(resident).Request(Me.Profile.ID);
     public void SendSta(int resident) => Of<FriendActions>(resident).SendSta(Me.Profile.ID);
 
-    public JArray IsThere(int player) => [IsOnline(player)];
+    public JArray IsThere(int player) => [PresenceOf(player)["Online"].Copy()];
 
     /// <summary>So much stamina has come from friends today.</summary>
     public void TakeToday(int amount) => Me.Today[ModFriend.TakenKey] = amount;

@@ -100,6 +100,7 @@ sealed partial class GuildAcrossActions
         foreach (var fighter in fighters)
         {
             if (Residents.Find(fighter.ID) is not { } resident || OpponentOf(fighter, fighters, round) is not { } enemy) continue;
+            Residents.Notice(fighter.ID, time);
             Decide(fighter, enemy, LuckOf(resident, $"Battle{round}") < TicketActions.ChanceAgainst(fighter.Power, enemy.Power), time);
         }
         AddUp();

@@ -1,0 +1,61 @@
+using OrvPlugin.Tests;
+
+namespace Game.Tests.Features;
+
+/// <summary>Lists say that residents are here for as long as players see them do something.</summary>
+public sealed class PresenceTests : IDisposable
+{
+    const int Hour = 3600;
+
+    readonly TestClock clock = Lair.ClockAt(20);
+    readonly SignedInStage stage;
+
+    public PresenceTests() => stage = new(clock: clock);
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void WhoSpeaksOrAnswersIsHereAndSoonGoesAgain()
+    {
+        var profile = Company.Some(1)[0];
+        Client.Friend.RequestFriend(profile, Assert.True);
+        foreach (var deed in new Action[]
+        {
+            static () => { }, // whoever has just agreed to be friends
+            () => Company.Let(profile, "Say", "走镖的，歇一歇"),
+            () => Client.Friend[profile.PlayerID]!.SendSta(Assert.True),
+        })
+        {
+            deed();
+            Assert.True(Friend().isOnline);
+            clock.Time = clock.Time.AddHours(1);
+            Assert.False(Friend().isOnline);
+            Assert.InRange(Client.System.NowTimeStamp - Friend().LoginTime, 0, Hour + 60);
+        }
+
+        FriendInfo Friend()
+        {
+            Client.Friend.InitMyFriends(true, Assert.True);
+            Company.Settle();
+            return Client.Friend[profile.PlayerID]!;
+        }
+    }
+
+    [Fact]
+    public void WhoFightsBesideThePlayerIsHere()
+    {
+        Lair.Fight();
+        string[] companions = [.. Lair.Room.OtherPlayer.Keys];
+        Assert.Equal(3, companions.Count(IsHere));
+        clock.Time = clock.Time.AddHours(2);
+        Assert.DoesNotContain(companions, IsHere);
+    }
+
+    static bool IsHere(string playerID)
+    {
+        bool isHere = false;
+        Client.DataPack.Ask("Company", "IsThere", [int.Parse(playerID)], Assert.True, reply => isHere = reply[0].AsBool());
+        Company.Settle();
+        return isHere;
+    }
+}
