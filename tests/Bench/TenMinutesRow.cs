@@ -69,7 +69,10 @@ sealed class TenMinutesRow : Measurement
 
     void Play()
     {
-        PlayFrame(static () => LoadingBar.Show("", null)); // as after the login
+        EnterServer.Show(); // whose pictures the player has seen before
+        world.Step(Frame);
+        CityRow.DrawFrame(world);
+        PlayFrame(static () => LoadingBar.Show("", null));
         Do("the first arrival in the city", EnterServer.ShowCity, 5);
         Walk(PortalEnum.ZhuCheng, 60);
         foreach (string time in new[] { "first", "second" })

@@ -1,11 +1,20 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>Which components take part in which step, in the order in which they began to work.</summary>
 sealed class StepLists
 {
+    static readonly TimeSpan portion = TimeSpan.FromMilliseconds(20);
+
     readonly List<Component?>[] lists = [new(), new(), new()];
     readonly List<Component> starting = [];
     readonly int[] holes = new int[3];
+    int nextStart;
+    bool waitsForNextFrame;
+
+    /// <summary>Whether what waits for its first frame has it in portions, until all have had it.</summary>
+    public bool AreStartsSpread { get; private set; }
 
     public void ToStart(Component c) => starting.Add(c);
 
@@ -25,17 +34,29 @@ sealed class StepLists
         holes[step]++;
     }
 
+    /// <summary>Has what waits now begin with the next frame, and a portion of it in each, in the same order.</summary>
+    public void SpreadStarts() => AreStartsSpread = waitsForNextFrame = true;
+
     /// <summary>Runs the first-frame step of all that wait for it, those included that a start itself brings in.</summary>
     public void RunStarts()
     {
-        for (int i = 0; i < starting.Count; i++)
+        if (waitsForNextFrame)
         {
-            var c = starting[i];
+            waitsForNextFrame = false;
+            return;
+        }
+        long began = Stopwatch.GetTimestamp();
+        while (nextStart < starting.Count)
+        {
+            if (AreStartsSpread && Stopwatch.GetElapsedTime(began) > portion) return;
+            var c = starting[nextStart++];
             if (c.Started || !c.Running) continue;
             c.Started = true;
             Lifecycle.Try(c, static c => c.OnStart(), nameof(Component.OnStart));
         }
         starting.Clear();
+        nextStart = 0;
+        AreStartsSpread = false;
     }
 
     public void Run(int step)

@@ -73,8 +73,12 @@ public sealed class World : IDisposable
         return made;
     }
 
+    /// <summary>Whether a scene that begins in portions hasn't begun wholly yet. It isn't filmed until then.</summary>
+    public bool IsBeginning => Steps.AreStartsSpread;
+
     /// <summary>Destroys the scene and builds another in its place.</summary>
-    public void ChangeScene(Template scene)
+    /// <param name="inPortions">Whether its components begin over several frames, for when something hides them meanwhile.</param>
+    public void ChangeScene(Template scene, bool inPortions = false)
     {
         try { SceneEnding.Send(); }
         catch (Exception fault) { Log.Exception("[World] The scene hasn't ended in order", fault); }
@@ -82,6 +86,7 @@ public sealed class World : IDisposable
         sceneBegan = Time.Now;
         Time.BeginAnew();
         scene.Build(Scene);
+        if (inPortions) Steps.SpreadStarts();
         SceneChanged.Send();
     }
 

@@ -97,6 +97,21 @@ public sealed class Camera : Component
     /// <summary>Films once, now, and spares nothing; for cameras that are switched off and only wanted at times.</summary>
     public void FilmOnce() => World.Get<Drawing>().Film(this, World.Get<Drawing>().Quality with { Sparing = false });
 
+    /// <summary>
+    /// The same for one of the parts of a picture that is divided into so many rows and columns: a large one would hold up its frame.
+    /// </summary>
+    public void FilmPart(int part, int rows)
+    {
+        var (row, column) = Math.DivRem(part, rows);
+        Area = new(new Vector2(column, row) / rows, 1f / rows, 1f / rows);
+        var enlarged = Matrix4x4.CreateScale(rows, rows, 1);
+        enlarged.Translation = new(rows - 1 - 2 * column, rows - 1 - 2 * row, 0);
+        Lens = new CameraView(this).Lens * enlarged;
+        FilmOnce();
+        Area = new(0, 0, 1, 1);
+        Lens = null;
+    }
+
     protected internal override void OnEnable() => World.Get<Drawing>().Add(this);
     protected internal override void OnDisable() => World.Get<Drawing>().Remove(this);
 
@@ -120,7 +135,7 @@ public sealed class Camera : Component
 /// <summary>The matrices of a camera at one moment.</summary>
 readonly struct CameraView
 {
-    public readonly Matrix4x4 ToClip, SkyToClip;
+    public readonly Matrix4x4 Lens, ToClip, SkyToClip;
     public readonly Vector3 Eye, Forward, Right, Up;
     public readonly Vector2 PixelSize;
 
@@ -157,9 +172,9 @@ readonly struct CameraView
         lens.M32 = -camera.Headroom * lens.M34;
         lens.M42 = -camera.Headroom * lens.M44;
         lens.M11 = lens.M22 / aspect;
-        lens = camera.Lens ?? lens;
-        PixelWorldSize = 2 / (lens.M22 * PixelSize.Y);
-        SkyToClip = view * lens;
+        Lens = camera.Lens ?? lens;
+        PixelWorldSize = 2 / (Lens.M22 * PixelSize.Y);
+        SkyToClip = view * Lens;
         ToClip = Matrix4x4.CreateTranslation(-Eye) * SkyToClip;
     }
 }

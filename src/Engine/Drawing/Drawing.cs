@@ -56,6 +56,7 @@ public sealed class Drawing : WorldService
         ScreenSize = Window.Size;
         bool isCovered = layers.Exists(static layer => layer.CoversAll);
         if (MainCamera is null && !isCovered) Raylib_cs.Raylib.ClearBackground(Raylib_cs.Color.Black); // or the last picture would stay
+        isCovered |= World.IsBeginning;
         HasFilmedScreen = MainCamera is not null && !isCovered;
         for (int i = 0; i < cameras.Count; i++)
             if ((!isCovered || cameras[i].Target is not null) && cameras[i].IsDue(Quality.Sparing))

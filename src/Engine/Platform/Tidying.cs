@@ -8,7 +8,7 @@ namespace Engine;
 /// garbage that the runtime would wait for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has
 /// freed.
 /// </summary>
-static class Tidying
+public static class Tidying
 {
     const long Much = 40 << 20;
     const int MostWaits = 30;
@@ -18,7 +18,7 @@ static class Tidying
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
     static long last = Stopwatch.GetTimestamp(), least = ResidentMemory.Now;
 
-    public static void RunWhenDue()
+    internal static void RunWhenDue()
     {
         if (!looks.Comes()) return;
         if (!GraphicsCard.IsThere) Shader.EndRoundWhenDue();
@@ -38,7 +38,8 @@ static class Tidying
         return since > pause || since > shortestPause && memory > least + Much;
     }
 
-    static void Run()
+    /// <summary>Does so now, for when much has just become useless.</summary>
+    public static void Run()
     {
         last = Stopwatch.GetTimestamp();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it

@@ -20,7 +20,14 @@ public sealed partial class Client
 
     /// <summary>Opens the game data anew for what reads it after the start, as casual games do, until <see cref="CloseTables"/>.</summary>
     [OrvPlugin.ScriptHost.NotForScripts]
-    public static DbAccess Tables => Ins.db is null && Ins.OpenDatabase() is { } fault ? throw fault : Ins.db!.DbAccess;
+    public static DbAccess Tables
+    {
+        get
+        {
+            if (Ins.opening is null) Ins.OpenTables();
+            return Ins.opening!.Result is { } fault ? throw fault : Ins.db!.DbAccess;
+        }
+    }
 
     [OrvPlugin.ScriptHost.NotForScripts]
     public static void CloseTables() => Ins.CloseDatabase();

@@ -88,6 +88,7 @@ public sealed partial class GameUIInterface : Component
     void ChangeTo(string name, Template scene)
     {
         CurrentScene = name;
-        World.ChangeScene(scene);
+        World.ChangeScene(scene, inPortions: Window.CanDraw && UI.Load.CurrentLoad != UIType.None);
+        Tidying.Run(); // the last scene's memory, while this one begins
     }
 }

@@ -29,6 +29,36 @@ public sealed class CameraTests
         Assert.True(camera.ToScreen(camera.Node.WorldPosition - camera.Node.Forward).Z < 0);
     }
 
+    [Theory, InlineData(0), InlineData(8)]
+    public void APictureThatIsFilmedInPartsHasNoSeams(float flatHeight) => DrawnFrames.Run(() =>
+    {
+        const int side = 240, rows = 4, rounding = 12;
+        using var world = new World();
+        var camera = new Template("scene", "scene.tree", """
+            Node
+              Camera at=0,2,-9
+              Sky
+              Sun turn=40,30,0 shadow=0
+              models/hero/LingXiao turn=0,180,0 scale=2
+            """).Build().GetBelow<Camera>()!;
+        camera.FlatHeight = flatHeight;
+        var whole = Film(static camera => camera.FilmOnce());
+        var parts = Film(static camera => { for (int part = 0; part < rows * rows; part++) camera.FilmPart(part, rows); });
+        int others = whole.Zip(parts).Count(static pixel => Math.Abs(pixel.First - pixel.Second) > rounding);
+        Assert.InRange(others, 0, whole.Length / 500);
+        Assert.True(whole.Distinct().Count() > 50, "nothing was filmed");
+        return true;
+
+        byte[] Film(Action<Camera> film)
+        {
+            camera.Target = new(side, side, fineness: 1);
+            film(camera);
+            byte[] pixels = camera.Target.ReadPixels();
+            camera.Target.Release();
+            return pixels;
+        }
+    });
+
     [Theory]
     [InlineData(0, 0, 50, true), InlineData(0, 0, 56, false), InlineData(1, 0, 56, true)] // only one layer has so short a reach
     [InlineData(0, 40, 30, false), InlineData(0, 0, -6, false)] // aside, and behind

@@ -19,7 +19,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
 
     readonly AtlasPage?[] pages = new AtlasPage?[Atlas.MostPages];
     readonly uint[] textures = new uint[Atlas.MostPages];
-    Action? handOverMemory; // for the second page's texture
+    readonly Action?[] memory = new Action?[Atlas.MostPages]; // for textures that are still to be made; it is handed over then
     int frame, begunAnew;
     bool isScattered;
 
@@ -47,6 +47,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         if (page >= 0)
         {
             pages[page] = new(width, height);
+            if (Window.CanDraw) memory[page] = Fetch(width, height); // while the picture is painted
             return (page, 0, 0);
         }
         int x, y;
@@ -68,7 +69,6 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     public void Dispose()
     {
         for (int page = 0; page < pages.Length; page++) Unload(page);
-        HandOverMemory();
         Array.Clear(pages);
     }
 
@@ -109,23 +109,26 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
 
     unsafe uint MakeTexture(int page)
     {
-        if (page == 1) HandOverMemory();
+        HandOverMemory(page);
         uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        if (page == 0) handOverMemory = NativeHeap.Fetch(Atlas.PageSize * Atlas.PageSize * 4 + (1 << 16));
+        if (page == 0) memory[1] = Fetch(Atlas.PageSize, Atlas.PageSize); // so much that it takes several frames
         return made;
     }
 
+    static Action? Fetch(int width, int height) => NativeHeap.Fetch(width * height * 4 + (1 << 16));
+
     void Unload(int page)
     {
+        HandOverMemory(page);
         if (textures[page] != 0 && Window.CanDraw) Rlgl.UnloadTexture(textures[page]);
         textures[page] = 0;
     }
 
-    void HandOverMemory()
+    void HandOverMemory(int page)
     {
-        handOverMemory?.Invoke();
-        handOverMemory = null;
+        memory[page]?.Invoke();
+        memory[page] = null;
     }
 }

@@ -16,7 +16,7 @@ public sealed class PortraitGallery : WorldService
     const float LeastSecondsInAFrame = 0.002f, ShareOfAFrame = 0.1f;
 
     readonly Dictionary<(Portrait, PortraitView), FilmedPortrait> portraits = [];
-    readonly Queue<FilmedPortrait> wanted = [];
+    readonly Queue<FilmedPortrait> wanted = [], unseen = [];
     PortraitStudio? studio;
     int filmed;
 
@@ -38,7 +38,7 @@ public sealed class PortraitGallery : WorldService
     protected override void LateFrame()
     {
         if (!Window.CanDraw) return;
-        if (World.Time.Frame % (RestAfter / 4) == 0) LetUnseenRest();
+        LetUnseenRest();
         long start = Stopwatch.GetTimestamp();
         var timeInAFrame = TimeSpan.FromSeconds(MathF.Max(LeastSecondsInAFrame, World.Time.RealDelta * ShareOfAFrame));
         for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < timeInAFrame; left--)
@@ -55,11 +55,19 @@ public sealed class PortraitGallery : WorldService
         }
     }
 
+    /// <summary>One a frame, since after a visit to a long list there are many of them.</summary>
     void LetUnseenRest()
     {
-        foreach (var portrait in portraits.Values)
-            if (portrait.LastSeen < World.Time.Frame - RestAfter) portrait.Film?.Rest();
+        if (unseen.TryDequeue(out var next))
+        {
+            if (IsUnseen(next)) next.Film?.Rest();
+        }
+        else if (World.Time.Frame % (RestAfter / 4) == 0)
+            foreach (var portrait in portraits.Values)
+                if (IsUnseen(portrait)) unseen.Enqueue(portrait);
     }
+
+    bool IsUnseen(FilmedPortrait portrait) => portrait.LastSeen < World.Time.Frame - RestAfter;
 
     void Forget(FilmedPortrait portrait) => portraits.Remove((portrait.Portrait, portrait.View));
 

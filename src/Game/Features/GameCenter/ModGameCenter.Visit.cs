@@ -37,6 +37,7 @@ public sealed partial class ModGameCenter
         Travel(() =>
         {
             BeginVisit(game);
+            Client.Ins.OpenTables(); // which the game reads first of all
             GameUIInterface.LoadSceneAsync(SceneOf(game), Arrive);
         });
     }

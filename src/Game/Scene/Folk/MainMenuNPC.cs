@@ -18,14 +18,12 @@ public sealed class MainMenuNPC : TownObject
     {
         if (npc.hero is null) return null;
         var node = new Node($"Npc{npc.NPCID}", parent) { WorldPosition = npc.Position };
-        if (Template.Build(npc.hero.Model, node, figure => figure.Angles = new(0, npc.Turn, 0)) is not { } model) return null;
         node.Add<CapsuleCollider>(body =>
         {
             body.Radius = 0.9f;
             body.Height = 3.4f;
             body.Center = new(0, 1.5f, 0);
         });
-        TownFigures.RestOutOfSight(node, model);
         var entrance = new Node("Entrance", node) { Position = VisitorsPlace }
             .Add<DisplayEntrance>(door =>
             {
@@ -36,7 +34,6 @@ public sealed class MainMenuNPC : TownObject
         {
             made.data = npc;
             made.displayEntrance = entrance;
-            made.moves = model.Add<CharacterAnimator>();
         });
     }
 
@@ -48,7 +45,10 @@ public sealed class MainMenuNPC : TownObject
 
     protected override void OnStart()
     {
-        if (data is null) return;
+        if (data is null || Template.Build(data.hero!.Model, Node, figure => figure.Angles = new(0, data.Turn, 0)) is not { } model) return;
+        LayerManager.SetLayerRecursion(model, GameLayer.mainMenuCanBeSelected);
+        TownFigures.RestOutOfSight(Node, model);
+        moves = model.Add<CharacterAnimator>();
         string text = CallingOf(data) is { } calling ? $"{TownColors.Calling(calling)}\n{data.Name}" : data.Name;
         HUDText.SpawnName(MountPoint.Find(Node, MountPointType.Head), text, TownColors.Npc);
     }

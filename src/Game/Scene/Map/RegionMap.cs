@@ -8,6 +8,7 @@ public sealed class RegionMap
     const int Width = 1024, Height = 768;
     const float Tilt = 52, Distance = 150;
     const int RestAfter = 60_000; // milliseconds
+    const int Rows = 4; // of parts, each of which is filmed in a frame of its own
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
     static Task lastBuilding = Task.CompletedTask;
@@ -15,6 +16,7 @@ public sealed class RegionMap
     readonly RegionData region;
     readonly Vector2 reach; // of the ground that it shows, across and up
     Task<Camera>? building;
+    int partsFilmed;
     long lastShown;
     bool hasFailed;
 
@@ -52,7 +54,8 @@ public sealed class RegionMap
     }
 
     /// <summary>
-    /// Has the place built on another thread, in a world of its own, and films it once it stands. Called in each frame that shows it.
+    /// Has the place built on another thread, in a world of its own, and films it part by part once it stands. Called in each frame that
+    /// shows it.
     /// </summary>
     public void Develop()
     {
@@ -69,18 +72,22 @@ public sealed class RegionMap
     void Film()
     {
         var built = building!;
+        hasFailed = built.IsFaulted;
+        if (hasFailed) Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
+        else if (!FilmNextPart(built.Result)) return;
         building = null;
         lastBuilding = lastBuilding == built ? Task.CompletedTask : lastBuilding;
-        hasFailed = built.IsFaulted;
-        if (hasFailed)
-        {
-            Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
-            return;
-        }
-        var camera = built.Result;
-        camera.Target = Picture = new(Width, Height, fineness: 1);
-        camera.FilmOnce();
+    }
+
+    /// <summary>Whether that was the last one.</summary>
+    bool FilmNextPart(Camera camera)
+    {
+        camera.Target ??= new(Width, Height, fineness: 1);
+        camera.FilmPart(partsFilmed++, Rows);
+        if (partsFilmed < Rows * Rows) return false;
+        Picture = camera.Target;
         camera.World.Dispose();
+        return true;
     }
 
     Camera Build()

@@ -12,8 +12,8 @@ public sealed class LoadingBar : LoadUI
     Action? next;
     float waited;
 
-    /// <summary>What is waited for has arrived.</summary>
-    public static bool IsLoaded { get; set; }
+    /// <summary>What is waited for has arrived, and all of it has begun.</summary>
+    public static bool IsLoaded { get => field && !World.Current.IsBeginning; set; }
 
     public static bool IsShowing { get; private set; }
 
