@@ -8,7 +8,8 @@ public sealed partial class Character
 {
     const float TownSpeed = 7;
 
-    static readonly Vector3 besideAvatar = new(1.6f, 0, -0.8f);
+    // Away from the camera, to which whoever digs is half turned.
+    static readonly Vector3 behindDigger = new(2.1f, 0, -1.7f);
 
     Node? spade;
 
@@ -71,7 +72,7 @@ public sealed partial class Character
         if (Mount == null) return;
         if (spade != null)
         {
-            Mount.Position = besideAvatar;
+            Mount.Position = behindDigger;
             return;
         }
         figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;

@@ -23,7 +23,7 @@ public sealed class Foreground : Component
     const float Fighter = 0.9f, Reserve = 0.4f;
 
     /// <summary>How wide and how high the thing is.</summary>
-    public Vector2 Size = new(1, 6);
+    public Vector2 Size = new(1.8f, 6.6f);
 
     /// <summary>How far from the middle of the yard it stands.</summary>
     public float Reach = 11.3f;

@@ -11,6 +11,7 @@ public abstract class DiggingTip : TipUI
 {
     public const float DiscoveringTime = 3;
     const float StrokeSeconds = 1, ThrownAfter = 0.7f, HoleDistance = 0.6f;
+    const float DegreesOffCamera = -50;
 
     RewardBoxPos place = null!;
     float timer;
@@ -78,9 +79,21 @@ public abstract class DiggingTip : TipUI
     // Spadefuls, as the clip "dig" throws them.
     int Thrown => (int)(timer / StrokeSeconds + 1 - ThrownAfter);
 
+    // Half, so that neither the back nor the mount behind it hides spade and hole.
+    static void TurnToCamera(CharacterCom digger)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(DegreesOffCamera));
+        var toCamera = MainMenuGameCamera.Ins!.Node.WorldPosition - digger.Position;
+        digger.Node.LookAlong(Vector3.Transform(toCamera with { Y = 0 }, turn));
+    }
+
     void KeepDigging()
     {
-        if (timer == 0) MapBoard.instance?.CloseScreen();
+        if (timer == 0)
+        {
+            MapBoard.instance?.CloseScreen();
+            TurnToCamera(Avatar!);
+        }
         int thrown = Thrown;
         timer += Time.Delta;
         sliderProcess.Value = timer / DiscoveringTime;

@@ -73,17 +73,13 @@ public sealed class LandTests : IDisposable
 
         void Look(string scene)
         {
-            var camera = World.Current.Get<Drawing>().MainCamera!;
             foreach (var thing in World.Current.Scene.AllBelow<Foreground>().Select(static spot => spot.Node.Children[0]))
             {
                 if (!thing.IsActive || Skin.Of(thing).Opacity < 1) continue;
                 shown.Add(scene);
-                var parts = thing.AllBelow<Part>().Where(static part => part.Mesh is not null).ToList();
                 foreach (var fighter in CharacterManager.Everybody())
-                {
-                    var chest = camera.ToScreen(fighter.Position + Vector3.UnitY).AsVector2();
-                    if (parts.Exists(part => Covers(camera, part, chest))) hidden.Add($"{fighter} in {scene}, {camera.PixelSize}");
-                }
+                    if (CameraView.Hides(thing, fighter.Position + Vector3.UnitY))
+                        hidden.Add($"{fighter} in {scene}, {World.Current.Get<UiSystem>().WindowSize}");
             }
         }
     }
@@ -114,19 +110,6 @@ public sealed class LandTests : IDisposable
         Assert.Equal(atFirst, flakes.IsEmitting);
         Until(static () => Driver.gameIsOver, KillEnemies);
         Assert.Equal(inTheEnd, flakes.IsEmitting);
-    }
-
-    static bool Covers(Camera camera, Part part, Vector2 point)
-    {
-        var corners = Array.ConvertAll(part.Mesh!.Corners.ToArray(),
-            corner => camera.ToScreen(part.Node.ToWorld(corner.Position)).AsVector2() - point);
-        return part.Mesh.Indices.ToArray().Chunk(3).Any(at =>
-        {
-            float a = Vector2.Cross(corners[at[0]], corners[at[1]]);
-            float b = Vector2.Cross(corners[at[1]], corners[at[2]]);
-            float c = Vector2.Cross(corners[at[2]], corners[at[0]]);
-            return a > 0 && b > 0 && c > 0 || a < 0 && b < 0 && c < 0;
-        });
     }
 
     // Both ends lie outside of it.

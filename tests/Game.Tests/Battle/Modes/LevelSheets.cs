@@ -50,7 +50,7 @@ static class LevelSheets
             AdventureLevelBoard.Show(chapter, true, false);
             studio.Run(2);
             studio.Shoot(chapter.Name);
-            GameLevelInfoDialog.Show(chapter.Campaigns.Values.Last(), false, 0);
+            GameLevelInfoDialog.Show(chapter.Campaigns.Values.Last(), false, -1);
             studio.Run(1);
             studio.Shoot(chapter.Name);
             UI.Dialog.CloseUI();

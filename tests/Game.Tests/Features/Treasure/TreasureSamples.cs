@@ -13,7 +13,7 @@ static class TreasureSamples
     [SampleOf(typeof(TreasureMapAnimTip))]
     static void Digging() => TreasureMapAnimTip.Show(Client.Treasure.RewardPos[160004], Client.Bag.FindItemByType(ItemType.TreasureMap)!);
 
-    /// <summary>A chest under the news, its mark on the map, the reel, and a rider who digs a hole.</summary>
+    /// <summary>A chest under the news, its mark on the map, the reel, and somebody who digs on foot and beside each mount.</summary>
     [Sheet]
     static void TreasureHunt(Studio studio)
     {
@@ -31,10 +31,15 @@ static class TreasureSamples
             stage.Escape();
         }
         MainMenuGameCamera.Ins.ResetTargetPos(site);
-        Client.Mount.Follow(Client.Mount.MountInfos.Keys.First(), null);
-        Digging();
-        studio.Run(1.7f);
-        studio.Shoot();
+        foreach (var mount in Client.Mount.MountInfos.Values.Prepend(null))
+        {
+            Client.Me.FollowMount = mount;
+            Digging();
+            studio.Run(1.7f);
+            studio.Shoot();
+            Client.Treasure.StartDiscovering = false;
+            studio.Run(0.2f);
+        }
     }
 
     /// <summary>Every chest where it stands.</summary>

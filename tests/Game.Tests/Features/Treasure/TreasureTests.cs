@@ -177,6 +177,24 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void SpadeAndHoleAreSeenOnFootAndBesideEachMount()
+    {
+        Town.Enter(PortalEnum.ZhuCheng);
+        MainMenuGameCamera.Ins!.ResetTargetPos(Treasure.RewardPos[160004].Position);
+        foreach (var mount in Client.Mount.MountInfos.Values.Prepend(null))
+        {
+            Client.Me.FollowMount = mount;
+            TreasureMapAnimTip.Show(Treasure.RewardPos[160004], Maps);
+            stage.Run(0.5f);
+            var digger = Town.Avatar.Node;
+            Assert.Equal(mount is null, Town.Avatar.c.Mount is null);
+            Assert.False(CameraView.Hides(digger, digger.WorldPosition + digger.Forward * 0.6f), mount?.Name);
+            Treasure.StartDiscovering = false;
+            stage.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void EachMapLeadsToAPlaceOfItsOwn()
     {
         HashSet<int> sites = [];
