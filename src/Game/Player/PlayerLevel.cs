@@ -30,6 +30,16 @@ public sealed class PlayerLevel(int level, int exp) : LevelModel(level, exp)
     public int oldAdvancedLevel { get; private set; }
     public int oldAdvancedExp { get; private set; }
 
+    /// <summary>The experience within the advanced level, and how much the whole level takes.</summary>
+    public (int Have, int Need) AdvancedProgress
+    {
+        get
+        {
+            int begin = getExpByAdvancedLevel(advancedLevel - 1);
+            return (advancedExp - begin, getExpByAdvancedLevel(advancedLevel) - begin);
+        }
+    }
+
     public override int MaxLevel => Client.Player.MaxLevel;
     public PlayerLevelData Data => Client.Player.Levels.Reached(Level);
 

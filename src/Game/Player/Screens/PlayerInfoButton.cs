@@ -13,6 +13,8 @@ public sealed class PlayerInfoButton : Component, IClickable
     public ProgressBar LevelProgress = null!;
     public Label levelProgressTxt = null!;
 
+    int shownAdvancedExp;
+
     public void OnClick(Pointer pointer) => PlayerInfoDialog.Show();
 
     protected override void OnEnable()
@@ -26,10 +28,25 @@ public sealed class PlayerInfoButton : Component, IClickable
         foreach (var change in changes) Client.EventMgr.RemoveListener(change, Refresh);
     }
 
+    // No event tells of advanced experience.
+    protected override void OnLateFrame()
+    {
+        if (shownAdvancedExp != Client.Me.Level.advancedExp) Refresh(EventEnum.None, []);
+    }
+
     void Refresh(EventEnum change, object[] args)
     {
         PlayerIcon.SetData(Client.Me);
-        LevelProgress.Value = Client.Me.Level.Progress;
-        levelProgressTxt.Text = LevelBar.ExpOf(Client.Me.Level);
+        var level = Client.Me.Level;
+        shownAdvancedExp = level.advancedExp;
+        if (!level.IsMaxExp)
+        {
+            LevelProgress.Value = level.Progress;
+            levelProgressTxt.Text = LevelBar.ExpOf(level);
+            return;
+        }
+        var (have, need) = level.AdvancedProgress; // what is gained at the highest level goes on there
+        LevelProgress.Value = need > 0 ? have / (float)need : 1;
+        levelProgressTxt.Text = $"飞升 {have}/{need}";
     }
 }

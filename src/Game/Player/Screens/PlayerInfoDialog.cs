@@ -89,8 +89,7 @@ public sealed class PlayerInfoDialog : DialogUI
 
     void SetAdvancedLevel(PlayerLevel level)
     {
-        int begin = level.getExpByAdvancedLevel(level.advancedLevel - 1);
-        int have = level.advancedExp - begin, need = level.getExpByAdvancedLevel(level.advancedLevel) - begin;
+        var (have, need) = level.AdvancedProgress;
         advancedLevel.Write(level.advancedLevel);
         txtAdvancedLevelExp.Text = $"{have}/{need}";
         advancedProgress.Value = need > 0 ? have / (float)need : 1;

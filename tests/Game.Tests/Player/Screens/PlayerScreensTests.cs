@@ -43,6 +43,17 @@ public sealed class PlayerScreensTests : IDisposable
     }
 
     [Fact]
+    public void AtTheHighestLevelTheMainScreenShowsHowTheAdvancedOneGoesOn()
+    {
+        Enter(Account.Tester);
+        var (have, need) = Me.Level.AdvancedProgress;
+        Reads($"飞升 {have}/{need}");
+        Me.Level.setAdvancedValue(Me.Level.advancedLevel, Me.Level.advancedExp + 70);
+        stage.Run();
+        Reads($"飞升 {have + 70}/{need}");
+    }
+
+    [Fact]
     public void TheFirstNameIsFreeAndUnavoidableAndTheNextOneCosts()
     {
         Enter(Account.New, "Player", "Rename");
