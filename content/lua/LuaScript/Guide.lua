@@ -51,13 +51,20 @@ end
 local function isDue(feature, entry) return isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry) end
 local function isOnTheWay(feature) return not hasPassed(wantedUntil[feature]) and isUnseen(feature) end
 
+-- Whether what they have pressed is yet to open, perhaps at the end of a walk.
+local function isOpening()
+  local isSo = now() - followed < Opening
+  if isSo and Client.Scene.AutoPathing then followed = now() end
+  return isSo
+end
+
 -- Whether the player is about to be shown something new, for which the story waits after a lesson.
 local function hasNews()
   if not GameUI.StoryRoad.IsAfterLesson or Client.Script.IsLeading then return false end
   for _, row in ipairs(NewFeatures) do
     if isDue(row[1], row[2]) and Signpost.Find(row[2]) then return true end
   end
-  return now() - followed < Opening
+  return isOpening()
 end
 
 -- The last of the controls between the entry and the feature that is within reach.
