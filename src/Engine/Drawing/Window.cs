@@ -13,11 +13,15 @@ public static class Window
     // Triangles. The software driver only takes note of them until it is told to draw, and most of its threads idle meanwhile. In portions
     // they draw one while it notes the next, and a picture of a whole region doesn't take 50 MB.
     const int MostNoted = 20_000;
+
+    // The seconds from one picture to the next while the player is in a hurry. Where pictures take long, most of the time is the world's.
+    const double ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0, PicturesToAPause = 3;
+
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
-    static readonly TimeSpan hurriedPicture = TimeSpan.FromSeconds(1 / 30.0);
 
     static int thread;
     static long frameBegan, pictureBegan;
+    static double hurriedPause;
     static FilmPace? pace;
     static bool keepsPlace;
     static volatile bool isLost;
@@ -113,7 +117,7 @@ public static class Window
         events.Feed(Raylib.IsWindowMinimized(), Raylib.IsWindowFocused());
         world.Step(TakeFrameTime());
         if (input.WasPressed(FillingKey)) FillScreen();
-        if (events.IsPaused || IsHurried && Stopwatch.GetElapsedTime(pictureBegan) < hurriedPicture)
+        if (events.IsPaused || IsHurried && Stopwatch.GetElapsedTime(pictureBegan).TotalSeconds < hurriedPause)
         {
             Thread.Sleep(events.IsPaused ? 100 : 0);
             Raylib.PollInputEvents();
@@ -123,6 +127,8 @@ public static class Window
         world.Get<Drawing>().Draw();
         world.Get<DebugWindows>().Draw();
         EndFrame();
+        double pictureTook = Stopwatch.GetElapsedTime(pictureBegan).TotalSeconds;
+        hurriedPause = Math.Clamp(pictureTook * PicturesToAPause, ShortestPause, LongestPause);
         FitFilm(world.Get<Drawing>());
     }
 

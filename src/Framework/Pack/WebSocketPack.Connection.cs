@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Engine;
 using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
@@ -11,6 +12,8 @@ public sealed partial class WebSocketPack
 {
     const int PING_INTERVAL = 5;
     const string ReplyName = "System.OnPackResponse", LogoutName = "System.OnLogout";
+
+    static readonly TimeSpan quick = TimeSpan.FromMilliseconds(2), longestStay = TimeSpan.FromMilliseconds(15);
 
     readonly Dictionary<string, Action<JArray>> rpcMap = [];
     readonly ConcurrentQueue<SocketEvent> actionQuene = new();
@@ -75,6 +78,25 @@ public sealed partial class WebSocketPack
                     break;
                 case SocketEventKind.Closed: OnClosed(happened.Fault); break;
             }
+        }
+    }
+
+    /// <summary>
+    /// Stays for the answers that come at once. After a login there are forty requests, and with one a frame the player would wait for a
+    /// second longer.
+    /// </summary>
+    void AwaitQuickAnswers()
+    {
+        long began = Stopwatch.GetTimestamp(), last = began;
+        while (IsSending && IsAlive && Stopwatch.GetElapsedTime(last) < quick && Stopwatch.GetElapsedTime(began) < longestStay)
+        {
+            if (actionQuene.IsEmpty)
+            {
+                Thread.Sleep(0);
+                continue;
+            }
+            HandleSocketEvents();
+            last = Stopwatch.GetTimestamp();
         }
     }
 

@@ -120,6 +120,7 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         while (dropped.TryDequeue(out var pack)) pack.Dropped?.Invoke();
         if (RealTime.Now >= nextTry) Connect();
         DoSendPack();
+        if (Window.IsHurried && Window.CanDraw) AwaitQuickAnswers();
         FindTimeOutPack();
     }
 
