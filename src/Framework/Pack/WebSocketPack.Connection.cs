@@ -82,8 +82,8 @@ public sealed partial class WebSocketPack
     }
 
     /// <summary>
-    /// Stays for the answers that come at once. After a login there are forty requests, and with one a frame the player would wait for a
-    /// second longer.
+    /// Stays for the answers that come at once. After a login there are forty requests, and the loading screen waits for all of them: one a
+    /// frame would take long.
     /// </summary>
     void AwaitQuickAnswers()
     {
