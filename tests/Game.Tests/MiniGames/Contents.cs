@@ -15,21 +15,27 @@ static class Contents
     {
         SortedDictionary<string, object?> found = new(StringComparer.Ordinal);
         Dictionary<object, string> seen = new(ReferenceEqualityComparer.Instance);
-        Take("", whole);
+        Queue<(string Path, object? Value)> waiting = new([("", whole)]); // so that each thing has its shortest path
+        while (waiting.TryDequeue(out var next)) Take(next.Path, next.Value);
         return found;
 
         void Take(string path, object? value)
         {
             if (value is null or string or Enum || value.GetType().IsPrimitive) found[path] = value;
-            else if (value is Delegate or Random or Component) { }
+            else if (value is Delegate or Random or IDisposable || IsOfTheScene(value)) { }
             else if (!value.GetType().IsValueType && !seen.TryAdd(value, path)) found[path] = $"that of {seen[value]}";
+            else if (value is IDictionary entries)
+                foreach (DictionaryEntry entry in entries) waiting.Enqueue(($"{path}.{entry.Key}", entry.Value));
             else if (value is IEnumerable items)
-                foreach (var (i, item) in items.Cast<object?>().Index()) Take($"{path}.{i}", item);
+                foreach (var (i, item) in items.Cast<object?>().Index()) waiting.Enqueue(($"{path}.{i}", item));
             else
                 for (var type = value.GetType(); type is not null && type != typeof(object); type = type.BaseType)
-                    foreach (var field in type.GetFields(Own)) Take($"{path}.{NameOf(field)}", field.GetValue(value));
+                    foreach (var field in type.GetFields(Own)) waiting.Enqueue(($"{path}.{NameOf(field)}", field.GetValue(value)));
         }
     }
+
+    static bool IsOfTheScene(object value) =>
+        value is Component and not ClientModule || value.GetType().Assembly == typeof(World).Assembly;
 
     // The field behind a property is called "<Number>k__BackingField".
     static string NameOf(FieldInfo field) => field.Name.TrimStart('<').Split('>')[0];

@@ -1,3 +1,4 @@
+using Game.Tests.MiniGames;
 using Game.Tests.Net;
 using Microsoft.Data.Sqlite;
 using OrvPlugin.Pack;
@@ -142,6 +143,36 @@ sealed class RandomPlay : IPlay, IDisposable
         ComeAnew();
         Assert.Empty(new Census().GrowthSince(census)); // nothing may be there twice
         Assert.DoesNotContain(game.Logged, line => line.Contains("Exception"));
+    }
+
+    /// <summary>
+    /// While somebody else plays, the player's document comes and goes again. Gives what any module holds afterwards that it didn't before.
+    /// </summary>
+    public string[] FindWhatStays()
+    {
+        Return();
+        string own = document;
+        SignOut();
+        Client.Login.Login("Bajie", "sesame2");
+        Enter();
+        string others = document;
+        var (before, after) = (HeldAfter(others), HeldAfter(own, others));
+        Return();
+        return
+        [
+            .. from place in before.Keys.Union(after.Keys)
+               where !place.Contains(".Keywords.") // worked out for the first who has such a skill
+               where !place.Contains(".litChildren.") // in any order; the marks themselves are compared
+               let values = (Before: before.GetValueOrDefault(place), After: after.GetValueOrDefault(place))
+               where !Equals(values.Before, values.After)
+               select $"{place}: {values.Before} > {values.After}",
+        ];
+    }
+
+    static SortedDictionary<string, object?> HeldAfter(params string[] documents)
+    {
+        foreach (string document in documents) Client.Ins.SetInfoJson(JObject.Parse(document)!);
+        return Contents.Of(Client.Ins.Modules.ToDictionary(static module => module.GetType().Name));
     }
 
     /// <summary>Signs in by wrong clocks and looks at everything, then by the right one, and compares.</summary>

@@ -20,8 +20,13 @@ public sealed class RandomPlayTests(ITestOutputHelper output)
     [Theory]
     [InlineData(Beginning.New, 8)]
     [InlineData(Beginning.Everything, 20)]
-    public void TheyAgreeOnAllTogether(Beginning beginning, int timesEach) =>
-        Run(beginning, RandomFeature.Kinds, play => play.Do(timesEach));
+    public void TheyAgreeOnAllTogetherAndNothingStaysForOthers(Beginning beginning, int timesEach) =>
+        Run(beginning, RandomFeature.Kinds, play =>
+        {
+            play.Do(timesEach);
+            string[] staying = play.FindWhatStays();
+            Assert.True(staying.Length == 0, string.Join('\n', staying.Take(20)));
+        });
 
     [Fact]
     public void NothingWaitsForTheTimesOfAClockThatRanAhead()

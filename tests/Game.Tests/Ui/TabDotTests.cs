@@ -22,9 +22,9 @@ public sealed class TabDotTests : IDisposable
             ScreenSamples.Open(screen);
             stage.Run(Opens);
             var seen = LookBehindTabs(screen).ToLookup(static sight => sight.Mark, static sight => sight.Tab);
-            foreach (var (tab, mark) in Tabs(screen).Select(static tab => (tab.Node.Name, MarkOf(tab))))
+            foreach (var (tab, marks) in Tabs(screen).ConvertAll(tab => (tab.Node.Name, MarksOf(tab, screen))))
             {
-                var below = seen.Where(sight => IsBelow(sight.Key, mark)).ToList();
+                var below = seen.Where(sight => marks.Exists(mark => IsBelow(sight.Key, mark))).ToList();
                 if (below.Count > 0) compared.Add($"{screen.Class.Name} {tab}");
                 if (below.Find(sight => !sight.Contains(tab)) is { } other)
                     problems.Add($"{screen.Class.Name}: {tab} has the dot of what lies behind {string.Join(", ", other.Distinct())}");
@@ -47,19 +47,30 @@ public sealed class TabDotTests : IDisposable
         }
     }
 
-    static List<Toggle> Tabs(Screen screen) => [.. Choices.All<Toggle>(screen).Where(static tab => MarkOf(tab) is not null)];
+    static List<Toggle> Tabs(Screen screen) => [.. Choices.All<Toggle>(screen).Where(tab => MarksOf(tab, screen).Count > 0)];
 
-    static NotifyMark? MarkOf(Toggle tab) => tab.Node.AllBelow<CommonRedPoint>(withInactive: false).Select(MarkOf).FirstOrDefault();
+    /// <summary>What lights a tab: the mark of its dot, or on a hero's board those of all that can be raised on its page.</summary>
+    static List<NotifyMark> MarksOf(Toggle tab, Screen screen) =>
+    [
+        .. tab.Node.AllBelow<CommonRedPoint>(withInactive: false).Select(MarkOf).OfType<NotifyMark>().Take(1),
+        .. Choices.All<CharacterBoardRedPointMng>(screen)
+            .SelectMany(static dots => dots.GetPrivateField<(Picture Dot, NotifyMark[] Marks)[]>("followed")!)
+            .Where(page => page.Dot.Node.Parent == tab.Node).SelectMany(static page => page.Marks),
+    ];
+
     static NotifyMark? MarkOf(CommonRedPoint dot) => dot.GetPrivateField<NotifyMark>("mark");
 
     static IEnumerable<NotifyMark> MarksOn(Screen screen)
     {
         var rows = Choices.All<LoopListContent>(screen).SelectMany(static list => list.GetPrivateField<IList>("dataList")!.Cast<object?>());
-        return Choices.All<CommonRedPoint>(screen).Select(MarkOf)
-            .Concat(rows.Select(static row => row?.GetType().GetProperty("NotifyMark")?.GetValue(row) as NotifyMark))
+        var ofTabs = Tabs(screen).SelectMany(static tab => tab.Node.AllBelow<CommonRedPoint>());
+        return Choices.All<CommonRedPoint>(screen).Except(ofTabs).Select(MarkOf)
+            .Concat(Choices.All<DispatchItem>(screen).Select(static errand => errand.info).Concat(rows)
+                .Concat(Choices.All<TalentListItem>(screen).Select(static entry => entry.Info))
+                .Select(static row => row?.GetType().GetProperty("NotifyMark")?.GetValue(row) as NotifyMark))
             .OfType<NotifyMark>();
     }
 
     static bool IsBelow(NotifyMark mark, NotifyMark? above) =>
-        mark.ParentMark is { } parent && (parent == above || IsBelow(parent, above));
+        mark == above || mark.ParentMark is { } parent && IsBelow(parent, above);
 }
