@@ -6,6 +6,9 @@ sealed class SteadyAltar : SteadyHabit
     const int GoldAltar = 1, GemAltar = 2;
     const int GoldToKeep = 4, GoldForTheNight = 2; // so many times the price stay in the purse
 
+    /// <summary>The gems that are put by, which lie idle only beyond that.</summary>
+    public static int Savings => Client.Altar[GemAltar]!.Data.Call_10.GetDiscountCost();
+
     public override void Act()
     {
         if (!IsOpen("Altar")) return;

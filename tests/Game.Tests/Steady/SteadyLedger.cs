@@ -59,6 +59,7 @@ sealed class SteadyLedger
         let sources = flows.Where(flow => flow.Key.Item == item.ID).ToList()
         let spent = sources.Sum(static flow => flow.Value.Spent) / (double)days
         where item.NowAmount >= most && item.NowAmount > most * spent
+        where item.ItemType != ItemType.Gem || item.NowAmount > SteadyAltar.Savings
         orderby item.NowAmount descending
         select $"{item.NowAmount} {item.Name} (spent {spent:0.#} a day, earned by " + string.Join(", ", sources
             .OrderByDescending(static flow => flow.Value.Earned).Take(3).Where(static flow => flow.Value.Earned > 0)
