@@ -1,5 +1,6 @@
--- After a defeat those who fought put on what the bag holds, raise their spirits and grow two levels beyond their average before they go
--- back. Whoever has nothing left to do it with first wins some old levels again, for what is found there.
+-- After a defeat those who fought put on what the bag holds, raise their spirits and grow before they go back: as far as the potions bring
+-- them all alike, and at least two levels beyond their average. Whoever has nothing left to do it with first wins some old levels again,
+-- for what is found there.
 
 local Client = GameClient.Client
 
@@ -19,10 +20,22 @@ local spirits, isReadyToRise = Way.Spirits(fighters)
 local dressing, isPoor = Way.Dressing(fighters)
 local function hasMeans() return isHungry() or isReadyToRise() or isPoor() end
 
+-- How many potions it takes until each of a team has a level.
+local function price(team, level)
+  local potions = 0
+  for _, hero in ipairs(team) do
+    local missing = math.max(0, hero.Level:GetExpByLevel(level - 1) - hero.Level.Exp)
+    potions = potions + math.ceil(missing / 100)
+  end
+  return potions
+end
+
 function Recovery.Begin()
   local levels, team = 0, fighters()
   for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
-  Recovery.Level = math.min(Client.Me.MaxHeroLevel, levels // math.max(1, #team) + Recovery.Growth)
+  local level, most = levels // math.max(1, #team) + Recovery.Growth, Client.Me.MaxHeroLevel
+  while level < most and price(team, level + 1) <= Client.Item[30400].NowAmount do level = level + 1 end
+  Recovery.Level = math.min(level, most)
   errands = hasMeans() and 0 or Recovery.Errands
 end
 

@@ -101,18 +101,20 @@ local chiefsOwnLife = { [1003] = 5.4, [1006] = 3.2, [1009] = 2.1, [2003] = 2.2, 
 local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2006] = 1.1, [2009] = 0.62, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
-    local part, isLast = reached(chapterOf(id) % 100, 1, 4, 10, 15), placeOf(id) == 9
-    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1.4, 1, 1) or 1.3 end
-    return chiefsOwnLife[id] or isLast and pick(part, 2.5, 1.8, 1.2, 1.5) or pick(part, 2.5, 2.2, 1.4, 1.8)
+    local part, isLast = reached(chapterOf(id) % 100, 1, 10, 15), placeOf(id) == 9
+    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1, 1) or 1.3 end
+    return chiefsOwnLife[id] or isLast and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.2, 1.4, 1.8)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
 -- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.
--- The chiefs of the first three chapters beat whoever hasn't grown; the story teaches how, and the guide shows what is left to do.
-local greatBosses = { [53] = 0.9, [60] = 0.66 }
+-- The chiefs of the first five chapters hold back: whoever only follows the finger feeds nobody before a defeat leads them to it, and comes
+-- with heroes far below their own level. ChiefPaceTests plays that, too.
+local greatBosses = { [53] = 0.95, [60] = 0.66 }
 local firstChiefs = {
     [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 }, [9103] = { Level = 15, Strength = 0.68 },
+    [9104] = { Level = 20, Strength = 0.62 }, [9105] = { Level = 25, Strength = 0.66 },
 }
 function foeStrength(level, chief)
     local early = firstChiefs[chief]
@@ -126,13 +128,15 @@ function foeLife(id, level, chief)
     return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.4, 1, 1))
 end
 -- A chief stands long enough for his blows to add up, so he and his company needn't strike harder than others. In the first two chapters
--- nobody shall lose; from the snow line on a steady player's pet, artifact and mantras make up for more.
+-- nobody shall lose, and up to level 30 they come slowly to their full strength; from the snow line on a steady player's pet, artifact and
+-- mantras make up for more.
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76, 91)
     if ownAttack[id] then return ownAttack[id] end
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2, 2) end
-    if placeOf(id) < 9 then return pick(part, 1.4, 1, 1.07, 1.72, 1.6) end
-    return pick(part, 1.4, 1.04, 0.98, 1.31 + 0.05 * (level - 83), 1.85)
+    local growing = 0.56 + 0.44 * ((level - 11) / 19) ^ 2
+    if placeOf(id) < 9 then return pick(part, 1.4, math.min(1, growing), 1.07, 1.72, 1.6) end
+    return pick(part, 1.4, math.min(1.04, growing), 0.98, 1.31 + 0.05 * (level - 83), 1.85)
 end
 function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.38, 1, 1) end
 
@@ -141,7 +145,7 @@ function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 +
 -- who ends a chapter. Where crowds come running a team is strong enough or falls at once, so there the foes don't grow beyond a measure.
 -- In the first two chapters, and from the tenth on for each chief, CampaignPlace has what is asked. A steady player comes to those some levels
 -- later than such a team, and yet loses now and then.
-local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.5, 0.54, 0.5, 0.6, 0.68, 0.72, 0.74 }, 1.8
+local asked, most = { 0.2, 0.3, 0.38, 0.44, 0.46, 0.5, 0.52, 0.6, 0.68, 0.72, 0.74 }, 1.8
 
 -- Teams of the same power differ by a tenth: some whom the altar sends are of more use on the road, and some get more stones. The late
 -- chiefs and the elites were measured with one of the better teams, so they ask for a little less: luck shall not decide.

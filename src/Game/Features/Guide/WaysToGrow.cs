@@ -3,7 +3,12 @@ namespace GameClient;
 /// <summary>Which of the ways in the table "Guide" lead anywhere today for those who fight.</summary>
 public static class WaysToGrow
 {
-    const string TeamsScreen = "AdventureLevelBoard"; // from where levels are entered, before which one chooses who fights
+    // By the screen of the row: whether somebody or something stays at home that could help at once, before anything has to grow.
+    static readonly Dictionary<string, Func<TeamInfo?, bool>> idle = new()
+    {
+        ["AdventureLevelBoard"] = static team => HasGap(team) || LacksHealer(FightersOf(team)), // before a level one chooses who fights
+        ["ArtifactBoard"] = static _ => Client.Me.Artifact is null && Client.Artifact.IsWaiting,
+    };
 
     // By the feature of the row.
     static readonly Dictionary<string, Growth> ofHeroes = new()
@@ -29,6 +34,7 @@ public static class WaysToGrow
     // By the screen of the row. One that isn't here is worth going at any time.
     static readonly Dictionary<string, Func<bool>> others = new()
     {
+        ["AdventureLevelBoard"] = static () => false, // nobody is left to be taken along
         ["StaminaDialog"] = static () => !Client.Me.Stamina.IsReachMax,
         ["AltarBoard"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.IsReady),
         ["RingTaskDialog"] = static () => !Client.RingTask.IsUsedUp,
@@ -39,19 +45,19 @@ public static class WaysToGrow
     };
 
     /// <summary>
-    /// The ways whose features are open: first to somebody who heals, if nobody in the team does, next what raises those who fight,
-    /// beginning with what lags most behind the level that has beaten them, then what else leads somewhere, and otherwise in any order.
+    /// The ways whose features are open: first to whoever could have come along, next what raises those who fight, beginning with what
+    /// lags most behind the level that has beaten them, then what else leads somewhere, and otherwise in any order.
     /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team, MapData? level)
     {
         var heroes = FightersOf(team);
         int expected = level?.LevelData.Enemies.Max(static enemy => (int?)enemy.Level) ?? Client.Me.Level;
         var open = Client.Guide.GuideList.FindAll(static way => way.Func is not { Unlocked: false });
-        var reasons = open.FindAll(way => WorthOf(way, heroes) > 1);
+        var reasons = open.FindAll(way => WorthOf(way, team) > 1);
         return
         [
-            .. reasons.OrderByDescending(way => WorthOf(way, heroes)).ThenByDescending(way => LagOf(way, heroes, expected)),
-            .. open.Except(reasons).Shuffle().OrderByDescending(way => WorthOf(way, heroes)),
+            .. reasons.OrderByDescending(way => WorthOf(way, team)).ThenByDescending(way => LagOf(way, heroes, expected)),
+            .. open.Except(reasons).Shuffle().OrderByDescending(way => WorthOf(way, team)),
         ];
     }
 
@@ -75,16 +81,22 @@ public static class WaysToGrow
 
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
 
-    static int WorthOf(GuideData way, List<HeroInfo> heroes)
+    static int WorthOf(GuideData way, TeamInfo? team)
     {
-        if (way.GotoViewName == TeamsScreen) return LacksHealer(heroes) ? 3 : 0;
-        if (ofHeroes.ContainsKey(way.FuncName)) return heroes.Exists(hero => CanGrowBy(way, hero)) ? 2 : 0;
+        if (idle.TryGetValue(way.GotoViewName, out var isIdle) && isIdle(team)) return 3;
+        if (ofHeroes.ContainsKey(way.FuncName)) return FightersOf(team).Exists(hero => CanGrowBy(way, hero)) ? 2 : 0;
         return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? 0 : 1;
     }
 
     /// <summary>In levels of a steady player, for all together whom the way raises.</summary>
     static double LagOf(GuideData way, List<HeroInfo> heroes, int level) => heroes.FindAll(hero => CanGrowBy(way, hero))
         .Sum(hero => ofHeroes[way.FuncName].LagOf(hero, level));
+
+    // Whoever has fallen in the conquest can't come along.
+    static bool HasGap(TeamInfo? team) => team is not null && Client.Game.Mode != GameMode.Conquest
+        && (FightersOf(team).Count < Client.Game.OpenTeamPlaces
+                && Client.Me.GetMyHeros().Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID))
+            || team.PetInfo is null && Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild).Count > 0);
 
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)

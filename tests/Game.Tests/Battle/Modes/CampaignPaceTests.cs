@@ -11,7 +11,7 @@ using Hero = Game.Hero;
 /// </summary>
 public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 {
-    const int Behind = 15;
+    const int Behind = 15, FirstChapters = 5; // which let everybody pass who follows the finger, however little they have grown
     const int Daily = 53, Ahead = 2; // from this level on the story takes a step a day, and players come so many levels later
     const double Surprises = 0.05; // the levels are as hard as such a team can bear, so that some are lost at first
     const int TestingChapter = 10; // where chiefs begin to ask for more than that: a steady player is a little ahead by then
@@ -46,7 +46,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void ATeamFarBehindLosesToTheChaptersChief()
     {
-        var chiefs = Chapters.Select(static chapter => chapter.LastCampaign!.Data).Where(static level => LevelOf(level) > Behind);
+        var chiefs = Chapters.Skip(FirstChapters).Select(static chapter => chapter.LastCampaign!.Data);
         Assert.Empty(chiefs.Where(level => Wins(level, LevelOf(level) - Behind, expected: false)).Select(static level => level.MapID)
             .ToList());
     }

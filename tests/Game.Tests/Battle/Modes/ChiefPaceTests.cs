@@ -71,6 +71,25 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>
+    /// Whoever presses wins at the first try; nearly all who only watch do so at the second, when a defeat has led them to their potions.
+    /// </summary>
+    [Fact]
+    public void NoneIsAWallForWhoeverFollowsTheFinger()
+    {
+        var walls = new List<string>();
+        foreach (var (chief, (led, fed)) in Newcomers.Evening.Where(static row => row.Key / 1000 > FirstEvening))
+            foreach (var (levels, casts) in new[] { (led, true), (fed, false) })
+            {
+                int wins = Newcomers.Companions.Count(companion =>
+                    Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts));
+                string told = $"{chief} with {string.Join(' ', levels)}, presses {casts}: {wins} of {Newcomers.Companions.Length}{Chief}";
+                output.WriteLine(told);
+                if (wins < Newcomers.Companions.Length - (casts ? 0 : 1)) walls.Add(told);
+            }
+        Assert.True(walls.Count == 0, string.Join('\n', walls));
+    }
+
     static float SecondsOf(int chief, int[] levels, bool casts, Action? presses = null) => Newcomers.Companions.Average(companion =>
     {
         bool isWon = Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts, presses);

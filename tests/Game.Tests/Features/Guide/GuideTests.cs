@@ -104,16 +104,27 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void WhoLostWithoutAHealerIsToldToTakeOneAlong()
+    public void WhoLostWithoutAHealerOrWithAFreePlaceIsToldToTakeSomebodyAlong()
     {
         var (healers, others) = (Client.Hero.GetAllHeros(0, true).FindAll(static hero => hero.Heals),
             Client.Hero.GetAllHeros(0, true).FindAll(static hero => !hero.Heals));
         foreach (var hero in others.Take(5).Append(healers[0]).Where(static hero => hero.MyInfo is null)) Client.Me.AddHero(hero.ID);
         var team = new TeamInfo();
-        foreach (var hero in others.Take(4)) team.SetHero(hero.ID, -1);
-        Assert.Equal("带上大夫", WaysToGrow.Suggest(team, null)[0].Name);
+        foreach (var hero in others.Take(3)) team.SetHero(hero.ID, -1);
+        AssertLacksSomebody(true);
         team.SetHero(healers[0].ID, -1);
-        Assert.NotEqual("带上大夫", WaysToGrow.Suggest(team, null)[0].Name);
+        AssertLacksSomebody(false);
+
+        Client.Me.Level.SetLevel(Client.Game.LastTeamPosUnlockLevel);
+        AssertLacksSomebody(true);
+        team.SetHero(others[3].ID, -1);
+        AssertLacksSomebody(false);
+        var pet = Kennel.Give(Kennel.Fox);
+        AssertLacksSomebody(true);
+        team.SetPet(pet, -1);
+        AssertLacksSomebody(false);
+
+        void AssertLacksSomebody(bool isSo) => Assert.Equal(isSo, WaysToGrow.Suggest(team, null)[0].Name == "带齐人手");
     }
 
     [Fact]
