@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -110,7 +111,7 @@ public sealed partial class Node
     {
         if (moved) return;
         moved = true;
-        foreach (var child in children) child.MarkMoved();
+        foreach (var child in CollectionsMarshal.AsSpan(children)) child.MarkMoved();
     }
 
     void PlaceInWorld(Vector3 position, Quaternion rotation, Vector3 scale)

@@ -3,7 +3,10 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>How much memory the whole program takes, told without leaving garbage.</summary>
+/// <summary>
+/// How much memory the whole program takes, told without leaving garbage. What the system has read in of files doesn't count where that can
+/// be told apart: most of it is there again a moment after it has been let go of.
+/// </summary>
 static class ResidentMemory
 {
     static readonly SafeFileHandle? pages = OperatingSystem.IsLinux() ? File.OpenHandle("/proc/self/statm") : null;
@@ -14,10 +17,17 @@ static class ResidentMemory
         get
         {
             if (pages is null) return Environment.WorkingSet;
-            Span<byte> text = stackalloc byte[64]; // "12851 9302 4410 ...": all pages, then those in memory
-            text = text[..RandomAccess.Read(pages, text, 0)];
-            Utf8Parser.TryParse(text[(text.IndexOf((byte)' ') + 1)..], out long resident, out _);
-            return resident * Environment.SystemPageSize;
+            Span<byte> text = stackalloc byte[64]; // "12851 9302 4410 ...": all pages, then those in memory, then those of files among them
+            ReadOnlySpan<byte> rest = text[..RandomAccess.Read(pages, text, 0)];
+            TakeNumber(ref rest);
+            return (TakeNumber(ref rest) - TakeNumber(ref rest)) * Environment.SystemPageSize;
         }
+    }
+
+    static long TakeNumber(ref ReadOnlySpan<byte> text)
+    {
+        Utf8Parser.TryParse(text, out long number, out int length);
+        text = text[(length + 1)..];
+        return number;
     }
 }

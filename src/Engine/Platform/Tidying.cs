@@ -10,10 +10,10 @@ namespace Engine;
 /// </summary>
 public static class Tidying
 {
-    const long Much = 40 << 20;
+    const long Much = 16 << 20;
     const int MostWaits = 30;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(2);
     static readonly TimeSpan moment = TimeSpan.FromMilliseconds(100);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
     static long last = Stopwatch.GetTimestamp(), least = ResidentMemory.Now;
