@@ -50,12 +50,18 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
--- Elite levels have them. On the road two let a new player, who was just told to, step aside. And where the first chiefs on the way wait,
--- who are known for nothing of their own, a press in time breaks a trick and makes the fight short.
-local lessons = {
-    [1003] = "650402:1|650403:1", [1006] = "650403:1", [1008] = "650401:1", [2003] = "650403:1", [2006] = "650403:1",
-}
-function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or lessons[id] or "" end
+-- On the road the first two chapters teach to press, from the third level on: whoever strikes into a trick breaks it, which nearly fells small
+-- foes and shortens the fight with a chief. In two levels newcomers, who were just told to, have to step aside as well.
+local function isLesson(id) return id > 1002 and id < 3000 end
+local function isSmallLesson(id) return isLesson(id) and placeOf(id) % 3 > 0 end
+local stepAside = { [1003] = "650402:1|", [1008] = "650401:1|" }
+local function lessonsAt(id)
+    local strength = isSmallLesson(id) and 11 or placeOf(id) < 9 and 3 or 1
+    return (stepAside[id] or "") .. "650403:" .. strength
+end
+
+-- The cell "LevelBuff". All elite levels have rules.
+function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or isLesson(id) and lessonsAt(id) or "" end
 
 -- The rules of elite levels, of which the second and third in a chapter have a stern one instead of the first.
 function eliteRule(id, land, edicts)
@@ -97,8 +103,8 @@ end
 -- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
 -- has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both win without a press. The last
 -- one meets teams that have grown all there is.
-local chiefsOwnLife = { [1003] = 5.4, [1006] = 3.2, [1009] = 2.1, [2003] = 2.2, [2006] = 2, [2009] = 1.4, [16009] = 4 }
-local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2006] = 1.1, [2009] = 0.62, [16009] = 1.3 }
+local chiefsOwnLife = { [1003] = 5.6, [1006] = 3.5, [1009] = 2.4, [2003] = 2.5, [2006] = 2.1, [2009] = 1.6, [16009] = 4 }
+local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2003] = 1.2, [2006] = 0.9, [2009] = 0.44, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
     local part, isLast = reached(chapterOf(id) % 100, 1, 10, 15), placeOf(id) == 9
@@ -125,7 +131,8 @@ end
 -- A guild's boss has the same life whatever its build: a team at the pace takes about a tenth of the chapter's last in a battle.
 local function guildLife(id, chief) return (24 + 24 * placeOf(id) / 9) * builds.chief.Life[2] / builds[Hero[chief].Build].Life[2] end
 function foeLife(id, level, chief)
-    return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or pick(1 + kindOf(id), 1, 1.4, 1, 1))
+    local more = isSmallLesson(id) and 1.6 or pick(1 + kindOf(id), 1, 1.4, 1, 1) -- small foes, too, live to show a trick there
+    return foeStrength(level, chief) * (kindOf(id) == 2 and guildLife(id, chief) or more)
 end
 -- A chief stands long enough for his blows to add up, so he and his company needn't strike harder than others. In the first two chapters
 -- nobody shall lose, and up to level 30 they come slowly to their full strength; from the snow line on a steady player's pet, artifact and
@@ -133,6 +140,7 @@ end
 local function roadAttack(id, level)
     local part = reached(level, 1, 11, 50, 76, 91)
     if ownAttack[id] then return ownAttack[id] end
+    if isSmallLesson(id) then return 0.8 end
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2, 2) end
     local growing = 0.56 + 0.44 * ((level - 11) / 19) ^ 2
     if placeOf(id) < 9 then return pick(part, 1.4, math.min(1, growing), 1.07, 1.72, 1.6) end

@@ -51,13 +51,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
             .ToList());
     }
 
-    /// <summary>The lead and whoever has answered at the altar, with what they have found on the road.</summary>
+    /// <summary>The lead and whoever has answered at the altar, with what they have found on the road; nobody presses.</summary>
     [Theory]
     [InlineData(2, 1, 0, 5), InlineData(6, 2, 10, 10)]
     public void TheFirstChiefAsksForWhatTheStoryHasTaught(int heroLevel, int leadsRating, int fewest, int most)
     {
         Assert.InRange(Newcomers.Leads.Sum(lead => Newcomers.Companions.Count(companion =>
-            Newcomers.Win(1009, lead, companion, [heroLevel, heroLevel], leadsRating))), fewest, most);
+            Newcomers.Win(1009, lead, companion, [heroLevel, heroLevel], leadsRating, casts: false))), fewest, most);
     }
 
     /// <summary>Nobody here steps aside. A single team may be lucky, so the life that is left counts for all together.</summary>

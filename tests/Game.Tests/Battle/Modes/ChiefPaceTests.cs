@@ -40,37 +40,6 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         return Chief.Tricks > 0 && Chief.Seconds >= least && Chief.Seconds <= TooLong;
     }
 
-    /// <summary>A press makes their fights shorter, and whoever only watches wins them as well.</summary>
-    [Theory]
-    [InlineData(1003, 10, 18), InlineData(1006, 10, 18), InlineData(1009, 18, 30)]
-    [InlineData(2003, 10, 18), InlineData(2006, 10, 18), InlineData(2009, 18, 30)]
-    public void TheFirstOnesLastForBothPlayersOfTheEvening(int chief, float least, float most)
-    {
-        var (led, fed) = Newcomers.Evening[chief];
-        foreach (int[] levels in new[] { led, fed })
-        {
-            float pressed = SecondsOf(chief, levels, casts: true);
-            float watched = SecondsOf(chief, levels, casts: false);
-            output.WriteLine($"{chief} with {string.Join(' ', levels)}: {pressed:0} s, {watched:0} s without a press");
-            Assert.InRange(pressed, least, most);
-            Assert.InRange(watched, 0.9f * pressed, 1.5f * most);
-        }
-    }
-
-    /// <summary>The lead's skill waits for a trick of the chief's, or is never pressed.</summary>
-    [Theory, InlineData(1003), InlineData(1006), InlineData(2003), InlineData(2006)]
-    public void WhoeverStrikesIntoATrickIsDoneSooner(int chief)
-    {
-        var (led, fed) = Newcomers.Evening[chief];
-        foreach (int[] levels in new[] { led, fed })
-        {
-            float answered = SecondsOf(chief, levels, casts: false, StrikeIntoTricks);
-            float watched = SecondsOf(chief, levels, casts: false);
-            output.WriteLine($"{chief} with {string.Join(' ', levels)}: {answered:0.0} s, {watched:0.0} s without a press");
-            Assert.InRange(answered, OnTheWay, 0.9f * watched);
-        }
-    }
-
     /// <summary>
     /// Whoever presses wins at the first try; nearly all who only watch do so at the second, when a defeat has led them to their potions.
     /// </summary>
@@ -88,21 +57,6 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
                 if (wins < Newcomers.Companions.Length - (casts ? 0 : 1)) walls.Add(told);
             }
         Assert.True(walls.Count == 0, string.Join('\n', walls));
-    }
-
-    static float SecondsOf(int chief, int[] levels, bool casts, Action? presses = null) => Newcomers.Companions.Average(companion =>
-    {
-        bool isWon = Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts, presses);
-        Assert.True(isWon && Chief.Tricks > 0, $"{(isWon ? "won" : "lost")} with {companion}, presses {casts}{Chief}");
-        return Chief.Seconds;
-    });
-
-    static void StrikeIntoTricks()
-    {
-        const float reaction = 0.5f;
-        if (Chief.InTrick < reaction || Game.Hero.currentControledHero is not { characterAttack.attackTarget: { } target } lead) return;
-        var skill = lead.characterSkill.skillSlots.Find(static slot => slot.controlByPlayer)!;
-        if (skill.Useable) lead.characterSkill.UseSkill(skill.index, target.Position, cancelCallback: static () => { });
     }
 
     /// <summary>The party is pointed at those who keep the wind off him, or left to itself.</summary>

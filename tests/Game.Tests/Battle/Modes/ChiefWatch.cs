@@ -13,7 +13,7 @@ sealed class ChiefWatch
 
     public int Tricks { get; private set; }
 
-    /// <summary>For how many seconds he has been at what he does now; 0 while he only strikes.</summary>
+    /// <summary>For how many seconds some foe has been at a trick; 0 while all only strike.</summary>
     public float InTrick { get; private set; }
 
     public float Seconds => (fell ?? Now) - (struck ?? Now);
@@ -23,11 +23,12 @@ sealed class ChiefWatch
     /// <summary>To be called in each frame.</summary>
     public void Look()
     {
+        bool isTrick = Enemy.enemies.Exists(static foe => foe is { IsAlive: true, Node.IsActive: true, characterSkill.IsInTrick: true });
+        InTrick = isTrick ? InTrick + PlayedLevel.Frame : 0;
         chief ??= Boss.bossList.FirstOrDefault();
         if (chief is null) return;
         if (chief.characterHealth.LifeFraction < 1) struck ??= Now;
         if (!chief.IsAlive) fell ??= Now;
-        InTrick = chief.characterState.IsCurrentState(CharacterFSM.State.Skill) ? InTrick + PlayedLevel.Frame : 0;
     }
 
     public override string ToString() => struck is null ? "" : $", the chief stood {Seconds:0} s and did {Tricks} things";

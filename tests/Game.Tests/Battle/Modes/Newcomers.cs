@@ -38,6 +38,9 @@ static class Newcomers
         [5009] = ([17, 17, 17, 17, 17], [20, 20, 20, 20, 20]),
     };
 
+    /// <summary>The same for any level: on the way from one chief to the next they are as they were before the first.</summary>
+    public static (int[] Led, int[] Fed) LevelsAt(int map) => Evening[Evening.Keys.Last(chief => chief <= map)];
+
     /// <param name="levels">Of the lead, the companion, the healer, the other lead and who comes last.</param>
     /// <param name="casts">Whether anybody presses the lead's skills.</param>
     /// <param name="presses">What the player does in each frame.</param>

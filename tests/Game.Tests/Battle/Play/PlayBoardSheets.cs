@@ -68,6 +68,25 @@ static class PlayBoardSheets
         studio.Strip(4, 0.5f);
     }
 
+    /// <summary>A skill that is pressed into the tricks of small foes and of chiefs.</summary>
+    [Sheet]
+    static void BrokenTrick(Studio studio)
+    {
+        studio.SignIn();
+        foreach (int level in (int[])[1004, 1003, 1009, 2009])
+        {
+            Rehearse(level, 5);
+            bool hasChief = Client.Game.MapData!.GetBossInfo() is not null;
+            PlayedLevel.Until(() => PlayedLevel.Driver is { NotInBattle: false }
+                    && Enemy.enemies.Exists(foe => foe.characterSkill.IsInTrick && foe.characterControl.IsBoss == hasChief),
+                () => Kill(foe => hasChief && foe.Get<Boss>() is null));
+            studio.Strip(1, 0.4f);
+            var lead = Hero.currentControledHero!;
+            PlayedLevel.Until(() => lead.characterSkill.UseSkill(0, lead.characterSkill.skillTarget!.Position, cancelCallback: static () => { }));
+            studio.Strip(4, 0.25f);
+        }
+    }
+
     /// <summary>How often each pixel of a fight is drawn.</summary>
     [Sheet]
     static void FightOverdraw(Studio studio)

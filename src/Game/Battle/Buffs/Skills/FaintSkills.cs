@@ -20,6 +20,9 @@ public class SkillBuffFaint : SkillBuffControl
     public FaintType faintType;
     public bool showHud = true;
 
+    /// <summary>Whether even chiefs reel, whom nothing else controls.</summary>
+    public bool takesChiefs;
+
     public SkillBuffFaint()
     {
         buffEffect = "faintEffect_yellow";
@@ -33,7 +36,7 @@ public class SkillBuffFaint : SkillBuffControl
 
     public override void HandleOnSkillAffect(CharacterCom c)
     {
-        if (Resists(c, "不被击晕") || !Overcomes(c) || !TryReadTime(faintTime, out float seconds)) return;
+        if (!takesChiefs && Resists(c, "不被击晕") || !Overcomes(c) || !TryReadTime(faintTime, out float seconds)) return;
         BuffFaint.Faint(c, (seconds + LongerFor(c)) * GameFormula.CalcTough(c, true), buffEffect, IconId);
         if (showHud && Word is { } word) Tell(c, word, faintType == FaintType.Bound);
     }

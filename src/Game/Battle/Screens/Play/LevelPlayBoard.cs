@@ -34,6 +34,8 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
 
     protected virtual string WaveText => $"{WaveCount}/{Client.Game.MapInfo?.LevelData.EnemyGroups.Length ?? WaveCount}";
 
+    static string Rule => Client.Game.MapData?.Rule ?? "";
+
     /// <summary>A sentence a line, as there is no time to read twice.</summary>
     public static string InLines(string trick) => trick.Replace("。", "。\n").TrimEnd();
 
@@ -58,8 +60,7 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         effectShowBoss.ShowBossTip();
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
         string trick = bossInfo.HeroInfo.Trick;
-        labBossTrick.Text = InLines(trick == "" ? Client.Game.MapData?.Rule ?? "" : trick);
-        labBossTrick.Node.Parent!.Active = labBossTrick.Text != "";
+        TellInStrip(trick == "" ? Rule : trick);
     }
 
     public void HideBossHP() => SwitchToBoss(false);
@@ -82,6 +83,12 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         ShowLevelName();
     }
 
+    void TellInStrip(string words)
+    {
+        labBossTrick.Text = InLines(words);
+        labBossTrick.Node.Parent!.Active = words != "";
+    }
+
     void SwitchToBoss(bool isBoss)
     {
         BossHPProgress.Node.Active = isBoss;
@@ -96,5 +103,6 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         labLevelName.Text = name;
         tweAlphaLevelName.Node.Active = true;
         tweAlphaLevelName.Restart();
+        if (Client.Game.MapData?.GetBossInfo() is null) AfterReal(tweAlphaLevelName.Seconds, () => TellInStrip(Rule));
     }
 }

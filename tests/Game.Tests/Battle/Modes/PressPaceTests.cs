@@ -1,0 +1,71 @@
+using Xunit.Abstractions;
+using static Game.Tests.Battle.PlayedLevel;
+
+namespace Game.Tests.Battle;
+
+using Hero = Game.Hero;
+
+/// <summary>
+/// Whether it pays in the first two chapters to press when a foe shows a trick: <c>./test -v PressPace</c> tells how each fight goes. Nobody
+/// loses one for want of skill.
+/// </summary>
+public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
+{
+    readonly SignedInStage stage = new();
+
+    public void Dispose() => stage.Dispose();
+
+    public static TheoryData<int> Fights => [.. Enumerable.Range(1003, 7), .. Enumerable.Range(2001, 9)];
+
+    [Theory, MemberData(nameof(Fights))]
+    public void WhoeverStrikesIntoTricksWinsSoonerAndLosesLess(int map)
+    {
+        var (led, fed) = Newcomers.LevelsAt(map);
+        foreach (int[] levels in new[] { led, fed })
+        {
+            var pressed = Play(map, levels, StrikeIntoTricks);
+            var watched = Play(map, levels, null);
+            output.WriteLine($"{map} with {string.Join(' ', levels)}: {pressed}; without a press {watched}");
+            Assert.InRange(pressed.Seconds, 0, 0.9f * watched.Seconds);
+            var level = Client.Campaign[map]!.Data;
+            bool hasFallingFire = level.LevelBuff.Count > 1; // nobody here steps aside
+            if (!hasFallingFire) Assert.InRange(pressed.LifeLost, 0, 0.7f * watched.LifeLost);
+            if (level.GetBossInfo() is null) continue;
+            bool isLast = map % 1000 == 9;
+            Assert.InRange(pressed.Chief, isLast ? 16 : 8, isLast ? 30 : 16);
+            Assert.InRange(watched.Chief, 1.2f * pressed.Chief, 45);
+        }
+    }
+
+    /// <summary>With whoever has answered at the altar, on average.</summary>
+    static Course Play(int map, int[] levels, Action? presses)
+    {
+        var courses = Newcomers.Companions.Select(companion =>
+        {
+            bool isWon = Newcomers.Win(map, Newcomers.Leads[companion % 2], companion, levels, casts: false, presses);
+            Assert.True(isWon, $"lost with {companion}, presses {presses is not null}{Chief}");
+            return new Course(Driver.TotalTime, Chief.Seconds, 1 - Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
+        }).ToList();
+        return new(courses.Average(static its => its.Seconds), courses.Average(static its => its.Chief),
+            courses.Average(static its => its.LifeLost));
+    }
+
+    static void StrikeIntoTricks()
+    {
+        const float reaction = 0.4f;
+        if (Chief.InTrick < reaction || Driver.NotInBattle) return;
+        foreach (var hero in Hero.Party)
+        {
+            if (hero is not { IsAlive: true, characterAttack.attackTarget: { } target }) continue;
+            var skill = hero.characterSkill.skillSlots.Find(static slot => slot.controlByPlayer)!;
+            if (skill.Useable && hero.characterSkill.UseSkill(skill.index, target.Position, cancelCallback: static () => { })) return;
+        }
+    }
+
+    /// <param name="Seconds">From the beginning to the victory.</param>
+    /// <param name="Chief">For how many of them the chief has stood.</param>
+    readonly record struct Course(float Seconds, float Chief, float LifeLost)
+    {
+        public override string ToString() => $"{Seconds:0} s, the chief {Chief:0} s, {LifeLost:P0} of the life lost";
+    }
+}
