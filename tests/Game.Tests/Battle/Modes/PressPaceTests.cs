@@ -37,6 +37,20 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>While 长明老怪 is dark, and while 借船太岁 reaches out.</summary>
+    [Theory, InlineData(1009), InlineData(2009)]
+    public void WhatAChiefIsKnownForIsBrokenAsWell(int map)
+    {
+        Rehearse(new HelpMapInfo(Client.Campaign[map]!.Data), TeamAtPace(5));
+        Until(static () => Boss.bossList.Exists(static boss => !boss.characterState.IsCurrentState(CharacterFSM.State.Skill)
+            && boss.characterSkill.IsInTrick && Hero.currentControledHero!.characterSkill.UseSkill(0, boss.Position)), static () =>
+        {
+            foreach (var foe in Enemy.enemies.ToList().Where(static foe => foe.Node.IsActive && foe.Get<Boss>() is null)) Kill(foe);
+        });
+        Assert.True(Boss.bossList[0].characterBuff.buffFaint.isAffect);
+        Assert.False(Boss.bossList[0].characterSkill.IsInTrick); // a second press breaks nothing more
+    }
+
     /// <summary>With whoever has answered at the altar, on average.</summary>
     static Course Play(int map, int[] levels, Action? presses)
     {
