@@ -103,8 +103,8 @@ end
 -- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
 -- has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both win without a press. The last
 -- one meets teams that have grown all there is.
-local chiefsOwnLife = { [1003] = 5.6, [1006] = 3.5, [1009] = 2.4, [2003] = 2.5, [2006] = 2.1, [2009] = 1.6, [16009] = 4 }
-local ownAttack = { [1003] = 0.6, [1006] = 0.8, [1009] = 1, [2003] = 1.2, [2006] = 0.9, [2009] = 0.44, [16009] = 1.3 }
+local chiefsOwnLife = { [1003] = 5.2, [1006] = 3.5, [1009] = 2.4, [2003] = 2.5, [2006] = 2.1, [2009] = 1.6, [16009] = 4 }
+local ownAttack = { [1003] = 0.42, [1006] = 0.8, [1009] = 1, [2003] = 1.2, [2006] = 0.9, [2009] = 0.44, [16009] = 1.3 }
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
     local part, isLast = reached(chapterOf(id) % 100, 1, 10, 15), placeOf(id) == 9
