@@ -6,8 +6,8 @@ namespace Game.Tests.Battle;
 using Hero = Game.Hero;
 
 /// <summary>
-/// Whether it pays in the first two chapters to press when a foe shows a trick: <c>./test -v PressPace</c> tells how each fight goes. Nobody
-/// loses one for want of skill.
+/// Whether it pays in the first two chapters to press when a foe shows a trick: <c>./test -v PressPace</c> tells how each fight goes.
+/// Nobody loses one for want of skill.
 /// </summary>
 public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
 {

@@ -81,8 +81,8 @@ static class PlayBoardSheets
                     && Enemy.enemies.Exists(foe => foe.characterSkill.IsInTrick && foe.characterControl.IsBoss == hasChief),
                 () => Kill(foe => hasChief && foe.Get<Boss>() is null));
             studio.Strip(1, 0.4f);
-            var lead = Hero.currentControledHero!;
-            PlayedLevel.Until(() => lead.characterSkill.UseSkill(0, lead.characterSkill.skillTarget!.Position, cancelCallback: static () => { }));
+            var lead = Hero.currentControledHero!.characterSkill;
+            PlayedLevel.Until(() => lead.UseSkill(0, lead.skillTarget!.Position, cancelCallback: static () => { }));
             studio.Strip(4, 0.25f);
         }
     }
