@@ -42,7 +42,9 @@ end
 
 -- Levels
 
-local function potions() return Client.Item[30400].NowAmount end
+-- What heroes are fed with on the first evening.
+function Way.Potion() return Client.Item[30400] end
+local function potions() return Way.Potion().NowAmount end
 
 -- The way to the potions for those of some heroes who are below a level. Where another hero is shown, it leads back to the list.
 -- Gives also who is first, as a control or nil.

@@ -25,7 +25,7 @@ local function price(team, level)
   local potions = 0
   for _, hero in ipairs(team) do
     local missing = math.max(0, hero.Level:GetExpByLevel(level - 1) - hero.Level.Exp)
-    potions = potions + math.ceil(missing / 100)
+    potions = potions + math.ceil(missing / Way.Potion().ItemParam)
   end
   return potions
 end
@@ -34,7 +34,7 @@ function Recovery.Begin()
   local levels, team = 0, fighters()
   for _, hero in ipairs(team) do levels = levels + hero.Level.Level end
   local level, most = levels // math.max(1, #team) + Recovery.Growth, Client.Me.MaxHeroLevel
-  while level < most and price(team, level + 1) <= Client.Item[30400].NowAmount do level = level + 1 end
+  while level < most and price(team, level + 1) <= Way.Potion().NowAmount do level = level + 1 end
   Recovery.Level = math.min(level, most)
   errands = hasMeans() and 0 or Recovery.Errands
 end

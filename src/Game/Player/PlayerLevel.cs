@@ -31,14 +31,11 @@ public sealed class PlayerLevel(int level, int exp) : LevelModel(level, exp)
     public int oldAdvancedExp { get; private set; }
 
     /// <summary>The experience within the advanced level, and how much the whole level takes.</summary>
-    public (int Have, int Need) AdvancedProgress
-    {
-        get
-        {
-            int begin = getExpByAdvancedLevel(advancedLevel - 1);
-            return (advancedExp - begin, getExpByAdvancedLevel(advancedLevel) - begin);
-        }
-    }
+    public int NowAdvancedExp => advancedExp - getExpByAdvancedLevel(advancedLevel - 1);
+    public int NowAdvancedMaxExp => getExpByAdvancedLevel(advancedLevel) - getExpByAdvancedLevel(advancedLevel - 1);
+
+    /// <summary>How much of the advanced level is done, from 0 to 1.</summary>
+    public float AdvancedProgress => NowAdvancedMaxExp > 0 ? (float)NowAdvancedExp / NowAdvancedMaxExp : 1;
 
     public override int MaxLevel => Client.Player.MaxLevel;
     public PlayerLevelData Data => Client.Player.Levels.Reached(Level);

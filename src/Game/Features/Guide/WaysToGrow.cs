@@ -53,7 +53,7 @@ public static class WaysToGrow
         var heroes = FightersOf(team);
         int expected = level?.LevelData.Enemies.Max(static enemy => (int?)enemy.Level) ?? Client.Me.Level;
         var open = Client.Guide.GuideList.FindAll(static way => way.Func is not { Unlocked: false });
-        var reasons = open.FindAll(way => WorthOf(way, team) > 1);
+        var reasons = open.FindAll(way => WorthOf(way, team) > Worth.Something);
         return
         [
             .. reasons.OrderByDescending(way => WorthOf(way, team)).ThenByDescending(way => LagOf(way, heroes, expected)),
@@ -81,11 +81,12 @@ public static class WaysToGrow
 
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
 
-    static int WorthOf(GuideData way, TeamInfo? team)
+    static Worth WorthOf(GuideData way, TeamInfo? team)
     {
-        if (idle.TryGetValue(way.GotoViewName, out var isIdle) && isIdle(team)) return 3;
-        if (ofHeroes.ContainsKey(way.FuncName)) return FightersOf(team).Exists(hero => CanGrowBy(way, hero)) ? 2 : 0;
-        return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? 0 : 1;
+        if (idle.TryGetValue(way.GotoViewName, out var isIdle) && isIdle(team)) return Worth.Company;
+        if (ofHeroes.ContainsKey(way.FuncName))
+            return FightersOf(team).Exists(hero => CanGrowBy(way, hero)) ? Worth.Growth : Worth.Nothing;
+        return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? Worth.Nothing : Worth.Something;
     }
 
     /// <summary>In levels of a steady player, for all together whom the way raises.</summary>
@@ -93,10 +94,14 @@ public static class WaysToGrow
         .Sum(hero => ofHeroes[way.FuncName].LagOf(hero, level));
 
     // Whoever has fallen in the conquest can't come along.
-    static bool HasGap(TeamInfo? team) => team is not null && Client.Game.Mode != GameMode.Conquest
-        && (FightersOf(team).Count < Client.Game.OpenTeamPlaces
-                && Client.Me.GetMyHeros().Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID))
-            || team.PetInfo is null && Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild).Count > 0);
+    static bool HasGap(TeamInfo? team) =>
+        team is not null && Client.Game.Mode != GameMode.Conquest && (LacksHero(team) || LacksPet(team));
+
+    static bool LacksHero(TeamInfo team) => FightersOf(team).Count < Client.Game.OpenTeamPlaces
+        && Client.Me.GetMyHeros().Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID));
+
+    static bool LacksPet(TeamInfo team) =>
+        team.PetInfo is null && Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild).Count > 0;
 
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)
@@ -109,6 +114,9 @@ public static class WaysToGrow
         Client.Equip.GetDataList().FindAll(kind => kind.CanBeSynthesis && hero.GainByMaking(kind) > 0).MaxBy(hero.GainByMaking);
 
     static bool HasStones(HeroInfo hero) => hero.Data.SoulStone is { NowAmount: > 0 } || Client.Me.CommonSoulStone.Amount > 0;
+
+    /// <summary>What a way brings those who fight, the least first.</summary>
+    enum Worth { Nothing, Something, Growth, Company }
 
     /// <param name="Kind">As <see cref="GrowthPace"/> names it.</param>
     /// <param name="Reached">How far a hero is, for each part of them that grows by itself.</param>

@@ -45,8 +45,7 @@ public sealed class PlayerInfoButton : Component, IClickable
             levelProgressTxt.Text = LevelBar.ExpOf(level);
             return;
         }
-        var (have, need) = level.AdvancedProgress; // what is gained at the highest level goes on there
-        LevelProgress.Value = need > 0 ? have / (float)need : 1;
-        levelProgressTxt.Text = $"飞升 {have}/{need}";
+        LevelProgress.Value = level.AdvancedProgress; // what is gained at the highest level goes on there
+        levelProgressTxt.Text = $"飞升 {level.NowAdvancedExp}/{level.NowAdvancedMaxExp}";
     }
 }

@@ -89,10 +89,9 @@ public sealed class PlayerInfoDialog : DialogUI
 
     void SetAdvancedLevel(PlayerLevel level)
     {
-        var (have, need) = level.AdvancedProgress;
         advancedLevel.Write(level.advancedLevel);
-        txtAdvancedLevelExp.Text = $"{have}/{need}";
-        advancedProgress.Value = need > 0 ? have / (float)need : 1;
+        txtAdvancedLevelExp.Text = $"{level.NowAdvancedExp}/{level.NowAdvancedMaxExp}";
+        advancedProgress.Value = level.AdvancedProgress;
         rank.SetData(Client.Me.AdvancedRank);
     }
 }

@@ -46,7 +46,7 @@ public sealed class PlayerScreensTests : IDisposable
     public void AtTheHighestLevelTheMainScreenShowsHowTheAdvancedOneGoesOn()
     {
         Enter(Account.Tester);
-        var (have, need) = Me.Level.AdvancedProgress;
+        var (have, need) = (Me.Level.NowAdvancedExp, Me.Level.NowAdvancedMaxExp);
         Reads($"飞升 {have}/{need}");
         Me.Level.setAdvancedValue(Me.Level.advancedLevel, Me.Level.advancedExp + 70);
         stage.Run();
