@@ -7,7 +7,7 @@ namespace Game;
 public sealed partial class CharacterSkill
 {
     Vector3 wayToCast; // where it was sent to come into reach
-    double stanceEnds;
+    double trickEnds;
 
     /// <summary>What the reach of all skills is longer by.</summary>
     public static float extraSkillUseDistance { get; set; }
@@ -18,8 +18,8 @@ public sealed partial class CharacterSkill
     /// <summary>The cast that is under way; its index is -1 when there is none.</summary>
     [NotASetting] public SkillUseInfo skillUseInfo { get; set; } = new() { skillIndex = -1 };
 
-    /// <summary>Whether it casts, or is in the stance that it is known for.</summary>
-    public bool IsInTrick => IsCasting || Time.Now < stanceEnds;
+    /// <summary>Whether it casts, or does what it is known for.</summary>
+    public bool IsInTrick => IsCasting || Time.Now < trickEnds;
 
     bool IsCasting => characterState.IsCurrentState(State.Skill);
 
@@ -86,12 +86,13 @@ public sealed partial class CharacterSkill
         cancelled?.Invoke();
     }
 
-    public void TakeStance(float seconds) => stanceEnds = Time.Now + seconds;
+    /// <summary>What it is known for takes so long, unless somebody interrupts it.</summary>
+    public void BeginTrick(float seconds) => trickEnds = Time.Now + seconds;
 
     /// <summary>Breaks a cast off, together with all that it has cast before.</summary>
     public void InteruptSkill()
     {
-        stanceEnds = 0;
+        trickEnds = 0;
         if (IsCasting)
         {
             characterState.animator.Play("stand");

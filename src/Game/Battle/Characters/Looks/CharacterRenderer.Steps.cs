@@ -12,8 +12,9 @@ public sealed partial class CharacterRenderer
 
     Node[]? first, others;
     Vector3 stepWay;
-    float stepping, steps;
     bool isStepping;
+    float strength; // from 0 to 1: the steps begin and end softly
+    float steps; // how many since they began
 
     /// <summary>Lets the feet follow in this frame, in which the character moves along a way.</summary>
     public void TakeSteps(Vector3 way)
@@ -25,10 +26,10 @@ public sealed partial class CharacterRenderer
     // The clip has put all parts in their places anew.
     protected override void OnLateFrame()
     {
-        stepping = Math.Clamp(stepping + (isStepping ? Time.Delta : -Time.Delta) / BeginSeconds, 0, 1);
+        strength = Math.Clamp(strength + (isStepping ? Time.Delta : -Time.Delta) / BeginSeconds, 0, 1);
         isStepping = false;
-        steps = stepping == 0 ? 0 : steps + Time.Delta / StepSeconds;
-        if (stepping == 0 || !IsAlive) return;
+        steps = strength == 0 ? 0 : steps + Time.Delta / StepSeconds;
+        if (strength == 0 || !IsAlive) return;
         var (swing, height) = MathF.SinCos(steps * MathF.PI);
         Put(first ??= Legs(firstLegs), swing, height);
         Put(others ??= Legs(otherLegs), -swing, -height);
@@ -42,8 +43,8 @@ public sealed partial class CharacterRenderer
         {
             var way = Vector3.Transform(stepWay, Quaternion.Conjugate(leg.Parent!.WorldRotation));
             var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
-            leg.Rotation = Quaternion.CreateFromAxisAngle(axis, swing * Swing * stepping) * leg.Rotation;
-            leg.Position += new Vector3(0, MathF.Max(0, height) * Raised * stepping, 0);
+            leg.Rotation = Quaternion.CreateFromAxisAngle(axis, swing * Swing * strength) * leg.Rotation;
+            leg.Position += new Vector3(0, MathF.Max(0, height) * Raised * strength, 0);
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed class SkillCallOut : SkillListener
 
     protected override void HandleOnSkillAffect(CharacterCom character)
     {
-        User.characterSkill.TakeStance(seconds.Value(skillBase));
+        User.characterSkill.BeginTrick(seconds.Value(skillBase));
         if (skillBase.skillInfo.ClientInfo is { } skill) User.characterHealth.hud.ShowSkillName(FloatingText.BossSkill, skill.Data.Name);
     }
 }
