@@ -6,6 +6,8 @@ namespace Realm.Tests;
 [Logs("The database was")]
 public sealed class DamageTests : IDisposable
 {
+    const int HeadLength = 100; // bytes, with which every such file begins
+
     readonly TestRealm realm = new();
 
     string Database => Path.Combine(realm.Folder, "realm.db");
@@ -54,11 +56,10 @@ public sealed class DamageTests : IDisposable
         byte[] sound = File.ReadAllBytes(Database);
         string kept = Read();
         var chance = new Random(Luck.Of());
-        for (int i = 0; i < 200; i++)
+        int[] written = [.. Enumerable.Range(HeadLength, sound.Length - HeadLength).Where(place => sound[place] != 0)];
+        foreach (int place in Enumerable.Range(0, HeadLength).Concat(chance.GetItems(written, 100)))
         {
             byte[] damaged = [.. sound];
-            int place = i; // each byte of the file's own head, then any
-            while (i >= 100 && sound[place = chance.Next(100, sound.Length)] == 0) { }
             damaged[place] ^= (byte)(1 << chance.Next(8));
             File.WriteAllBytes(Database, damaged);
             File.WriteAllBytes(Copy, sound);

@@ -41,11 +41,11 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
     /// <summary>Makes an element's node, still switched off, with everything below it.</summary>
     Node Make(Element element, Node parent, Side side, out bool isOn)
     {
-        if (template.TakeAhead(element) is var (made, wasOn))
+        if (template.TakeAhead(element) is { } made)
         {
-            made.Join(parent);
-            isOn = wasOn;
-            return made;
+            made.Node.Join(parent);
+            isOn = made.IsOn;
+            return made.Node;
         }
         Node node;
         var settings = element.Settings;

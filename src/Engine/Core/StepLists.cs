@@ -35,7 +35,11 @@ sealed class StepLists
     }
 
     /// <summary>Has what waits now begin with the next frame, and a portion of it in each, in the same order.</summary>
-    public void SpreadStarts() => AreStartsSpread = waitsForNextFrame = true;
+    public void SpreadStarts()
+    {
+        AreStartsSpread = true;
+        waitsForNextFrame = true;
+    }
 
     /// <summary>Runs the first-frame step of all that wait for it, those included that a start itself brings in.</summary>
     public void RunStarts()

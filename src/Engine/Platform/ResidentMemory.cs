@@ -20,7 +20,9 @@ static class ResidentMemory
             Span<byte> text = stackalloc byte[64]; // "12851 9302 4410 ...": all pages, then those in memory, then those of files among them
             ReadOnlySpan<byte> rest = text[..RandomAccess.Read(pages, text, 0)];
             TakeNumber(ref rest);
-            return (TakeNumber(ref rest) - TakeNumber(ref rest)) * Environment.SystemPageSize;
+            long resident = TakeNumber(ref rest);
+            long ofFiles = TakeNumber(ref rest);
+            return (resident - ofFiles) * Environment.SystemPageSize;
         }
     }
 

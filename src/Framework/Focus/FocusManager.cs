@@ -157,7 +157,8 @@ public sealed partial class FocusManager : Component
     void Confirm()
     {
         bool isMeant = Time.RealNow - Math.Max(confirmedAt, takenAt) > SecondsToSee || CurrentFocusItem == confirmed;
-        pressedAt = confirmedAt = Time.RealNow;
+        pressedAt = Time.RealNow;
+        confirmedAt = Time.RealNow;
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
         IsUsed = true;

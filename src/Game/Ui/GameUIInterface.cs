@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>Leads from scene to scene, and between battles and the interface.</summary>
 public sealed partial class GameUIInterface : Component
 {
-    static (string Scene, Task<Template?> Reading)? foreseen;
+    static (string Scene, Task<Template?>? Reading) foreseen;
     SceneLoad? wanted;
 
     /// <summary>The scene that is shown, or "" before the first.</summary>
@@ -62,10 +62,10 @@ public sealed partial class GameUIInterface : Component
 
     void Fetch(SceneLoad load)
     {
-        var ahead = foreseen;
-        foreseen = null;
-        bool isForeseen = ahead?.Scene == load.SceneName;
-        Resources.Later(() => isForeseen ? ahead!.Value.Reading.Result : PrepareScene(load.SceneName), scene =>
+        var (next, reading) = foreseen;
+        foreseen = default;
+        if (next != load.SceneName) reading = null;
+        Resources.Later(() => reading is null ? PrepareScene(load.SceneName) : reading.Result, scene =>
         {
             load.IsLoaded = scene is not null;
             if (!IsWanted(load)) return;

@@ -65,10 +65,15 @@ public sealed class LoadingBar : LoadUI
     protected override void OnEnable()
     {
         Time.Scale = 1;
-        IsShowing = Window.IsHurried = true;
+        IsShowing = true;
+        Window.IsHurried = true;
     }
 
-    protected override void OnDisable() => IsShowing = Window.IsHurried = false;
+    protected override void OnDisable()
+    {
+        IsShowing = false;
+        Window.IsHurried = false;
+    }
 
     protected override void OnFrame()
     {
