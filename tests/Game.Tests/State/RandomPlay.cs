@@ -1,4 +1,3 @@
-using Game.Tests.MiniGames;
 using Game.Tests.Net;
 using Microsoft.Data.Sqlite;
 using OrvPlugin.Pack;

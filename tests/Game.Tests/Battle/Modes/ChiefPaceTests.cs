@@ -4,7 +4,8 @@ using static Game.Tests.Battle.PlayedLevel;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// Whether the road's chiefs live long enough to do what they announce. <c>./test -v ChiefPace</c> tells how long each stood.
+/// Whether the road's chiefs live long enough to do what they announce, and fall to whom they should. <c>./test -v ChiefPace</c> tells how
+/// long each stood.
 /// </summary>
 public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
 {

@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Reflection;
 
-namespace Game.Tests.MiniGames;
+namespace Game.Tests;
 
 /// <summary>
-/// All that an object holds, by its fields and those of what they hold: ".items.3.Number" is 5. Whoever adds a field to a game's rules
-/// has it compared with the others.
+/// All that an object holds, by its fields and those of what they hold: ".items.3.Number" is 5. So whoever adds a field has it compared
+/// with the others.
 /// </summary>
 static class Contents
 {
