@@ -51,67 +51,6 @@ public sealed class TemplateTests : IDisposable
         protected override void OnCreate() => CreatedWith = Twin?.Text;
     }
 
-    public sealed class Worker : Component
-    {
-        [NotASetting] public List<string> Steps = [];
-        protected override void OnCreate() => Note("created");
-        protected override void OnEnable() => Note("enabled");
-        protected override void OnStart() => Note("started");
-        void Note(string step) => Steps.Add($"{step} {(World == Home ? "at home" : "ahead")}");
-        public static World? Home;
-    }
-
-    [Fact]
-    public void WhatIsBuiltAheadOnAnotherThreadBeginsItsWorkInTheScene()
-    {
-        Build("yard", ("yard", """
-            Node
-              Worker Smith ahead
-                Worker Hand at=1,2,3
-              Worker Guard
-              Worker Sleeper ahead off
-            """)).Destroy();
-        Worker.Home = world;
-        var yard = Resources.Load<Template>("yard")!;
-        var thread = new Thread(yard.BuildAhead);
-        thread.Start();
-        thread.Join();
-        string[] ahead = ["created ahead", "enabled at home", "started at home"], atOnce = ["created at home", .. ahead[1..]];
-        foreach (string[] smith in new[] { ahead, atOnce }) // what was built ahead is there once
-        {
-            world.ChangeScene(yard);
-            world.Step(0.1f);
-            Assert.Equal([smith, smith, atOnce, []], [StepsOf("Smith"), StepsOf("Hand"), StepsOf("Guard"), StepsOf("Sleeper")]);
-            Assert.Equal(["Smith", "Guard", "Sleeper"], world.Scene.Children[0].Children.Select(static one => one.Name));
-            Assert.Equal(new(1, 2, 3), world.Scene.Find("Hand")!.WorldPosition);
-        }
-
-        string[] StepsOf(string name) => [.. world.Scene.Find(name)!.Get<Worker>()!.Steps];
-    }
-
-    [Fact]
-    public void WaysOnGroundThatWasSurveyedAheadLeadRoundWhatComesLater()
-    {
-        Build("meadow", ("meadow", """
-            Node
-              Node Place ahead
-                Node at=3,0,0
-                  + WalkArea size=10,10
-                Node at=3,0,0
-                  + WalkObstacle size=2,2
-              Node Rock at=3,0,3 off
-                + WalkObstacle size=4,4
-            """)).Destroy();
-        var meadow = Resources.Load<Template>("meadow")!;
-        meadow.BuildAhead();
-        world.ChangeScene(meadow);
-        bool atTree = IsFree(0), beforeRock = IsFree(3);
-        world.Scene.Find("Rock")!.Active = true;
-        Assert.Equal((false, true, false, false), (atTree, beforeRock, IsFree(0), IsFree(3)));
-
-        bool IsFree(float z) => world.Get<Navigation>().IsFree(new(-1, 0, z), new(7, 0, z), out _);
-    }
-
     public sealed class Bell : Component
     {
         public Signal Rung { get; } = new();

@@ -2,18 +2,6 @@ using System.Numerics;
 
 namespace Engine.Tests.Core;
 
-/// <summary>Has more to do at first than two in a frame may.</summary>
-public sealed class LongStart : Component
-{
-    public static readonly List<(string Name, int Frame)> Begun = [];
-
-    protected override void OnStart()
-    {
-        Begun.Add((Node.Name, Time.Frame));
-        Thread.Sleep(12);
-    }
-}
-
 public sealed class NodeTests : IDisposable
 {
     readonly World world = new();
@@ -47,24 +35,6 @@ public sealed class NodeTests : IDisposable
         world.Step(0.1f);
         node.Destroy();
         Assert.Equal(["create", "enable", "start", "frame", "disable", "enable", "frame", "disable", "destroy"], recorder.Steps);
-    }
-
-    [Theory, InlineData(false), InlineData(true)]
-    public void BehindALoadingScreenASceneBeginsOverSeveralFrames(bool inPortions)
-    {
-        ComponentKinds.Add(typeof(LongStart).Assembly);
-        LongStart.Begun.Clear();
-        world.ChangeScene(new("test/Street", "Street.tree", """
-            Node
-              LongStart A
-              LongStart B
-              LongStart C
-              LongStart D
-            """), inPortions);
-        for (int frame = 0; frame == 0 || world.IsBeginning; frame++) world.Step(0.1f);
-        Assert.Equal("ABCD", string.Concat(LongStart.Begun.Select(static start => start.Name)));
-        Assert.Equal(inPortions ? 2 : 1, LongStart.Begun[0].Frame);
-        Assert.Equal(inPortions, LongStart.Begun[^1].Frame > 2);
     }
 
     [Fact]

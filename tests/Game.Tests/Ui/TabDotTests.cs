@@ -60,16 +60,21 @@ public sealed class TabDotTests : IDisposable
 
     static NotifyMark? MarkOf(CommonRedPoint dot) => dot.GetPrivateField<NotifyMark>("mark");
 
+    /// <summary>Those of the dots outside of the tabs, and of all entries, also those that a list has no room to show.</summary>
     static IEnumerable<NotifyMark> MarksOn(Screen screen)
     {
-        var rows = Choices.All<LoopListContent>(screen).SelectMany(static list => list.GetPrivateField<IList>("dataList")!.Cast<object?>());
-        var ofTabs = Tabs(screen).SelectMany(static tab => tab.Node.AllBelow<CommonRedPoint>());
-        return Choices.All<CommonRedPoint>(screen).Except(ofTabs).Select(MarkOf)
-            .Concat(Choices.All<DispatchItem>(screen).Select(static errand => errand.info).Concat(rows)
-                .Concat(Choices.All<TalentListItem>(screen).Select(static entry => entry.Info))
-                .Select(static row => row?.GetType().GetProperty("NotifyMark")?.GetValue(row) as NotifyMark))
-            .OfType<NotifyMark>();
+        var dotsOfTabs = Tabs(screen).SelectMany(static tab => tab.Node.AllBelow<CommonRedPoint>());
+        var dots = Choices.All<CommonRedPoint>(screen).Except(dotsOfTabs);
+        object?[] entries =
+        [
+            .. Choices.All<LoopListContent>(screen).SelectMany(static list => list.GetPrivateField<IList>("dataList")!.Cast<object?>()),
+            .. Choices.All<DispatchItem>(screen).Select(static errand => errand.info),
+            .. Choices.All<TalentListItem>(screen).Select(static talent => talent.Info),
+        ];
+        return dots.Select(MarkOf).Concat(entries.Select(MarkOfEntry)).OfType<NotifyMark>();
     }
+
+    static NotifyMark? MarkOfEntry(object? entry) => entry?.GetType().GetProperty("NotifyMark")?.GetValue(entry) as NotifyMark;
 
     static bool IsBelow(NotifyMark mark, NotifyMark? above) =>
         mark == above || mark.ParentMark is { } parent && IsBelow(parent, above);

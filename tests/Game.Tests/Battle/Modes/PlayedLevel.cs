@@ -148,8 +148,11 @@ static class PlayedLevel
     }
 
     /// <summary>Kills every enemy who is seen and has had its first frame.</summary>
-    public static void KillEnemies()
+    public static void KillEnemies() => KillEnemies(static _ => true);
+
+    /// <summary>The same for some of them.</summary>
+    public static void KillEnemies(Func<CharacterCom, bool> isChosen)
     {
-        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).ToList()) Kill(enemy);
+        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Where(isChosen)) Kill(enemy);
     }
 }

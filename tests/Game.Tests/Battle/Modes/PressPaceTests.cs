@@ -42,13 +42,14 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
     public void WhatAChiefIsKnownForIsBrokenAsWell(int map)
     {
         Rehearse(new HelpMapInfo(Client.Campaign[map]!.Data), TeamAtPace(5));
-        Until(static () => Boss.bossList.Exists(static boss => !boss.characterState.IsCurrentState(CharacterFSM.State.Skill)
-            && boss.characterSkill.IsInTrick && Hero.currentControledHero!.characterSkill.UseSkill(0, boss.Position)), static () =>
-        {
-            foreach (var foe in Enemy.enemies.ToList().Where(static foe => foe.Node.IsActive && foe.Get<Boss>() is null)) Kill(foe);
-        });
+        Until(StrikeIntoTrick, static () => KillEnemies(static foe => foe.Get<Boss>() is null));
         Assert.True(Boss.bossList[0].characterBuff.buffFaint.isAffect);
         Assert.False(Boss.bossList[0].characterSkill.IsInTrick); // a second press breaks nothing more
+
+        static bool StrikeIntoTrick() => Boss.bossList.Find(static boss => boss.characterSkill.IsInTrick && !IsCasting(boss)) is { } chief
+            && Hero.currentControledHero!.characterSkill.UseSkill(0, chief.Position);
+
+        static bool IsCasting(Boss boss) => boss.characterState.IsCurrentState(CharacterFSM.State.Skill);
     }
 
     /// <summary>With whoever has answered at the altar, on average.</summary>

@@ -33,7 +33,7 @@ static class PlayBoardSheets
     static void Chief(Studio studio)
     {
         Enter(studio, 5009, 30);
-        PlayedLevel.Until(static () => Boss.bossList.Count > 0, () => Kill(static enemy => enemy.Get<Boss>() is null));
+        PlayedLevel.Until(static () => Boss.bossList.Count > 0, () => PlayedLevel.KillEnemies(static enemy => enemy.Get<Boss>() is null));
         studio.Strip(1, 0.7f);
         studio.Run(3);
         PlayedLevel.Kill(Hero.Party.Last());
@@ -79,7 +79,7 @@ static class PlayBoardSheets
             bool hasChief = Client.Game.MapData!.GetBossInfo() is not null;
             PlayedLevel.Until(() => PlayedLevel.Driver is { NotInBattle: false }
                     && Enemy.enemies.Exists(foe => foe.characterSkill.IsInTrick && foe.characterControl.IsBoss == hasChief),
-                () => Kill(foe => hasChief && foe.Get<Boss>() is null));
+                () => PlayedLevel.KillEnemies(foe => hasChief && foe.Get<Boss>() is null));
             studio.Strip(1, 0.4f);
             var lead = Hero.currentControledHero!.characterSkill;
             PlayedLevel.Until(() => lead.UseSkill(0, lead.skillTarget!.Position, cancelCallback: static () => { }));
@@ -135,7 +135,7 @@ static class PlayBoardSheets
         studio.Shoot("crates");
         PlayedLevel.Until(static () =>
             !CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Exists(static one => one.IsDestructibleThing),
-            static () => Kill(static enemy => enemy.IsDestructibleThing));
+            static () => PlayedLevel.KillEnemies(static enemy => enemy.IsDestructibleThing));
         studio.Run(0.2f);
         studio.Shoot("broken");
         PlayedLevel.Rehearse(Client.Campaign[11001]!, PlayedLevel.TeamAtPace(60));
@@ -174,7 +174,7 @@ static class PlayBoardSheets
         {
             Rehearse(level, 100);
             PlayedLevel.Until(static () => Enemy.enemies.Exists(static enemy => enemy is { IsAlive: true, characterControl.IsBoss: true }),
-                static () => Kill(static enemy => !enemy.characterControl.IsBoss));
+                static () => PlayedLevel.KillEnemies(static enemy => !enemy.characterControl.IsBoss));
             foreach (var slot in Hero.Party.SelectMany(static hero => hero.characterSkill.skillSlots))
                 slot.currentCD = 100; // or nothing of him would be seen
             studio.Run(4);
@@ -218,10 +218,5 @@ static class PlayBoardSheets
     {
         PlayedLevel.Rehearse(new HelpMapInfo(Client.Campaign[mapID]!.Data), PlayedLevel.TeamAtPace(teamLevel));
         PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
-    }
-
-    static void Kill(Func<CharacterCom, bool> isChosen)
-    {
-        foreach (var enemy in CharacterManager.Everybody(CharacterUnion.Union_4).ToList().Where(isChosen)) PlayedLevel.Kill(enemy);
     }
 }

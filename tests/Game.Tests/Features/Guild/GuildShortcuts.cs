@@ -61,4 +61,20 @@ static class GuildShortcuts
         Company.Settle();
         return Client.Me.Guild;
     }
+
+    /// <summary>The signed-in player founds a guild, and is its master.</summary>
+    public static GuildInfo Found()
+    {
+        Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", state => Assert.Equal(GuildOperationState.OK, state));
+        Settle();
+        Assert.Equal(GuildDuty.Master, Client.Me.Guild!.MyDuty);
+        return Client.Me.Guild;
+    }
+
+    /// <summary>Waits for all requests, and for those to which their replies and pushes lead.</summary>
+    public static void Settle()
+    {
+        Company.Settle();
+        Company.Settle();
+    }
 }

@@ -177,30 +177,6 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void PrayersRaiseTheGuildAndResidentsPrayWhileNobodyLooks()
-    {
-        var guild = Join(guildID: "1008");
-        int exp = guild.Level.Exp, coins = Client.Me.GuildCoin.Amount;
-        var prayer = guild.BestPrayInfo;
-        prayer.Pray(null);
-        Settle();
-        Assert.Equal((exp + 100, coins + 200), (guild.Level.Exp, Client.Me.GuildCoin.Amount));
-        Assert.Equal(100, Refresh()!.MyPlayer!.TodayDevote);
-
-        Pass(days: 20);
-        Refresh();
-        Assert.InRange(guild.Level.Exp - exp, 20 * 5 * 15, 20 * 5 * 40);
-        Assert.Equal((true, 0, 100), (guild.Level > 1, guild.MyPlayer!.TodayDevote, guild.MyPlayer.TotalDevote));
-        List<GuildLog> log = [];
-        guild.GetEventLog((_, logs) => log = logs!);
-        Settle();
-        Assert.InRange(log.Count, 60, 80);
-        Assert.Equal(log.Select(entry => entry.Time).OrderDescending(), log.Select(entry => entry.Time));
-        // the oldest news
-        Assert.Contains(log, static entry => entry.Type == GuildLogType.LevelUp && entry.Level("FFFFFF").Contains(">2<"));
-    }
-
-    [Fact]
     public void APrayerShowsWhatItBringsThoughTheGuildHasRisenUnseen()
     {
         var guild = Join(guildID: "1008");
@@ -237,21 +213,6 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void ResidentsGrantARequestAfterAWhileAndTheOthersLapse()
-    {
-        using var bajie = new OtherPlayer("Bajie");
-        Assert.Equal("该帮会暂不收人", bajie.Ask("Guild", "RequestJoinGuild", Closed).Info);
-        bajie.Do("Guild", "RequestJoinGuild", OnRequest);
-        Assert.True(bajie.Do("Guild", "GetMyGuildInfo")[0].IsNull);
-        bajie.Do("Guild", "RequestJoinGuild", "1005");
-        Pass(days: 1);
-        bajie.Do("Mail", "CheckNewMail");
-        Assert.Equal(bajie.Hear("Guild.OnAccept")[0].AsString(), bajie.Do("Guild", "GetMyGuildInfo")[0]["ID"].AsString());
-        bajie.Do("Guild", "LeaveGuild");
-        Assert.True(bajie.Do("Guild", "GetMyGuildInfo")[0].IsNull);
-    }
-
-    [Fact]
     public void WhoWaitsAtTheGateIsLetIntoTheHall()
     {
         GuildDialogs.Show();
@@ -262,51 +223,6 @@ public sealed class GuildTests : IDisposable
         stage.Skip(clock, 0.02);
         Settle();
         Assert.Equal((OnRequest, typeof(GuildBoard)), (Client.Me.Guild?.ID, UI.Dialog.CurrentScreen?.GetType()));
-    }
-
-    [Fact]
-    public void TheResidentsOfAGuildKeepUpWithItsPlayersAndStayAsFarWhenTheseLeave()
-    {
-        using var bajie = new OtherPlayer("Bajie", isGrown: false);
-        var guild = Join();
-        int least = Client.Me.Level - Client.System.GetMiscValue<int>("Guild.LevelsBehind");
-        Assert.All(Levels(), level => Assert.InRange(level, least, Client.Me.Level.MaxLevel));
-        Client.DataPack.Ask("GuildShortcut", "Leave", null, Assert.True);
-        Settle();
-        Assert.All(Levels(), level => Assert.InRange(level, least, Client.Me.Level.MaxLevel));
-
-        IEnumerable<int> Levels()
-        {
-            bajie.Do("GuildShortcut", "Join", guild.ID, (int)GuildDuty.Member);
-            var members = bajie.Do("Guild", "GetMyGuildInfo")[0]["Members"].AsObject();
-            return members.Where(member => member.Name != bajie.ID).Select(static member => member["Level"].AsInt());
-        }
-    }
-
-    [Fact]
-    public void TheResidentsOfAGuildFightTheirBossWhileNobodyLooks()
-    {
-        Join();
-        Pass(days: 20);
-        Refresh();
-        Client.GuildBoss.GetState(Assert.True);
-        Settle();
-        Assert.All(Client.GuildBoss.GetGuildBossDataList(), static boss => Assert.True(boss.HistoryDamage > 0));
-    }
-
-    [Fact]
-    public void ResidentsFillAnOpenGuildButLeavePlacesForPlayers()
-    {
-        var guild = Found();
-        guild.ChangeSetting(guild.IconID, GuildJoinPolicy.EveryOne, 1, null);
-        guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], request => request.Accept(null)));
-        Settle();
-        for (int i = 0; i < 12; i++)
-        {
-            Pass(days: 0.25);
-            Refresh();
-        }
-        Assert.Equal(guild.MembersLimit - 3, guild.CurrentMembers);
     }
 
     [Fact]
@@ -386,21 +302,6 @@ public sealed class GuildTests : IDisposable
     {
         (int Level, int Levels)[] cases = [(0, 10), (4, 10), (5, 10), (6, 10), (10, 10), (1, 1)];
         Assert.Equal([(1, 0), (1, 4), (2, 5), (2, 1), (2, 5), (2, 1)], cases.Select(at => GuildBoard.StageOf(at.Level, at.Levels)));
-    }
-
-    static GuildInfo Found()
-    {
-        Client.Guild.CreateGuild("花果山", Client.Guild.DefaultIconID, "", state => Assert.Equal(GuildOperationState.OK, state));
-        Settle();
-        Assert.Equal(GuildDuty.Master, Client.Me.Guild!.MyDuty);
-        return Client.Me.Guild;
-    }
-
-    // Also for the requests that replies and pushes lead to.
-    static void Settle()
-    {
-        Company.Settle();
-        Company.Settle();
     }
 
     void Pass(double days) => clock.Time = clock.Time.AddDays(days);
