@@ -5,7 +5,7 @@ namespace GameUI;
 
 /// <summary>
 /// Where a talk of the story is held, if not where the player stands: a set with a shot for each line, which hides the town until the talk
-/// is over. The file in content/talks has the task's number.
+/// is over. The file in content/talks is named by the task's ID.
 /// </summary>
 public sealed class TalkStage : Component
 {
