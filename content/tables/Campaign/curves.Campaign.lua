@@ -100,16 +100,21 @@ function waves(id, plan, foes, chief, level, rank, rating, chiefsLife)
     return ('{"RoadLine":%d,"EnemyGroups":[%s]}'):format(turn % (plans[plan].stand and 2 or 3), table.concat(groups, ","))
 end
 
--- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. The first ones meet whoever
--- has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both win without a press. The last
--- one meets teams that have grown all there is.
-local chiefsOwnLife = { [1003] = 5.2, [1006] = 3.5, [1009] = 2.4, [2003] = 2.5, [2006] = 2.1, [2009] = 1.6, [16009] = 4 }
-local ownAttack = { [1003] = 0.42, [1006] = 0.8, [1009] = 1, [2003] = 1.2, [2006] = 0.9, [2009] = 0.44, [16009] = 1.3 }
+-- The first chiefs meet whoever has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both
+-- win without a press. The last one meets teams that have grown all there is.
+local chiefsOfTheirOwn = {
+    [1003] = { Life = 5.2, Attack = 0.42 }, [1006] = { Life = 3.5, Attack = 0.8 }, [1009] = { Life = 2.4, Attack = 1 },
+    [2003] = { Life = 2.5, Attack = 1.2 }, [2006] = { Life = 2.1, Attack = 0.9 }, [2009] = { Life = 1.6, Attack = 0.44 },
+    [16009] = { Life = 4, Attack = 1.3 },
+}
+
+-- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace.
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
     local part, isLast = reached(chapterOf(id) % 100, 1, 10, 15), placeOf(id) == 9
     if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1, 1) or 1.3 end
-    return chiefsOwnLife[id] or isLast and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.2, 1.4, 1.8)
+    local own = chiefsOfTheirOwn[id]
+    return own and own.Life or isLast and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.2, 1.4, 1.8)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -138,9 +143,9 @@ end
 -- nobody shall lose, and up to level 30 they come slowly to their full strength; from the snow line on a steady player's pet, artifact and
 -- mantras make up for more.
 local function roadAttack(id, level)
-    local part = reached(level, 1, 11, 50, 76, 91)
-    if ownAttack[id] then return ownAttack[id] end
+    if chiefsOfTheirOwn[id] then return chiefsOfTheirOwn[id].Attack end
     if isSmallLesson(id) then return 0.8 end
+    local part = reached(level, 1, 11, 50, 76, 91)
     if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2, 2) end
     local growing = 0.56 + 0.44 * ((level - 11) / 19) ^ 2
     if placeOf(id) < 9 then return pick(part, 1.4, math.min(1, growing), 1.07, 1.72, 1.6) end
