@@ -4,14 +4,16 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// Finds what players would stumble over on an open screen: texts without enough room, things that reach out of the window,
-/// buttons that overlap or that something covers, pictures that swing where they should spin. Each problem names the node and,
-/// where it can, tells by how much, in pixels.
+/// buttons that overlap or that something covers, notes that lie over half a word, pictures that swing where they should spin. Each
+/// problem names the node and, where it can, tells by how much, in pixels.
 /// </summary>
 public sealed class LayoutCheck
 {
     const float Slack = 2, SmallestShrink = 0.7f;
+    static readonly ImagePath noteGround = "ui/parchment";
     readonly UiSystem ui = World.Current.Get<UiSystem>();
     readonly List<(Node Node, Bounds Seen)> buttons = [];
+    readonly List<Label> texts = [];
     readonly List<string> problems = [];
     Bounds window;
 
@@ -35,6 +37,7 @@ public sealed class LayoutCheck
         if (node.Get<Motion>() is { What: MotionOf.Angles } turning && MathF.Abs(turning.To.Z - turning.From.Z) >= 360
             && rect.Pivot != new Vector2(0.5f)) Report(node, "it turns about its edge instead of its middle");
         if (node.Get<Label>() is { IsWorking: true, Text: not "" } label) Look(label, place, room);
+        if (node.Get<Picture>() is { IsWorking: true } note && note.Path == noteGround) LookBelow(note, visible);
         if (node.Get<Picture>() is { IsWorking: true, Touchable: true, Color.A: > 0 } && !Covers(place))
             LookInside("picture", node, place, room);
         if (node.Get<IClickable>() is not null && !Covers(place) && !visible.IsEmpty)
@@ -50,8 +53,18 @@ public sealed class LayoutCheck
         for (int i = 0; i < node.Children.Count; i++) Look(node.Children[i], room, seen);
     }
 
+    /// <summary>A note may lie over all of a text, which it then stands for.</summary>
+    void LookBelow(Picture note, Bounds seen)
+    {
+        foreach (var text in texts)
+            foreach (var written in ui.TextsBelow(text.Node))
+                if (written.Cut(seen).Size is var common && common.X > Slack && common.Y > Slack && common.X < written.Size.X - Slack)
+                    Report(text.Node, $"\"{text.Text}\" is cut off by {note.Node.Path}");
+    }
+
     void Look(Label label, Bounds place, Bounds room)
     {
+        texts.Add(label);
         LookInside("text", label.Node, place, room);
         if (label.Text[0] is '，' or '。' or '、' or '；' or '：') LookBefore(label, place);
         var size = label.Node.Rect!.Size;

@@ -15,6 +15,8 @@ public sealed class LayoutCheckTests : IDisposable
     [InlineData("Node fill\n    SmallButton\n    SmallButton at=90,0", "the button shares 14 x 40 with")]
     [InlineData("Node fill\n    SmallButton\n    TextHint \"好\" width=200", "the button is covered by")]
     [InlineData("Node fill\n    ListRow width=300\n      + Button\n      SmallButton", "")] // a button on a row that can be clicked itself
+    [InlineData("Node fill\n    TextBody \"一二三四\" left=9 width=200\n    Parchment left=30 size=200,90", "is cut off by")]
+    [InlineData("Node fill\n    TextBody \"一二三四\" left=30 width=100\n    Parchment left=9 size=200,90", "")] // it stands for the text
     [InlineData("Picture left=9 size=20\n    + Motion what=angles to=0,0,-360", "turns about its edge")]
     [InlineData("ScrollArea size=300,100\n    @Content\n      ListRow copies=5", "")]
     [InlineData("ScrollArea size=300,100\n    @Content\n      TextBody \"好\" left=290 loose", "the text reaches")]

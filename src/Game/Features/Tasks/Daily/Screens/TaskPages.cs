@@ -59,7 +59,7 @@ public sealed class FindBackReward : TaskPage
     /// <summary>The list with its prices, and what stands in its place.</summary>
     public Node goFindable = null!, goNothing = null!;
 
-    /// <summary>Stands in the bar's place on the first day.</summary>
+    /// <summary>Stands in the bar's place when yesterday has left no box, as on the first day.</summary>
     public Node goFirstDay = null!;
 
     [NotASetting] public bool IsHalf { get; private set; }
