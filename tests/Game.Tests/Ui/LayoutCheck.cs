@@ -58,8 +58,12 @@ public sealed class LayoutCheck
     {
         foreach (var text in texts)
             foreach (var written in ui.TextsBelow(text.Node))
-                if (written.Cut(seen).Size is var common && common.X > Slack && common.Y > Slack && common.X < written.Size.X - Slack)
+            {
+                var hidden = written.Cut(seen).Size;
+                bool isTouched = hidden.X > Slack && hidden.Y > Slack;
+                if (isTouched && hidden.X < written.Size.X - Slack)
                     Report(text.Node, $"\"{text.Text}\" is cut off by {note.Node.Path}");
+            }
     }
 
     void Look(Label label, Bounds place, Bounds room)
