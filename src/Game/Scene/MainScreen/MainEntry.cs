@@ -99,11 +99,27 @@ public abstract class MainEntry : FunctionName
 public abstract class EventMarker : MainEntry
 {
     const int SecondsAhead = 1800;
+    static readonly Color ahead = new(1, 0.85f, 0.55f);
+
+    Color begun; // as in the layout
 
     public override bool IsShow => Times is var (start, end) && Client.System.IsNowWithin(start - SecondsAhead, end);
 
     /// <summary>The present or next time, by the server's clock; null when there is none.</summary>
     protected abstract (long Start, long End)? Times { get; }
+
+    /// <summary>What its small words say. Their color tells the time to wait from the time that is left.</summary>
+    protected abstract string Note { get; }
+
+    protected override void OnStart()
+    {
+        begun = txtNote.Color;
+        this.EachSecond(() =>
+        {
+            txtNote.Text = Note;
+            txtNote.Color = Times is var (start, _) && Client.System.NowTimeStamp < start ? ahead : begun;
+        });
+    }
 }
 
 /// <summary>An entry that looks by itself whether something waits behind it, as nobody announces that.</summary>

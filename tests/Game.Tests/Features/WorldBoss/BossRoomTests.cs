@@ -53,6 +53,7 @@ public sealed class BossRoomTests : IDisposable
         clock.Time = clock.Time.AddMinutes(1);
         stage.Run(2);
         Assert.Contains("00:30:00", stage.Texts());
+        var toWait = ColorOfTheTime();
         stage.Press(nameof(WorldBossButton));
         stage.UntilTalkWith(Warden);
         stage.Press("开始讨伐");
@@ -61,6 +62,7 @@ public sealed class BossRoomTests : IDisposable
 
         clock.Time = clock.Time.AddMinutes(30);
         stage.Until(() => stage.Texts().Contains(Opening), "the news");
+        Assert.NotEqual(toWait, ColorOfTheTime()); // which is left now
         stage.Press("开始讨伐");
         stage.Run(1);
         Assert.Contains("宠物不上阵", stage.Texts());
@@ -361,6 +363,8 @@ public sealed class BossRoomTests : IDisposable
         stage.Run(6);
         Assert.Equal((0, 0), (CharacterAttack.extraAttackDistance, CharacterSkill.extraSkillUseDistance));
     }
+
+    static Color ColorOfTheTime() => UI.Dialog.Node.GetBelow<WorldBossButton>()!.txtNote.Color;
 
     void Fall()
     {

@@ -304,6 +304,7 @@ public sealed class MainScreenTests : IDisposable
     {
         public (long, long) times;
         protected override (long Start, long End)? Times => times;
+        protected override string Note => "";
         public override SystemFunc? GetSystemFunc() => null;
         public override void Show() { }
     }

@@ -5,19 +5,19 @@ public sealed class TreasureBtn : EventMarker
 {
     protected override (long, long)? Times => (Client.Treasure.EventStartTime, Client.Treasure.EventEndTime);
 
-    public override SystemFunc? GetSystemFunc() => Client.Treasure.GetFunc();
-
-    public override void Show() => TreasureRuleDialog.Show();
-
-    protected override void OnStart() => this.EachSecond(ShowNote);
-
-    void ShowNote()
+    protected override string Note
     {
-        var treasure = Client.Treasure;
-        long left = treasure.EventStartTime - Client.System.NowTimeStamp;
-        txtNote.Text = left > 0 ? CommonUtil.GetDayOrTime(left)
-            : treasure.CurrentMaxBox > 0 ? $"{treasure.CurrentGetBox}/{treasure.CurrentMaxBox}" : "";
+        get
+        {
+            var treasure = Client.Treasure;
+            long left = treasure.EventStartTime - Client.System.NowTimeStamp;
+            if (left > 0) return CommonUtil.GetDayOrTime(left);
+            return treasure.CurrentMaxBox > 0 ? $"{treasure.CurrentGetBox}/{treasure.CurrentMaxBox}" : "";
+        }
     }
+
+    public override SystemFunc? GetSystemFunc() => Client.Treasure.GetFunc();
+    public override void Show() => TreasureRuleDialog.Show();
 }
 
 /// <summary>A chest on the map of a region; a click leads there.</summary>

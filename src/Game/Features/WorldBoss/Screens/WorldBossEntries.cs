@@ -4,15 +4,10 @@ namespace GameUI;
 public sealed class WorldBossButton : EventMarker
 {
     protected override (long Start, long End)? Times => Client.WorldBoss.GetCurrentField()?.NextTimes;
+    protected override string Note => Client.WorldBoss.GetCurrentField() is { } info ? CommonUtil.GetDayOrTime(info.Countdown) : "";
 
     public override SystemFunc? GetSystemFunc() => Client.WorldBoss.GetFunc();
-
     public override void Show() => Game.UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.BossChart);
-
-    protected override void OnStart() => this.EachSecond(() =>
-    {
-        if (Client.WorldBoss.GetCurrentField() is { } info) txtNote.Text = CommonUtil.GetDayOrTime(info.Countdown);
-    });
 }
 
 /// <summary>A name plate for boards, which is offered only while the seal is open and leads straight to the lair.</summary>
