@@ -26,12 +26,14 @@ static class ArenaSamples
     static void ArenaScreens(Studio studio)
     {
         studio.SignIn(clock: new TestClock { Time = new(2024, 1, 3, 12, 0, 0) });
-        bool[] fights = [true, true, false, true];
-        foreach (bool isWon in fights)
-        {
-            Duels.InGlory(isWon);
-            Duels.InArena(isWon);
-        }
+        bool[] results = [true, true, false, true];
+        Action<bool>[] fights = [Duels.InGlory, Duels.InArena];
+        foreach (bool isWon in results)
+            foreach (var fight in fights)
+            {
+                fight(isWon);
+                GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY); // in place of the fight's, which is still on its way
+            }
         UI.Load.CloseUI();
         Action[] screens =
         [
@@ -54,7 +56,8 @@ static class ArenaSamples
     static void GloryFights(Studio studio)
     {
         studio.SignIn();
-        Duels.InGlory(isWon: true);
+        Assert.True(Duels.Granted(Client.Glory.RefreshInfo));
+        Assert.True(Duels.Granted(static onDone => Client.Glory.SaveDefenceTeam(Duels.GloryTeam(Client.Me.GetMyHeros()), onDone)));
         foreach (string scene in new[] { "GloryDawn", "GloryStars" })
         {
             Assert.True(Duels.Granted(Client.Glory.RefreshEnemy));
