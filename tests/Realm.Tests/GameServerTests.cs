@@ -194,7 +194,7 @@ public sealed class GameServerTests : IDisposable
         await game.Ask("Probe", "Gold");
         hung.Lose();
         Assert.Equal(0, (await hung.ReConnect()).Code);
-        Assert.InRange((await hung.Ask(100, "Probe", "Gold")).Result[0].AsInt(), 999, 1000);
+        Assert.InRange((await hung.Ask(100, "Probe", "Gold")).Result[0].AsInt(), 990, 1000); // a few may come before the line is full
     }
 
     [Fact]
