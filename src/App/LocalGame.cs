@@ -49,7 +49,7 @@ public sealed class LocalGame : IDisposable
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
-        services.ContinueWith(started => world.Post(() => StartHost(started)), TaskScheduler.Default);
+        services.ContinueWith(started => world.Post(() => StartHost(started)), TaskContinuationOptions.ExecuteSynchronously);
     }
 
     /// <summary>

@@ -10,12 +10,15 @@ public sealed partial class ModNetwork
     {
         if (waitingCount == 0) WaitingTip.Show("连接中...");
         waitingCount++;
+        if (!Client.IsInited) Window.IsHurried = true; // each answer on the way in would wait for a picture of the title
     }
 
     public void CloseWaiting()
     {
         if (waitingCount > 0) waitingCount--; // some close it who never showed it
-        if (waitingCount == 0) WaitingTip.Close();
+        if (waitingCount > 0) return;
+        WaitingTip.Close();
+        Window.IsHurried = LoadingBar.IsShowing;
     }
 
     /// <summary>Shows an error as its type says; next follows when the player may go on, retry when they try again.</summary>

@@ -42,6 +42,7 @@ sealed class WebServer : IDisposable
             Task.Run(() => application.StartAsync()).GetAwaiter().GetResult();
             Address = application.Urls.First();
             _ = realm.Database; // if it can't be opened, the start has failed
+            Task.Run(DecipherTables);
         }
         catch
         {
@@ -57,6 +58,13 @@ sealed class WebServer : IDisposable
         ending.Cancel();
         Task.Run(async () => await application.DisposeAsync()).GetAwaiter().GetResult();
         realm.Dispose();
+    }
+
+    /// <summary>Or whoever signs in first would wait for that. Should it fail, they are told.</summary>
+    void DecipherTables()
+    {
+        lock (realm.Gate)
+            if (!ending.IsCancellationRequested) _ = realm.Calendar;
     }
 
     // These wait for their turn to check a password.
