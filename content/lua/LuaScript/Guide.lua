@@ -36,6 +36,7 @@ local function isUnderWay()
     or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection")
 end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
+local function isRecovering(task) return task and needsHelp(task) and Recovery.IsNeeded() end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isUnseen(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
 local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
@@ -78,8 +79,9 @@ local function stopInside(feature, entry, inside)
   return target
 end
 
+-- Whoever was beaten wants to know how to win, not what else there is.
 local function newFeature()
-  if Client.Script.IsLeading then return nil end
+  if Client.Script.IsLeading or isRecovering(Client.MainTask.CurTaskInfo.mTaskData) then return nil end
   local mayHear = now() - arrived > AfterJourney
   for _, row in ipairs(NewFeatures) do
     local feature, control, words, inside = table.unpack(row)
@@ -135,7 +137,7 @@ local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
   if not task or Signpost.IsOverBattle then return nil end
-  if needsHelp(task) and Recovery.IsNeeded() then
+  if isRecovering(task) then
     local defeat = { ID = "Defeat" }
     return onTheWay(Recovery.Way, defeat) or stop(defeat, "Home", Signpost.Find("Home")) or back(defeat)
   end

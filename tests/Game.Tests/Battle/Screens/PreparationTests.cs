@@ -32,6 +32,27 @@ public sealed class PreparationTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasPotionsForTheTeamIsLedToThemAndBack()
+    {
+        const string offer = "喂丹药";
+        var potion = Client.Item.GetItems(ItemType.ExpPotion)[0];
+        foreach (var kind in Client.Item.GetItems(ItemType.ExpPotion)) kind.SetAmount(0);
+        var hero = Client.Me.GetMyHeros().Find(static hero => !hero.Level.IsMaxLevel)!;
+        potion.SetAmount((hero.Level.NextLevelExp - hero.Level.Exp + potion.ItemParam - 1) / potion.ItemParam);
+        int before = hero.Level.Level;
+        Open(new(FightPrepareClass.ArenaDefence));
+        Assert.DoesNotContain(offer, stage.Texts());
+        Press(hero);
+        stage.Press(offer);
+        potion.OnUse(potion.NowAmount, [hero], null);
+        stage.Escape();
+        stage.Run(1);
+        Assert.True(hero.Level.Level > before);
+        Assert.Contains($"{hero.Level.Level}", Board.moveParent.AllBelow<Label>().Select(static label => label.Text));
+        Assert.DoesNotContain(offer, stage.Texts());
+    }
+
+    [Fact]
     public void FreePlacesAreAskedAboutAndASecondPressWaitsForTheFirst()
     {
         var kind = Open(new(FightPrepareClass.ArenaDefence));

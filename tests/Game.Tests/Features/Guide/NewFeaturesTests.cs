@@ -57,6 +57,25 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     }
 
     [Fact]
+    public void WhoWasBeatenHearsOfNothingNewBeforeTheyAreLedToWhatHelps() => Novice.Play(static novice =>
+    {
+        int stepsBefore = 0;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.RiseTo(8); // the finger still leads into the next fight
+        StoryShortcuts.LeapTo("8-3");
+        novice.Settle();
+        novice.FollowUntil(() => stepsBefore > 0 && Signpost.Target is { Name: "HeroListName" }, step =>
+        {
+            if (stepsBefore > 0 || !step.Contains(" battle-", StringComparison.Ordinal)) return false;
+            stepsBefore = novice.Steps.Count;
+            Announce("Intensify");
+            foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+            return true;
+        });
+        Assert.DoesNotContain(novice.Steps.Skip(stepsBefore), static step => step.EndsWith("EnchantName", StringComparison.Ordinal));
+    });
+
+    [Fact]
     public void WhoeverOnlyTapsIsLedOnAsWell()
     {
         using var guidance = new Guidance();

@@ -17,6 +17,7 @@ public sealed class FightPrepareBoard : TeamEditor
 
     public Label labGoal = null!, remainTime = null!, labLastPosLevel = null!, labPetLock = null!;
     public Node goLastPosLock = null!, goGoal = null!;
+    public PotionOffer potions = null!;
 
     /// <summary>What <see cref="Show()"/> opens it for: unless somebody says otherwise, what it was opened for last.</summary>
     public static FightPrepareClass FightClass { get; set; }
@@ -63,6 +64,12 @@ public sealed class FightPrepareBoard : TeamEditor
         bool isNew = Kept.Team is null;
         var team = Kept.Team ??= preparation.MakeTeam();
         Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);
+    }
+
+    public override void CheckTeamHeros()
+    {
+        base.CheckTeamHeros();
+        potions.Refresh(TeamInfo);
     }
 
     /// <param name="isGuiding">Whether the guide for new players presses, for whom a level's checks are passed over.</param>

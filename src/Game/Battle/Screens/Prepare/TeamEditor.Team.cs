@@ -109,6 +109,12 @@ public abstract partial class TeamEditor
         return !TeamInfo.AutoArrange;
     }
 
+    public override void Renew()
+    {
+        foreach (var icon in flyIcons) icon.CheckIconData(icon.data); // they may have grown
+        CheckTeamHeros();
+    }
+
     /// <summary>Shows the team as it is now; those who have joined speak up.</summary>
     public virtual void CheckTeamHeros()
     {
