@@ -15,7 +15,7 @@ public static class Window
     const int MostNoted = 20_000;
 
     // The seconds from one picture to the next while the player is in a hurry. Where pictures take long, most of the time is the world's.
-    const double ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0, PicturesToAPause = 6;
+    const double ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0, PicturesToAPause = 3;
 
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
 
