@@ -178,6 +178,27 @@ public sealed class CampaignMapTests : CampaignPlay
     }
 
     [Fact]
+    public void ALevelsNameOpensItAndCoversNoOther()
+    {
+        SignIn(Account.Tester, wonUpTo: 1004);
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal))
+        {
+            AdventureLevelBoard.Show(chapter, false, false);
+            stage.Run(0.5f);
+            Assert.All(Stops(), static stop => Assert.Same(stop,
+                World.Current.Get<UiSystem>().VisualAt(stop.levelIcon.Node.Rect!.OnScreen.Center)!.Node.GetAbove<GameLevelButton>()));
+        }
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(1)!, false, false);
+        stage.Run(0.5f);
+        foreach (int level in new[] { 1003, 1005 }) // a chief and a lantern
+        {
+            stage.Press(Client.Campaign[level]!.Data.MapName);
+            Assert.Equal(level, GameLevelInfoDialog.battleLevel?.Data.MapID);
+            stage.Escape();
+        }
+    }
+
+    [Fact]
     public void LanternsThatOpenNothingSayWhy()
     {
         SignIn(Account.Tester, wonUpTo: 1004);

@@ -40,9 +40,12 @@ public class GameLevelButton : Component, IClickable
         });
     }
 
-    /// <summary>Says why the button takes no press.</summary>
-    public void OnClick(Pointer pointer) => TextTip.Show(
-        info is null ? "这盏灯只照路，没有关卡" : info.Unlocked ? "此关已通过，往前走吧" : "此关卡尚未解锁");
+    /// <summary>A press on the name is one on the button, or says why that takes none.</summary>
+    public void OnClick(Pointer pointer)
+    {
+        if (levelIcon.Enabled) levelIcon.Click();
+        else TextTip.Show(info is null ? "这盏灯只照路，没有关卡" : info.Unlocked ? "此关已通过，往前走吧" : "此关卡尚未解锁");
+    }
 
     public virtual void EnterGameLevel()
     {
