@@ -15,7 +15,7 @@ public static class WarmUp
         ProfileOptimization.SetProfileRoot(DataFolder.Cache);
         ProfileOptimization.StartProfile("compiled-at-start");
         Task.Run(LoadLibraries);
-        Task.Run(static () => Settings.User.Has("")); // where the window stands
+        Task.Run(static () => Settings.User.Has("")); // reads them: the window opens where they say
     }
 
     static void LoadLibraries()
