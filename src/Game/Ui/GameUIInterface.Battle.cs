@@ -47,10 +47,10 @@ public sealed partial class GameUIInterface
     public void ShowTimeUp() => ShowResult(ModeScreens.TimeUp);
 
     /// <summary>Leaves the battle, and brings back the screens from which it was entered.</summary>
-    public void ExitGame(UIBackType type) => Leave(ModeScreens.WayBack(type), null);
+    public void ExitGame(UIBackType type) => Leave(() => ModeScreens.WayBack(type), null);
 
     /// <summary>Leaves the battle for the main screen, and goes on when the city is there.</summary>
-    public void BackToMainToGuide(Action OnDone) => Leave(WayBack.ToCity, OnDone);
+    public void BackToMainToGuide(Action OnDone) => Leave(static () => WayBack.ToCity, OnDone);
 
     /// <summary>Leaves the opening battle for the choice of the first hero.</summary>
     public void LeaveOpening()
@@ -105,7 +105,7 @@ public sealed partial class GameUIInterface
         }
     }
 
-    void Leave(WayBack way, Action? onArrived)
+    void Leave(Func<WayBack> findWay, Action? onArrived)
     {
         if (isLeaving) return;
         isLeaving = true;
@@ -115,7 +115,7 @@ public sealed partial class GameUIInterface
             ShowHeldNews();
             onArrived?.Invoke();
         });
-        Run(ExitGameToUI(way));
+        Run(ExitGameToUI(findWay));
     }
 
     IEnumerator<Wait> AwaitCity(Action action)
@@ -128,11 +128,12 @@ public sealed partial class GameUIInterface
         action();
     }
 
-    IEnumerator<Wait> ExitGameToUI(WayBack way)
+    IEnumerator<Wait> ExitGameToUI(Func<WayBack> findWay)
     {
         yield return Wait.RealSeconds(CoverSeconds);
         if (!isLeaving) yield break;
         isLeaving = false;
+        var way = findWay(); // only now: behind the loading screen the player may have lost the guild to which it would have led
         Client.Game.CloseGame(way.IsCovered ? UISceneName.SCENE_EMPTY : null);
         UI.Dialog.BackToMainMenu(way.Screens);
         AudioController.Instance?.SetBKMusic(UIType.None);

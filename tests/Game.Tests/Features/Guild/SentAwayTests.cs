@@ -1,5 +1,6 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 
@@ -41,6 +42,28 @@ public sealed class SentAwayTests : IDisposable
     [Fact]
     public void ABattleOfTheGuildGoesOnAndThenLeadsHome()
     {
+        EnterRaid();
+        SendAway();
+        stage.Run(1);
+        Assert.NotNull(Client.Game.MapInfo);
+        UI.Interface.ExitGame(UIBackType.Back);
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    [Theory]
+    [InlineData(0.05f)] // the loading screen comes up
+    [InlineData(0.15f)] // the scene beneath the raid's map is read
+    public void WhoIsJustLeavingABattleComesHomeAsWell(float secondsAfterPress)
+    {
+        EnterRaid();
+        UI.Interface.ExitGame(UIBackType.Back);
+        stage.Run(secondsAfterPress);
+        SendAway();
+        stage.UntilStandingIn(PortalEnum.ZhuCheng);
+    }
+
+    void EnterRaid()
+    {
         Enter();
         CampaignShortcuts.SaveTeam(Lair.Heroes);
         var level = GuildYard.Raid()!;
@@ -51,11 +74,6 @@ public sealed class SentAwayTests : IDisposable
         stage.Press("挑战");
         stage.Run(1);
         PlayedLevel.Enter(() => stage.Press("开始战斗"));
-        SendAway();
-        stage.Run(1);
-        Assert.NotNull(Client.Game.MapInfo);
-        UI.Interface.ExitGame(UIBackType.Back);
-        stage.UntilStandingIn(PortalEnum.ZhuCheng);
     }
 
     void Enter()
@@ -66,7 +84,12 @@ public sealed class SentAwayTests : IDisposable
         stage.Run(0.5f);
     }
 
-    void SendAway() => officer.Do("Guild", "KickoutMember", Client.Me.PlayerID);
+    /// <summary>The game has heard of it afterwards, and no time has passed.</summary>
+    void SendAway()
+    {
+        officer.Do("Guild", "KickoutMember", Client.Me.PlayerID);
+        World.Current.StepUntil(static () => Client.Me.Guild is null, static () => "the player still has the guild", 0);
+    }
 
     void SendAwayFrom(string name, Action open)
     {
