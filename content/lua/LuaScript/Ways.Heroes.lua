@@ -58,7 +58,9 @@ function Way.Feeding(some, levelOf)
     end
   end
   local first = anyOf(some, isHungry)
-  return { { "Hero", first }, { "Grow", ifHungry("升级") }, { "Potion", ifHungry("+100") } }, first
+  return {
+    { "Hero", first }, { "Attributes", ifHungry("Tabs/Attributes") }, { "Grow", ifHungry("升级") }, { "Potion", ifHungry("+100") },
+  }, first
 end
 
 -- The same to the level that a task names. Whoever has no potion left gets some by sweeping the last level that lets them, about as many as

@@ -57,14 +57,14 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     }
 
     [Fact]
-    public void WhoWasBeatenHearsOfNothingNewBeforeTheyAreLedToWhatHelps() => Novice.Play(static novice =>
+    public void WhoWasBeatenIsLedToWhatHelpsAndToNothingNew() => Novice.Play(static novice =>
     {
         int stepsBefore = 0;
         novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
         StoryShortcuts.RiseTo(8); // the finger still leads into the next fight
         StoryShortcuts.LeapTo("8-3");
         novice.Settle();
-        novice.FollowUntil(() => stepsBefore > 0 && Signpost.Target is { Name: "HeroListName" }, step =>
+        novice.FollowUntil(() => stepsBefore > 0 && novice.Steps.Count > stepsBefore && novice.Steps[^1].EndsWith("Team-Start"), step =>
         {
             if (stepsBefore > 0 || !step.Contains(" battle-", StringComparison.Ordinal)) return false;
             stepsBefore = novice.Steps.Count;
@@ -72,7 +72,9 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
             foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
             return true;
         });
-        Assert.DoesNotContain(novice.Steps.Skip(stepsBefore), static step => step.EndsWith("EnchantName", StringComparison.Ordinal));
+        string way = string.Join(' ', novice.Steps.Skip(stepsBefore));
+        Assert.Contains("Board-Home 8-3 Bars-HeroListName 8-3 Heroes-", way);
+        Assert.Equal(2, way.Split("Heroes-").Length); // from one hero to the next, it doesn't lead through the list again
     });
 
     [Fact]
