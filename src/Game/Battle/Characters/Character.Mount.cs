@@ -8,8 +8,10 @@ public sealed partial class Character
 {
     const float TownSpeed = 7;
 
-    // Away from the camera, to which whoever digs is half turned.
-    static readonly Vector3 behindDigger = new(2.1f, 0, -1.7f);
+    const float MountsLength = 3.5f;
+
+    // To the left of whoever digs half turned to the camera; to the right, if it would hide somebody who stands there.
+    static readonly Vector3 leftOfDigger = new(2.1f, 0, -1.7f), rightOfDigger = new(-2.6f, 0, 0.9f);
 
     Node? spade;
 
@@ -72,7 +74,8 @@ public sealed partial class Character
         if (Mount == null) return;
         if (spade != null)
         {
-            Mount.Position = behindDigger;
+            Mount.Position = leftOfDigger;
+            if (IsBesideFolk(Mount.WorldPosition)) Mount.Position = rightOfDigger;
             return;
         }
         figure.Position += Mount.Find("Seat") is { } seat ? Node.ToLocal(seat.WorldPosition) : Vector3.UnitY;
@@ -81,4 +84,7 @@ public sealed partial class Character
         Mount.Get<MountRotate>()?.canRotate = true;
         SetMountRunning(characterState.IsCurrentState(CharacterFSM.State.Run));
     }
+
+    static bool IsBesideFolk(Vector3 place) => Client.Scene.Npcs.Values.Any(npc =>
+        npc.SceneID == Client.Scene.CurrentScene && Vector3.Distance(npc.Position, place) < MountsLength);
 }

@@ -46,11 +46,11 @@ public sealed class GameModeExpTower : GameModeLevel
         else if (waveCount == 1) SpawnBuff();
     }
 
-    // Each stands somewhere near the one before, all on the side that the party has left free, or nobody could tell who strikes whom.
+    // Each stands somewhere near the one before.
     void SpawnEnemies()
     {
         var place = roadLine.Node.WorldPosition;
-        int side = Hero.Party.Where(static hero => hero.IsAlive).Sum(hero => hero.Position.X - place.X) > 0 ? -1 : 1;
+        int side = EnemyPlacing.FreeSide(place);
         foreach (var row in Tower.TowerLevelInfo.GetRandomEnemies())
         {
             var enemy = EnemyPlacing.Create(row, place, Scatter, roadLine.Node.WorldRotation, side);

@@ -58,6 +58,7 @@ public abstract class DiggingTip : TipUI
         }
         MarkPlace();
         imgDig.Active = HasArrived && !isAsking;
+        if (imgDig.Active && timer == 0) TakePosition(Avatar!);
         Avatar?.c.SetDigging(imgDig.Active);
         if (imgDig.Active) KeepDigging();
         else timer = 0;
@@ -79,9 +80,10 @@ public abstract class DiggingTip : TipUI
     // Spadefuls, as the clip "dig" throws them.
     int Thrown => (int)(timer / StrokeSeconds + 1 - ThrownAfter);
 
-    // Half, so that neither the back nor the mount behind it hides spade and hole.
-    static void TurnToCamera(CharacterCom digger)
+    // Half turned to the camera, so that neither the back nor the mount hides spade and hole.
+    static void TakePosition(CharacterCom digger)
     {
+        MapBoard.instance?.CloseScreen();
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(DegreesOffCamera));
         var toCamera = MainMenuGameCamera.Ins!.Node.WorldPosition - digger.Position;
         digger.Node.LookAlong(Vector3.Transform(toCamera with { Y = 0 }, turn));
@@ -89,11 +91,6 @@ public abstract class DiggingTip : TipUI
 
     void KeepDigging()
     {
-        if (timer == 0)
-        {
-            MapBoard.instance?.CloseScreen();
-            TurnToCamera(Avatar!);
-        }
         int thrown = Thrown;
         timer += Time.Delta;
         sliderProcess.Value = timer / DiscoveringTime;

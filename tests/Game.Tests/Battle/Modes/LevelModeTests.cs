@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Game.Tests.Battle.PlayedLevel;
 
 namespace Game.Tests.Battle;
@@ -155,6 +156,21 @@ public sealed class LevelModeTests : IDisposable
         Until(() => outcomes.Count > 0);
         Assert.Equal([true], outcomes);
         Assert.DoesNotContain("EndWave 1", heard);
+    }
+
+    [Theory, InlineData(7004), InlineData(15005)]
+    public void NobodyAppearsAmidThoseWhoDefendAPlace(int id)
+    {
+        Rehearse(new HelpMapInfo(Client.Campaign[id]!.Data), TeamAtPace(100));
+        var gaps = new List<float>();
+        GameEvent.Ins!.OnCharacterSpawn += (type, foe) =>
+        {
+            if (type == typeof(Enemy)) gaps.Add(Hero.Party.Min(hero => Vector3.Distance(hero.Position, foe.Position)));
+        };
+        Driver.AutoUseSkill = true;
+        Until(static () => Driver.gameIsOver);
+        Assert.Equal(12, gaps.Count);
+        Assert.All(gaps, static gap => Assert.InRange(gap, 2, 12));
     }
 
     [Fact]

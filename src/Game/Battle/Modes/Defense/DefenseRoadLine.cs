@@ -35,10 +35,11 @@ public sealed class DefenseRoadLine : Component
 
     IEnumerator<Wait> Place(EnemyGroup wave, Action<List<Enemy>> onDone)
     {
+        int side = EnemyPlacing.FreeSide(Node.WorldPosition);
         List<Enemy> placed = [];
         foreach (var row in EnemyPlacing.BossFirst(wave.Enemys))
         {
-            var enemy = EnemyPlacing.Create(row, Node.WorldPosition, spawnRadius, Node.WorldRotation);
+            var enemy = EnemyPlacing.Create(row, Node.WorldPosition, spawnRadius, Node.WorldRotation, side, clear: spawnRadius / 2);
             enemy.ActiveSelf();
             enemy.characterAi.AutoFindPath = true;
             placed.Add(enemy);
