@@ -52,6 +52,15 @@ sealed class PlayedGame : IDisposable
         Click("进入游戏");
         Until(static () => Client.IsInited && !LoadingBar.IsShowing);
         Run(0.1f);
+        HearTheNews();
+    }
+
+    // Whatever has begun before a login is told within its first second. In the frame of a press it would take the place of the answer.
+    void HearTheNews()
+    {
+        bool isTold = false;
+        Client.Timer.AddTimer(0, () => isTold = true); // they all have their turn in one frame
+        Until(() => isTold);
     }
 
     static bool KeepsPictures => Environment.GetEnvironmentVariable("TEST_PICTURES") is { Length: > 0 };
