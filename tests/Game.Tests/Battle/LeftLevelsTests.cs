@@ -1,3 +1,5 @@
+using OrvPlugin.Update;
+
 namespace Game.Tests.Battle;
 
 public sealed class LeftLevelsTests
@@ -24,5 +26,18 @@ public sealed class LeftLevelsTests
         Assert.True(nodes.Values.Distinct().Count() == 1, string.Join('\n', nodes));
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
+    }
+
+    [Fact]
+    public void ALevelThatIsLeftBehindItsLoadingScreenDoesNotBegin()
+    {
+        using var stage = new SignedInStage();
+        var level = new HelpMapInfo(Client.Campaign.GetAllChapters(CampaignType.Normal)[0].Campaigns.Values.First().Data);
+        level.InitEnemy();
+        Client.Game.SetUp(level, GameMode.Campaign, new());
+        World.Current.ChangeScene(GameResources.Load($"scenes/{level.Data.SceneName}")!, inPortions: true);
+        Client.Game.CloseMap();
+        stage.Run(1);
+        Assert.False(PlayedLevel.Driver.Enabled);
     }
 }

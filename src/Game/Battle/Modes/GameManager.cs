@@ -155,6 +155,11 @@ public sealed class GameManager : Component
 
     protected override void OnStart()
     {
+        if (Client.Game.Mode == GameMode.None) // left behind the loading screen, while its place was still beginning
+        {
+            Enabled = false;
+            return;
+        }
         World.AlignFixedSteps();
         gameModeBase.OnModeBegin();
         World.Get<Navigation>().Prepare();
