@@ -33,6 +33,7 @@ public sealed class CameraTests
     public void APictureThatIsFilmedInPartsHasNoSeams(float flatHeight) => DrawnFrames.Run(() =>
     {
         const int side = 240, rows = 4, rounding = 12;
+        ComponentKinds.Add(typeof(LitCourt).Assembly); // the ground that figures bring along
         using var world = new World();
         var camera = new Template("scene", "scene.tree", """
             Node
