@@ -13,7 +13,7 @@ namespace Bench;
 abstract class DrawnRow(string what, DrawnRow.Goals goals) : Measurement
 {
     const int Width = 1280, Height = 720, WarmingFrames = 40, MostWarmings = 10, Frames = 16, Rounds = 5;
-    const double SteadySeconds = 3; // after which the film isn't made smaller any more
+    const double SteadySeconds = 4; // after which the film keeps its size
 
     const double MostWork = 1.3; // times the bare scene's
 

@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Chooses how large the world is filmed, so that a slow machine still shows thirty pictures a second. It is told how long each frame took,
-/// and judges by whole seconds, since single frames are late for other reasons.
+/// and judges by whole seconds, since single frames are late for other reasons. Where a smaller film brings no more pictures, it stays
+/// sharp.
 /// </summary>
 /// <param name="scale">Where it begins.</param>
 /// <param name="byProcessor">
@@ -11,15 +12,17 @@ namespace Engine;
 public sealed class FilmPace(float scale = 1, bool byProcessor = false)
 {
     const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
+    const double LeastGain = 1.08; // how many times as many frames have to come for a smaller film to be worth its blur
     const int SlowSeconds = 2; // in a row, before it is filmed smaller
+    const int JudgedAfter = 3; // seconds, of which the first may have its own troubles
     const int FirstPatience = 8, MostPatience = 240, Trial = 60; // seconds
 
     static readonly float[] cardScales = [1, 0.75f, 0.6f, 0.5f], processorScales = [1, 0.6f, 0.5f];
 
     readonly float[] scales = byProcessor ? processorScales : cardScales;
     int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
-    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial;
-    double passed;
+    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial, sinceShrunk = JudgedAfter, untilNextTry;
+    double passed, lastRate, rateBefore;
 
     /// <summary>The share of the screen's width and height that is filmed.</summary>
     public float Scale => scales[step];
@@ -35,18 +38,34 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         passed = 0;
     }
 
+    /// <summary>Tries smaller films again at once if they were of no use before, which was another scene's matter.</summary>
+    public void BeginScene() => untilNextTry = 0;
+
     void EndSecond(double rate)
     {
         slow = rate < LeastRate ? slow + 1 : 0;
         roomy = rate > RoomyRate ? roomy + 1 : 0;
+        double usualRate = (rate + lastRate) / 2;
+        lastRate = rate;
+        untilNextTry--;
         if (++sinceGrown == Trial) patience = FirstPatience;
-        if (slow >= SlowSeconds && step < scales.Length - 1) Shrink();
+        if (++sinceShrunk == JudgedAfter && slow > 0 && usualRate < rateBefore * LeastGain) TakeBack();
+        else if (slow >= SlowSeconds && sinceShrunk >= JudgedAfter && untilNextTry <= 0 && step < scales.Length - 1) Shrink(usualRate);
         else if (roomy >= patience && step > 0) Grow();
     }
 
-    /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
-    void Shrink()
+    /// <summary>It isn't the film that takes the time here.</summary>
+    void TakeBack()
     {
+        step--;
+        untilNextTry = MostPatience;
+    }
+
+    /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
+    void Shrink(double usualRate)
+    {
+        rateBefore = usualRate;
+        sinceShrunk = 0;
         if (sinceGrown < Trial) patience = Math.Min(patience * 3, MostPatience);
         step++;
         roomy = 0;

@@ -136,7 +136,11 @@ public static class Window
     static void FitFilm(Drawing drawing)
     {
         if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time
-        pace ??= new(drawing.FilmScale, byProcessor: !GraphicsCard.IsThere);
+        if (pace is null)
+        {
+            pace = new(drawing.FilmScale, byProcessor: !GraphicsCard.IsThere);
+            drawing.World.SceneChanged.Add(pace.BeginScene);
+        }
         pace.Add(Stopwatch.GetElapsedTime(frameBegan).TotalSeconds);
         drawing.FilmScale = pace.Scale;
     }

@@ -22,7 +22,8 @@ public sealed class FilmPaceTests
     [InlineData(8, 23, "1")] // 32 frames a second will do
     [InlineData(15, 25, "1 0.75")]
     [InlineData(10, 70, "1 0.75 0.6 0.5")]
-    [InlineData(90, 5, "1 0.75 0.6 0.5")] // the film isn't to blame, but it is all that can be spared
+    [InlineData(30, 20, "1 0.75 0.6 0.5 0.6")] // the last step is hardly quicker
+    [InlineData(90, 5, "1 0.75 1")] // the film isn't to blame
     public void TheFilmShrinksUntilFramesComeInTime(double rest, double film, string scales) =>
         Assert.Equal(scales, string.Join(' ', Play(new(), 60, _ => (rest, film))));
 
@@ -31,12 +32,21 @@ public sealed class FilmPaceTests
         Assert.Equal([1, 0.6f, 0.5f], Play(new(byProcessor: true), 60, static _ => (10, 70)));
 
     [Fact]
+    public void WhereASmallerFilmWasOfNoUseItIsTriedAgainInAnotherScene()
+    {
+        var pace = new FilmPace();
+        Assert.Equal([1, 0.75f, 1], Play(pace, 60, static _ => (90, 5)));
+        pace.BeginScene();
+        Assert.Equal([1, 0.75f], Play(pace, 60, static _ => (15, 25)));
+    }
+
+    [Fact]
     public void AHiccupChangesNothing() =>
         Assert.Equal([1], Play(new(), 60, static now => now % 10 < 0.9 ? (150, 10) : (10, 10)));
 
     [Fact]
     public void ItGrowsBackWhenOtherProgramsHaveEnded() =>
-        Assert.Equal([1, 0.75f, 0.6f, 0.5f, 0.6f, 0.75f, 1], Play(new(), 90, static now => now < 20 ? (60, 20) : (10, 10)));
+        Assert.Equal([1, 0.75f, 0.6f, 0.5f, 0.6f, 0.75f, 1], Play(new(), 90, static now => now < 20 ? (20, 60) : (10, 10)));
 
     [Fact]
     public void ItHardlyEverChangesBetweenTwoSizesOfWhichOneIsTooLargeAndTheOtherLeavesRoom() =>
