@@ -112,11 +112,11 @@ sealed class Leaps(Request request)
         latest.IsReturn = true;
         latest.Times = KeptTimes.Move(request, wrong[0].Until, (owner, time) =>
             wrong.Aggregate(time, (moved, leap) => leap.Undo(owner, moved, now)));
-        ExchangePrizes(wrong[^1], latest);
+        ExchangeMails(wrong[^1], latest);
         GoOnFrom(wrong[^1]);
     }
 
-    void ExchangePrizes(Leap first, Leap latest)
+    void ExchangeMails(Leap first, Leap latest)
     {
         const string Players = "SELECT id FROM account";
         foreach (int id in request.Realm.Database.Query(Players, static row => row.GetInt32(0)))
@@ -125,6 +125,7 @@ sealed class Leaps(Request request)
             var mails = new MailActions { Request = request, Me = player };
             latest.Mails[id] = mails.TakeBack(first.From);
             mails.PutBack(first.Mails[id].OptArray());
+            mails.PutBackDropped(first.From);
         }
     }
 

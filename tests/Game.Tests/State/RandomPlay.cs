@@ -1,3 +1,4 @@
+using Game.Tests.Features;
 using Game.Tests.Net;
 using Microsoft.Data.Sqlite;
 using OrvPlugin.Pack;
@@ -177,6 +178,7 @@ sealed class RandomPlay : IPlay, IDisposable
     /// <summary>Signs in by wrong clocks and looks at everything, then by the right one, and compares.</summary>
     public void ComeByWrongClocks(params DateTime[] wrong)
     {
+        Post.Send("信"); // a mail waits afterwards in any case: the chests of a guild's later raids come early and stay
         string[] before = ledger.Finish();
         var right = Clock.Time;
         foreach (var time in wrong)

@@ -21,7 +21,7 @@ sealed class MailActions : ModuleActions
     public JArray FetchMailList()
     {
         SendWhatIsDue();
-        foreach (var mail in Mails.Where(mail => mail.IsOutOfDate(Now)).ToArray()) Remove(mail);
+        foreach (var mail in Mails.Where(mail => mail.IsOutOfDate(Now)).ToArray()) Drop(mail);
         return [JArray.From(Mails, static mail => mail.Envelope())];
     }
 
@@ -100,6 +100,17 @@ sealed class MailActions : ModuleActions
         foreach (var mail in mails) Add(new(mail.Copy().AsObject()));
     }
 
+    /// <summary>Puts back what was dropped unread since a time. A clock that runs ahead fills the box and ends all days.</summary>
+    internal void PutBackDropped(long since)
+    {
+        foreach (string key in Dropped.Keys.Where(key => long.Parse(key.Split(' ')[0]) > since).ToArray())
+        {
+            var mail = new Mail(Dropped[key].AsObject());
+            Dropped.Remove(key);
+            Add(mail);
+        }
+    }
+
     /// <summary>What fell due and was taken, the newest last. A clock that is set back makes it fall due again.</summary>
     JArray TakenPrizes => Me.List("_MailTaken");
 
@@ -107,6 +118,9 @@ sealed class MailActions : ModuleActions
 
     /// <summary>By their numbers.</summary>
     JObject Box => Me["_Mailbox"];
+
+    /// <summary>The latest that went unread, each under "when it went, its number". Texts never move with the clock.</summary>
+    JObject Dropped => Me["_MailDropped"];
 
     /// <summary>The oldest first.</summary>
     IEnumerable<Mail> Mails => Box.Select(static json => new Mail(json.AsObject())).OrderBy(static mail => mail.ID);
@@ -161,6 +175,14 @@ sealed class MailActions : ModuleActions
         Finish(mail);
     }
 
+    void Drop(Mail mail)
+    {
+        Remove(mail);
+        if (mail.IsRead) return;
+        Dropped[$"{Now} {mail.ID}"] = mail.Json;
+        if (Dropped.Count > Tables.Number("Mail.Most")) Dropped.Remove(Dropped.Keys.First());
+    }
+
     void Finish(Mail mail)
     {
         mail.IsRead = true;
@@ -173,7 +195,7 @@ sealed class MailActions : ModuleActions
     {
         if (Mails.Where(static mail => !mail.HasSomethingToTake).OrderBy(static mail => !mail.IsRead).FirstOrDefault() is { } spare)
         {
-            Remove(spare);
+            Drop(spare);
             return;
         }
         Mail[] alike = [.. Mails.GroupBy(static mail => mail.Due.Count > 0).MaxBy(static kind => kind.Count())!.TakeLast(2)];

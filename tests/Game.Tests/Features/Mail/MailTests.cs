@@ -227,6 +227,26 @@ public sealed class MailTests
         Assert.Equal(left, Mailbox.GetMailList().Count(static mail => mail.Title == "故人来"));
     }
 
+    [Theory, InlineData(60), InlineData(0)]
+    public void AClockThatRanAheadTakesNoUnreadMail(int prizes)
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        Post.Send("故人来");
+        play.Settle();
+        var right = play.Clock.Time;
+        play.Clock.Time += TimeSpan.FromDays(400);
+        play.Return();
+        int now = (int)play.Clock.Time.ToTimeStamp();
+        if (prizes > 0) Client.DataPack.Ask("Neighbor", "Award", [now - prizes, now, Post.Pairs((Post.Gold, 10))], Assert.True);
+        else Mailbox.FetchMailList(Assert.True);
+        play.Settle();
+        play.Clock.Time = right;
+        play.Return();
+        Mailbox.FetchMailList(Assert.True);
+        play.Settle();
+        Assert.Equal(["故人来", "一路平安"], Mailbox.GetMailList().Select(static mail => mail.Title));
+    }
+
     [Fact]
     public void AMailWaitsWhileTheBagHasNoRoomForIt()
     {
