@@ -3,6 +3,7 @@ using Engine;
 using Game.Tests;
 using Game.Tests.Ui;
 using GameClient;
+using GameUI;
 
 namespace Bench;
 
@@ -40,6 +41,7 @@ sealed class HostRow : Measurement
         var modules = ModuleOrder.Classes.Where(static module => module != typeof(ModUpdate));
         var host = new Node("Host").Add<Client>(c => (c.ShowProgress, c.ModuleClasses) = (static (_, _) => { }, [.. modules]));
         world.Run(0.1f);
+        SettleAsTheTitleDoes();
         Exception? fault = null;
         host.SetInfoJson(Documents.NewPlayer());
         var frames = new List<double> { Timing.Work(() => host.StartInit(result => fault = result)) };
@@ -51,5 +53,15 @@ sealed class HostRow : Measurement
         if (fault is not null) throw new InvalidOperationException("The host can't start", fault);
         Console.Write($"{frames.Sum()} {frames.Max()}");
         return 0;
+    }
+
+    /// <summary>
+    /// Players have come past the title, where events were sent and memory was collected many times. Otherwise the start would pay for
+    /// both here: its first collection would have to move all that the process has made.
+    /// </summary>
+    static void SettleAsTheTitleDoes()
+    {
+        Client.EventMgr.Send(new ScreenEntered(UIType.Load_EnterServer) { What = EventEnum.UI_EnterMenu });
+        GC.Collect();
     }
 }
