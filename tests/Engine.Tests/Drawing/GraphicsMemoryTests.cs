@@ -20,6 +20,7 @@ public sealed class GraphicsMemoryTests
         using var world = new World();
         LitCourt.Build();
         world.Get<Drawing>().MainCamera!.Node.Add<ScreenPass>();
+        CollectGarbage(); // that of other tests
         Film(0.5f);
         int before = Count();
         for (int size = 1; size < 20; size++) Film(0.5f + size / 100f);
@@ -62,10 +63,15 @@ public sealed class GraphicsMemoryTests
             world.Run(0.5f);
             DrawFrame(world);
         }
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
+        CollectGarbage();
         using var next = new World();
         DrawFrame(next);
+    }
+
+    static void CollectGarbage()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
     }
 
     static void DrawFrame(World world)
