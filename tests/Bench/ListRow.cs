@@ -2,26 +2,31 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>Opening a list of 10,000 entries beside one of 20, and scrolling through it.</summary>
+/// <summary>Opening a list of 10,000 entries beside a short one, and scrolling through it.</summary>
 sealed class ListRow : Measurement
 {
     public override IEnumerable<Line> Measure()
     {
+        const int Few = 30; // as many rows as are seen at once, and some more
+        const int Openings = 20; // at a time, since one takes only some of the clock's microseconds
         using var world = new World();
         var (view, list) = Build();
         void Open(int count)
         {
-            list.Show(count, static (row, entry) => row.Get<Label>()!.VisibleCharacters = entry % 2 - 1);
-            world.Step(1 / 60f);
+            for (int i = 0; i < Openings; i++)
+            {
+                list.Show(count, static (row, entry) => row.Get<Label>()!.VisibleCharacters = entry % 2 - 1);
+                world.Step(1 / 60f);
+            }
         }
         for (int i = 0; i < 50; i++)
         {
             Open(10_000);
-            Open(20);
+            Open(Few);
         }
-        var (many, few) = Timing.CompareWork(200, () => Open(10_000), () => Open(20));
-        yield return new("opening a list of 10,000 entries, beside one of 20", Timing.Text(many), Timing.Text(few), many / few, " x",
-            Goal.AtMost, 1.1);
+        var (many, few) = Timing.CompareWork(200, () => Open(10_000), () => Open(Few));
+        yield return new($"opening a list of 10,000 entries, beside one of {Few}", Timing.Text(many / Openings),
+            Timing.Text(few / Openings), many / few, " x", Goal.AtMost, 1.1);
 
         Open(10_000);
         void Scroll(int frames)
