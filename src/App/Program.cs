@@ -35,12 +35,7 @@ using (var world = new World())
         world.Get<Audio>().OpenDevice();
     }
     GameClient.DeviceLevel.CalcDeviceScore();
-    if (!GraphicsCard.IsThere)
-    {
-        var drawing = world.Get<Drawing>();
-        drawing.Quality = Quality.Low;
-        if (GameClient.DeviceLevel.Score < 50) drawing.FilmScale = 0.6f; // to begin with; it grows where there is room
-    }
+    if (!GraphicsCard.IsThere) world.Get<Drawing>().Quality = Quality.Low;
     game.Open(world);
     if (hasWindow)
     {

@@ -31,6 +31,9 @@ public sealed class World : IDisposable
     /// <summary>The top of the current scene; what is below it goes when the scene changes.</summary>
     public Node Scene { get; }
 
+    /// <summary>The name of the template that the scene was built from; empty before the first one.</summary>
+    public string SceneName { get; private set; } = "";
+
     /// <summary>The top of what outlives a change of scene.</summary>
     public Node Kept { get; }
 
@@ -83,6 +86,7 @@ public sealed class World : IDisposable
         try { SceneEnding.Send(); }
         catch (Exception fault) { Log.Exception("[World] The scene hasn't ended in order", fault); }
         Scene.DestroyChildren();
+        SceneName = scene.Name;
         sceneBegan = Time.Now;
         Time.BeginAnew();
         scene.Build(Scene);

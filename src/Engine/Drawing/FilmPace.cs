@@ -21,7 +21,8 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
 
     readonly float[] scales = byProcessor ? processorScales : cardScales;
     int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
-    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial, sinceShrunk = JudgedAfter, untilNextTry;
+    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial, sinceShrunk = JudgedAfter;
+    int untilNextTry, pauseOfTries = MostPatience;
     double passed, lastRate, rateBefore;
 
     /// <summary>The share of the screen's width and height that is filmed.</summary>
@@ -38,9 +39,6 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         passed = 0;
     }
 
-    /// <summary>Tries smaller films again at once if they were of no use before, which was another scene's matter.</summary>
-    public void BeginScene() => untilNextTry = 0;
-
     void EndSecond(double rate)
     {
         slow = rate < LeastRate ? slow + 1 : 0;
@@ -54,11 +52,12 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         else if (roomy >= patience && step > 0) Grow();
     }
 
-    /// <summary>It isn't the film that takes the time here.</summary>
+    /// <summary>It isn't the film that takes the time here. That may change, but each new look at it shows as a few soft seconds.</summary>
     void TakeBack()
     {
         step--;
-        untilNextTry = MostPatience;
+        untilNextTry = pauseOfTries;
+        pauseOfTries *= 4;
     }
 
     /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>

@@ -22,7 +22,7 @@ public static class Window
     static int thread;
     static long frameBegan, pictureBegan;
     static double hurriedPause;
-    static FilmPace? pace;
+    static FilmPaces? paces;
     static bool keepsPlace;
     static volatile bool isLost;
 
@@ -136,11 +136,8 @@ public static class Window
     static void FitFilm(Drawing drawing)
     {
         if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time
-        if (pace is null)
-        {
-            pace = new(drawing.FilmScale, byProcessor: !GraphicsCard.IsThere);
-            drawing.World.SceneChanged.Add(pace.BeginScene);
-        }
+        paces ??= new(byProcessor: !GraphicsCard.IsThere);
+        var pace = paces.Of(drawing.World.SceneName);
         pace.Add(Stopwatch.GetElapsedTime(frameBegan).TotalSeconds);
         drawing.FilmScale = pace.Scale;
     }

@@ -31,14 +31,22 @@ public sealed class FilmPaceTests
     public void AProcessorPassesOverTheSizeThatSavesItNothing() =>
         Assert.Equal([1, 0.6f, 0.5f], Play(new(byProcessor: true), 60, static _ => (10, 70)));
 
-    [Fact]
-    public void WhereASmallerFilmWasOfNoUseItIsTriedAgainInAnotherScene()
+    [Theory]
+    [InlineData(false, "1 0.75 0.6", "0.6 0.5 0.6")] // what a card can't do in one scene it can't do in the next
+    [InlineData(true, "1 0.6", "1 0.6 1")]
+    public void TheSizeOfAFightIsNotThatOfTheCity(bool byProcessor, string fight, string city)
     {
-        var pace = new FilmPace();
-        Assert.Equal([1, 0.75f, 1], Play(pace, 60, static _ => (90, 5)));
-        pace.BeginScene();
-        Assert.Equal([1, 0.75f], Play(pace, 60, static _ => (15, 25)));
+        var paces = new FilmPaces(byProcessor);
+        string PlayFight() => string.Join(' ', Play(paces.Of("fight"), 30, static _ => (20, 25)));
+        string PlayCity() => string.Join(' ', Play(paces.Of("city"), 30, static _ => (90, 5)));
+
+        Assert.Equal((fight, city), (PlayFight(), PlayCity()));
+        Assert.Equal((fight.Split()[^1], city.Split()[^1]), (PlayFight(), PlayCity())); // nothing is tried anew at each return
     }
+
+    [Fact]
+    public void ItSeldomLooksWhetherASmallerFilmHasBecomeOfUse() =>
+        Assert.Equal([1, 0.75f, 1, 0.75f, 1, 0.75f, 1], Play(new(), 3600, static _ => (90, 5)));
 
     [Fact]
     public void AHiccupChangesNothing() =>
@@ -53,5 +61,5 @@ public sealed class FilmPaceTests
         Assert.InRange(Play(new(), 1200, static _ => (10, 27)).Count, 2, 16);
 
     [Fact]
-    public void AWeakDeviceBeginsSmaller() => Assert.Equal([0.75f], Play(new(0.75f), 20, static _ => (10, 30)));
+    public void ItGoesOnAtTheSizeItIsGiven() => Assert.Equal([0.75f], Play(new(0.75f), 20, static _ => (10, 30)));
 }
