@@ -12,25 +12,31 @@ namespace Engine;
 public sealed class FilmPace(float scale = 1, bool byProcessor = false)
 {
     const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
-    const double LeastGain = 1.08; // how many times as many frames have to come for a smaller film to be worth its blur
-    const int SlowSeconds = 2; // in a row, before it is filmed smaller
-    const int JudgedAfter = 3; // seconds, of which the first may have its own troubles
+    const double LeastGain = 1.12; // how many times as many frames have to come for a smaller film to be worth its blur
+    const int SlowSeconds = 2; // in a row, before a smaller film is tried
     const int FirstPatience = 8, MostPatience = 240, Trial = 60; // seconds
 
     static readonly float[] cardScales = [1, 0.75f, 0.6f, 0.5f], processorScales = [1, 0.6f, 0.5f];
 
     readonly float[] scales = byProcessor ? processorScales : cardScales;
     int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
-    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial, sinceShrunk = JudgedAfter;
+    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial;
     int untilNextTry, pauseOfTries = MostPatience;
-    double passed, lastRate, rateBefore;
+    double passed;
+    FilmTrial? trial;
 
     /// <summary>The share of the screen's width and height that is filmed.</summary>
-    public float Scale => scales[step];
+    public float Scale => scales[trial?.IsSmaller == true ? step + 1 : step];
 
     /// <summary>Takes note of a frame in which the world was filmed.</summary>
     public void Add(double seconds)
     {
+        if (trial is not null)
+        {
+            trial.Add(seconds);
+            if (trial.IsOver) EndTrial(trial.Gain);
+            return;
+        }
         frames++;
         passed += seconds;
         if (passed < 1) return;
@@ -43,28 +49,26 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
     {
         slow = rate < LeastRate ? slow + 1 : 0;
         roomy = rate > RoomyRate ? roomy + 1 : 0;
-        double usualRate = (rate + lastRate) / 2;
-        lastRate = rate;
         untilNextTry--;
         if (++sinceGrown == Trial) patience = FirstPatience;
-        if (++sinceShrunk == JudgedAfter && slow > 0 && usualRate < rateBefore * LeastGain) TakeBack();
-        else if (slow >= SlowSeconds && sinceShrunk >= JudgedAfter && untilNextTry <= 0 && step < scales.Length - 1) Shrink(usualRate);
+        if (slow >= SlowSeconds && untilNextTry <= 0 && step < scales.Length - 1) trial = new();
         else if (roomy >= patience && step > 0) Grow();
     }
 
-    /// <summary>It isn't the film that takes the time here. That may change, but each new look at it shows as a few soft seconds.</summary>
-    void TakeBack()
+    void EndTrial(double gain)
     {
-        step--;
-        untilNextTry = pauseOfTries;
-        pauseOfTries *= 4;
+        trial = null;
+        if (gain >= LeastGain) Shrink();
+        else
+        {
+            untilNextTry = pauseOfTries;
+            pauseOfTries *= 4; // what takes the time may change, but each new look at it is seen
+        }
     }
 
     /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
-    void Shrink(double usualRate)
+    void Shrink()
     {
-        rateBefore = usualRate;
-        sinceShrunk = 0;
         if (sinceGrown < Trial) patience = Math.Min(patience * 3, MostPatience);
         step++;
         roomy = 0;
