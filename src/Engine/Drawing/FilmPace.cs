@@ -14,14 +14,14 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
     const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
     const double LeastGain = 1.12; // how many times as many frames have to come for a smaller film to be worth its blur
     const int SlowSeconds = 2; // in a row, before a smaller film is tried
-    const int FirstPatience = 8, MostPatience = 240, Trial = 60; // seconds
+    const int FirstPatience = 8, MostPatience = 240, Probation = 60; // seconds
 
     static readonly float[] cardScales = [1, 0.75f, 0.6f, 0.5f], processorScales = [1, 0.6f, 0.5f];
 
     readonly float[] scales = byProcessor ? processorScales : cardScales;
     int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
-    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Trial;
-    int untilNextTry, pauseOfTries = MostPatience;
+    int frames, slow, roomy, patience = FirstPatience, sinceGrown = Probation;
+    int untilNextTry, pauseOfTries = 20; // seconds
     double passed;
     FilmTrial? trial;
 
@@ -50,7 +50,7 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         slow = rate < LeastRate ? slow + 1 : 0;
         roomy = rate > RoomyRate ? roomy + 1 : 0;
         untilNextTry--;
-        if (++sinceGrown == Trial) patience = FirstPatience;
+        if (++sinceGrown == Probation) patience = FirstPatience;
         if (slow >= SlowSeconds && untilNextTry <= 0 && step < scales.Length - 1) trial = new();
         else if (roomy >= patience && step > 0) Grow();
     }
@@ -62,17 +62,17 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         else
         {
             untilNextTry = pauseOfTries;
-            pauseOfTries *= 4; // what takes the time may change, but each new look at it is seen
+            pauseOfTries *= 4; // since each look is seen
         }
     }
 
     /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
     void Shrink()
     {
-        if (sinceGrown < Trial) patience = Math.Min(patience * 3, MostPatience);
+        if (sinceGrown < Probation) patience = Math.Min(patience * 3, MostPatience);
         step++;
         roomy = 0;
-        sinceGrown = Trial;
+        sinceGrown = Probation;
     }
 
     void Grow()

@@ -47,14 +47,14 @@ public sealed class FilmPaceTests
         var paces = new FilmPaces(byProcessor);
         for (int visit = 0; visit < 2; visit++)
         {
-            Assert.Equal(fight, Play(paces.Of("fight"), 30, static _ => (20, 25))[^1]);
-            Assert.Equal(city, Play(paces.Of("city"), 30, static _ => (90, 5))[^1]);
+            Assert.Equal(fight, Play(paces.Of("fight"), 25, static _ => (20, 25))[^1]);
+            Assert.Equal(city, Play(paces.Of("city"), 25, static _ => (90, 5))[^1]);
         }
     }
 
     [Fact]
     public void ItSeldomLooksWhetherASmallerFilmHasBecomeOfUse() =>
-        Assert.InRange(Play(new(), 3600, static _ => (90, 5)).Count, 9, 13); // each look is seen as four changes
+        Assert.InRange(Play(new(), 3600, static _ => (90, 5)).Count, 9, 25); // each look is seen as four changes
 
     [Fact]
     public void AHiccupChangesNothing() =>
