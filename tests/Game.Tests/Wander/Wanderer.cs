@@ -158,6 +158,7 @@ sealed class Wanderer : IDisposable
 
     void Do(string kind, Action action, string what = "")
     {
+        memory?.AwaitPlayer();
         diary.Note(kind, $"{what} [{UI.Dialog.CurrentStack}]");
         try { action(); }
         catch (Exception fault) { diary.NoteFault($"{fault}"); }
