@@ -13,7 +13,7 @@ sealed class Turns(JObject kept)
         if (Array.Find(rows, row => idOf(row) == kept[round].OptInt(-1)) is { } known) return known;
         var row = rows[PlaceOf(round)];
         kept[round] = idOf(row);
-        if (kept.Count > Remembered) kept.Remove(kept.Keys.MinBy(int.Parse)!);
+        kept.KeepLatest(Remembered);
         return row;
 
         int PlaceOf(int round)

@@ -180,7 +180,7 @@ sealed class MailActions : ModuleActions
         Remove(mail);
         if (mail.IsRead) return;
         Dropped[$"{Now} {mail.ID}"] = mail.Json;
-        if (Dropped.Count > Tables.Number("Mail.Most")) Dropped.Remove(Dropped.Keys.First());
+        Dropped.KeepLatest(Tables.Number("Mail.Most"));
     }
 
     void Finish(Mail mail)

@@ -92,7 +92,7 @@ sealed partial class MallActions
     {
         round.Tell(Me.Profile.Name, shares, Now);
         PaidShares.OpenObject(SnatchTimes.Latest(round.Start).Round)[Me.ID] = round.Ranking.ScoreOf(Me.ID);
-        if (PaidShares.Count > MostPoolsKept) PaidShares.Remove(PaidShares.Keys.First());
+        PaidShares.KeepLatest(MostPoolsKept);
     }
 
     void EnterPaid(Round round)

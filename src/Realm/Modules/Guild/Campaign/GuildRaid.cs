@@ -50,7 +50,7 @@ sealed class GuildRaid(JObject json, GameTables tables) : Record(json)
     {
         var chests = Opened.OpenObject(memberID);
         chests[ChestsBefore + step] = true;
-        if (chests.Count > MostChestsKept) chests.Remove(chests.Keys.First());
+        chests.KeepLatest(MostChestsKept);
     }
 
     /// <summary>Takes over what members have had since from the guild as a wrong clock had it.</summary>
