@@ -101,7 +101,7 @@ public sealed class DamageTests : IDisposable
 
     [Theory]
     [InlineData("DELETE FROM account WHERE name = 'Bajie'")] // the file is another one
-    [InlineData("UPDATE document SET content = '{\"Time\":1}' WHERE section = '_Seen'")] // an older one was put back
+    [InlineData("PRAGMA user_version = 0")] // an older one was put back
     public async Task ACopyThatKnowsMoreThanTheFileIsKept(string change)
     {
         using var game = await TestGame.Play(realm, "Wukong");

@@ -38,8 +38,7 @@ sealed partial class Database
         """;
 
     const string LastAccount = "SELECT IFNULL(MAX(id), 0) FROM account";
-    const string LastVisit =
-        $"SELECT IFNULL(MAX(json_extract(content, '$.Time')), 0) FROM document WHERE section = '{Player.SeenSection}'";
+    const string Copies = "PRAGMA user_version"; // how many were made of the file; each holds its own number
 
     const string SealedOfAccount = "seal_of(quote(name) || quote(credential) || quote(visitor) || quote(birthday))";
     const string SealAccounts = $"""
@@ -183,10 +182,12 @@ sealed partial class Database
             using (var source = new SqliteConnection(Settings(path)))
             {
                 source.Open();
-                Ask(source, $"VACUUM INTO '{fresh.Replace("'", "''")}'");
+                long copies = (long)Ask(source, Copies)!;
                 // Neither ever falls. A copy that is ahead is of another file, or somebody has put an older one back, and nothing else has
                 // what it holds.
-                if (AskCopy(LastAccount) > (long)Ask(source, LastAccount)! || AskCopy(LastVisit) > (long)Ask(source, LastVisit)!)
+                bool isAhead = AskCopy(LastAccount) > (long)Ask(source, LastAccount)! || AskCopy(Copies) > copies;
+                Ask(source, $"{Copies} = {copies + 1}; VACUUM INTO '{fresh.Replace("'", "''")}'");
+                if (isAhead)
                     File.Move(copy, Path.ChangeExtension(copy, $"{TimeProvider.System.GetLocalNow():yyyyMMdd-HHmmss-fff}.db"));
             }
             File.Move(fresh, copy, true);

@@ -40,5 +40,20 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(created, game.Document["Player"]["CreateAt"].AsLong());
     }
 
+    [Fact]
+    public async Task NoCopyOfTheFileStaysBehindWhenTheClockIsPutRight()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        foreach (int hours in new[] { 8, -7, 0 })
+        {
+            realm.Clock.Time += TimeSpan.FromHours(hours);
+            realm.Stop();
+            realm.Start();
+            await game.Enter();
+        }
+        realm.Stop();
+        Assert.Single(Directory.GetFiles(realm.Folder, "realm.copy*.db"));
+    }
+
     public void Dispose() => realm.Dispose();
 }
