@@ -13,7 +13,7 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
 {
     const double LeastRate = 31, RoomyRate = 38; // frames a second that are too few, and that leave room for a larger film
     const double LeastGain = 1.12; // how many times as many frames have to come for a smaller film to be worth its blur
-    const int SlowSeconds = 2; // in a row, before a smaller film is tried
+    const int SlowSeconds = 2; // in a row, before another size is tried
     const int FirstPatience = 8, MostPatience = 240, Probation = 60; // seconds
 
     static readonly float[] cardScales = [1, 0.75f, 0.6f, 0.5f], processorScales = [1, 0.6f, 0.5f];
@@ -22,11 +22,12 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
     int step = Math.Max(0, Array.FindLastIndex(byProcessor ? processorScales : cardScales, one => one >= scale));
     int frames, slow, roomy, patience = FirstPatience, sinceGrown = Probation;
     int untilNextTry, pauseOfTries = 20; // seconds
+    int next = 1; // the size to try: 1 for the next smaller, -1 for the next larger
     double passed;
     FilmTrial? trial;
 
     /// <summary>The share of the screen's width and height that is filmed.</summary>
-    public float Scale => scales[trial?.IsSmaller == true ? step + 1 : step];
+    public float Scale => scales[trial is not null && trial.IsSmaller == next > 0 ? step + next : step];
 
     /// <summary>Takes note of a frame in which the world was filmed.</summary>
     public void Add(double seconds)
@@ -51,19 +52,30 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         roomy = rate > RoomyRate ? roomy + 1 : 0;
         untilNextTry--;
         if (++sinceGrown == Probation) patience = FirstPatience;
-        if (slow >= SlowSeconds && untilNextTry <= 0 && step < scales.Length - 1) trial = new();
+        if (slow >= SlowSeconds && untilNextTry <= 0) BeginTrial();
         else if (roomy >= patience && step > 0) Grow();
     }
 
+    void BeginTrial()
+    {
+        if (step + next < 0 || step + next == scales.Length) next = -next;
+        trial = new();
+    }
+
+    /// <summary>
+    /// Goes on the same way at once where the other size suits better, and looks the other way later: a smaller film may only have seemed
+    /// quicker because other programs were busy, and would stay for good.
+    /// </summary>
     void EndTrial(double gain)
     {
         trial = null;
-        if (gain >= LeastGain) Shrink();
-        else
-        {
-            untilNextTry = pauseOfTries;
-            pauseOfTries *= 4; // since each look is seen
-        }
+        bool suitsBetter = gain >= LeastGain == next > 0;
+        if (suitsBetter && next > 0) Shrink();
+        else if (suitsBetter) step--;
+        if (suitsBetter && step > 0 && step < scales.Length - 1) return;
+        next = -next;
+        untilNextTry = pauseOfTries;
+        pauseOfTries *= 4; // since each look is seen
     }
 
     /// <summary>A size that has to be taken back soon is tried again later each time, or the picture would flicker between two.</summary>
@@ -80,5 +92,7 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
         step--;
         roomy = 0;
         sinceGrown = 0;
+        next = 1;
+        untilNextTry = 0;
     }
 }

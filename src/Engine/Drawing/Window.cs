@@ -137,7 +137,7 @@ public static class Window
     {
         if (!drawing.HasFilmedScreen) return; // it isn't the film that takes the time
         paces ??= new(byProcessor: !GraphicsCard.IsThere);
-        var pace = paces.Of(drawing.World.SceneName);
+        var pace = paces.Of(drawing.World.SceneName, Size);
         pace.Add(Stopwatch.GetElapsedTime(frameBegan).TotalSeconds);
         drawing.FilmScale = pace.Scale;
     }

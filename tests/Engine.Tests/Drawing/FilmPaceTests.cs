@@ -1,7 +1,11 @@
+using System.Numerics;
+
 namespace Engine.Tests;
 
 public sealed class FilmPaceTests
 {
+    static readonly Vector2 window = new(1280, 720);
+
     /// <summary>A machine that needs some milliseconds for a frame, and more for a film of the whole screen.</summary>
     static List<float> Play(FilmPace pace, int seconds, Func<double, (double Always, double Film)> costs)
     {
@@ -40,17 +44,30 @@ public sealed class FilmPaceTests
         Assert.Equal(1, Play(new(), 60, static now => (Math.Max(40, 90 - 10 * now), 2))[^1]);
 
     [Theory]
-    [InlineData(false, 0.6f, 0.6f)] // what a card can't do in one scene it can't do in the next
-    [InlineData(true, 0.6f, 1)]
-    public void TheSizeOfAFightIsNotThatOfTheCity(bool byProcessor, float fight, float city)
+    [InlineData(false, 0.6f)] // what a card can't do in one scene it can seldom do in the next
+    [InlineData(true, 1)]
+    public void TheSizeOfAFightIsNotThatOfTheCity(bool byProcessor, float cityAtFirst)
     {
         var paces = new FilmPaces(byProcessor);
         for (int visit = 0; visit < 2; visit++)
         {
-            Assert.Equal(fight, Play(paces.Of("fight"), 25, static _ => (20, 25))[^1]);
-            Assert.Equal(city, Play(paces.Of("city"), 25, static _ => (90, 5))[^1]);
+            Assert.Equal(0.6f, Play(paces.Of("fight", window), 25, static _ => (20, 25))[^1]);
+            var city = Play(paces.Of("city", window), 60, static _ => (90, 5));
+            Assert.Equal((visit == 0 ? cityAtFirst : 1, 1), (city[0], city[^1]));
         }
     }
+
+    [Fact]
+    public void AFullScreenIsFilmedSmallerAtOnceWhereThatWasOfNoUseInASmallWindow()
+    {
+        var paces = new FilmPaces(byProcessor: true);
+        Assert.Equal(1, Play(paces.Of("city", window), 600, static _ => (45, 4))[^1]);
+        Assert.Equal(0.6f, Play(paces.Of("city", 2 * window), 10, static _ => (45, 16))[^1]);
+    }
+
+    [Fact]
+    public void WhatWasFilmedSmallerInABusyMinuteIsSharpAgainWhereThatIsOfNoUse() =>
+        Assert.Equal(1, Play(new(), 60, static now => now < 10 ? (20, 60) : (50, 4))[^1]);
 
     [Fact]
     public void ItSeldomLooksWhetherASmallerFilmHasBecomeOfUse() =>
@@ -72,6 +89,9 @@ public sealed class FilmPaceTests
     public void ItHardlyEverChangesBetweenTwoSizesOfWhichOneIsTooLargeAndTheOtherLeavesRoom() =>
         Assert.InRange(Play(new(), 1200, static _ => (10, 27)).Count, 2, 40);
 
-    [Fact]
-    public void ItGoesOnAtTheSizeItIsGiven() => Assert.Equal([0.75f], Play(new(0.75f), 20, static _ => (10, 30)));
+    [Theory]
+    [InlineData(0.75f, 30)]
+    [InlineData(0.5f, 200)] // too slow even so
+    public void ItGoesOnAtTheSizeItIsGiven(float scale, double film) =>
+        Assert.Equal((scale, scale), (new FilmPace(scale).Scale, Play(new(scale), 20, _ => (10, film))[^1]));
 }
