@@ -1,3 +1,5 @@
+using Realm.Modules;
+
 namespace Realm.Tests;
 
 public sealed class PayTests : IDisposable
@@ -38,6 +40,26 @@ public sealed class PayTests : IDisposable
         Assert.Equal(0, await Pay(game, id));
         await game.Ask("Probe", "Discontinue");
         Assert.Equal("[[[99,1]],0,60,[[102,110]],6]", (await game.Ask("Pay", "GetReward")).Result.ToString());
+    }
+
+    [Fact]
+    public async Task AnOrderCanBePaidAfterTheNextHoweverManyCameBefore()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        for (int order = 0; order <= Order.MostKept; order++)
+        {
+            Assert.Equal(0, await Pay(game, await Open(1)));
+            await game.Ask("Pay", "GetReward");
+        }
+        string first = await Open(1);
+        await Open(2);
+        Assert.Equal(0, await Pay(game, first));
+
+        async Task<string> Open(int product)
+        {
+            realm.Clock.Time += TimeSpan.FromSeconds(1);
+            return (await game.Ask("Pay", "RequestOrder", product, 1)).Result[0].AsString();
+        }
     }
 
     internal static async Task<int> Pay(TestGame game, string order) =>

@@ -43,7 +43,7 @@ sealed class CasualStore(Player player, Request request, string app)
         Refusal.Unless(product.Type != CasualProduct.NonConsumable || !Holds(productID), "已达到购买上限");
         var offer = new PaidOffer(PayRoadID.CasualGame, default, $"{productID}", product.CnPrice, []);
         Order.Withdraw(player, offer);
-        var order = Order.Create(player, offer, productID, count);
+        var order = Order.Create(player, offer, productID, count, request.Now);
         return new() { ["orderId"] = order.ID, ["usPrice"] = product.UsPrice * count, ["cnPrice"] = order.Price, ["ext"] = new JObject() };
     }
 

@@ -29,16 +29,17 @@ sealed class Order(string id, JObject json) : Record(json)
 
     public IEnumerable<Goods> Goods => GoodsList.Select(static pair => new Goods(pair[0].AsInt(), pair[1].AsInt()));
 
-    public static Order Create(Player player, PaidOffer offer, int productID, int count)
+    public static Order Create(Player player, PaidOffer offer, int productID, int count, long time)
     {
         var orders = player[Section];
         // Paid orders are never forgotten before they are rewarded.
-        var old = All(player).Where(order => order.State != OrderState.Paid).Take(orders.Count - MostKept + 1);
+        var old = All(player).Where(static order => order.State != OrderState.Paid).OrderBy(static order => order.Time)
+            .Take(orders.Count - MostKept + 1);
         foreach (var order in old.ToArray()) orders.Remove(order.ID);
         var added = new Order($"{player.ID}-{RandomNumberGenerator.GetHexString(20)}", new())
         {
             ProductID = productID, Count = count, Price = offer.Price * count, State = OrderState.Open,
-            Road = offer.Road, Subject = offer.Subject,
+            Road = offer.Road, Subject = offer.Subject, Time = time,
         };
         foreach (var (item, amount) in offer.Goods) added.GoodsList.Add(new JArray { item, amount * count });
         orders[added.ID] = added.Json;

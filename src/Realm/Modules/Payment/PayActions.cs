@@ -94,9 +94,7 @@ sealed class PayActions : ModuleActions
         Check(count is > 0 and <= PaymentRules.MostInAnOrder, "购买数量有误");
         Check(Bag.HasRoomFor(offer.Goods, count), "超过持有上限");
         Order.Withdraw(Me, offer); // or several could be opened within a limit first, and all be paid afterwards
-        var order = Order.Create(Me, offer, productID, count);
-        order.Time = Now;
-        return order;
+        return Order.Create(Me, offer, productID, count, Now);
     }
 
     PaidOffer Recharge(IAP product, int count)
