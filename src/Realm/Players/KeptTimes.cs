@@ -7,6 +7,7 @@ namespace Realm.Players;
 sealed class KeptTimes
 {
     const int Tolerance = 10 * 60; // clocks are put right by a little all the time
+    const int LongestPast = GameCalendar.Day; // what is kept may have begun a little before the first player came
     const int LongestWait = 40 * GameCalendar.Day; // a number beyond the furthest time is none
 
     // What was bought until a day keeps that day: "DeadLine", and the first of these. What lies aside waits for its own time.
@@ -48,7 +49,7 @@ sealed class KeptTimes
         foreach (int owner in request.Realm.Database.Query("SELECT DISTINCT owner FROM document", static row => row.GetInt32(0)))
         {
             var document = request.OpenPlayer(owner) ?? request.Open(owner); // a player's day may end first
-            var times = new KeptTimes(time => time < RealmClock.Unknown || time > latest ? time : move(owner, time));
+            var times = new KeptTimes(time => time < RealmClock.Unknown - LongestPast || time > latest ? time : move(owner, time));
             foreach (var (name, content) in document.Sections)
                 if (!keptOut.Contains(name)) times.Move(content);
             if (times.before.Count > 0) moved[owner] = times.before;

@@ -28,17 +28,17 @@ abstract partial class LadderActions
     {
         var ladder = Ladder;
         var calendar = Request.Realm.Calendar;
-        if (ladder.SettledAt == 0)
-        {
-            ladder.SettledAt = time - (time - calendar.NextDay(time) + GameCalendar.Day) % Turn;
-            SortResidents();
-        }
+        bool isNew = ladder.SettledAt == 0;
+        ladder.SettledAt = LastTurn(isNew ? time : ladder.SettledAt); // a clock that was put right may have moved it between two
+        if (isNew) SortResidents();
         while (ladder.SettledAt + Turn <= time)
         {
             bool endsDay = calendar.NextDay(ladder.SettledAt) == (ladder.SettledAt += Turn);
             foreach (int player in RealPlayers) MeetChallenger(player);
             if (endsDay) EndDay();
         }
+
+        long LastTurn(long before) => before - (before - calendar.NextDay(before) + GameCalendar.Day) % Turn;
     }
 
     /// <summary>Sends this module's player what a day in this place brings.</summary>

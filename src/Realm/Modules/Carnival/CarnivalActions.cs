@@ -10,7 +10,7 @@ sealed class CarnivalActions : ActivityFamilyActions
     public CarnivalReply GetCarnival(JArray held)
     {
         if (Shown is not var (carnival, run)) return new([], [], false);
-        var state = OpenRun("_Carnival", carnival.ID, run.Start);
+        var state = StateIn(carnival, run);
         var changed = Versions.Changes([held], [Describe(carnival, run)])[carnival.ID].OptObject();
         return new(changed.Copy().AsObject(), changed.Count > 0 || held.Count > 2 ? DescribeProgress(state) : [], true);
     }
@@ -62,7 +62,10 @@ sealed class CarnivalActions : ActivityFamilyActions
     static long ShownUntil(Carnival carnival, Run run) => run.End + carnival.DaysToClaim * GameCalendar.Day;
 
     (Carnival Carnival, Run Run, JObject State) Find(int id) => Shown is var (carnival, run) && carnival.ID == id
-        ? (carnival, run, OpenRun("_Carnival", id, run.Start)) : throw Refusal.Because(IsOver);
+        ? (carnival, run, StateIn(carnival, run)) : throw Refusal.Because(IsOver);
+
+    // A player's own has only one run, though a clock that is put right moves its beginning.
+    JObject StateIn(Carnival carnival, Run run) => OpenRun("_Carnival", carnival.ID, carnival.When is null ? 0 : run.Start);
 
     // All entries of a day are one family, since they share its counters; so no two of their tasks have the same number.
     TaskFamily DayOf(int id, int day)

@@ -158,6 +158,20 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void DaysArePaidAlsoWhereTheComputerHadForgottenTheTimeAtFirst()
+    {
+        clock.Time = new(2000, 1, 1, 12, 0, 0);
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("Arena", "GetArenaState");
+        clock.Time = new(2026, 12, 28, 9, 17, 0);
+        bajie.Return();
+        clock.Time += TimeSpan.FromDays(3);
+        var mails = bajie.Do("Mail", "FetchMailList")[0].AsArray();
+        Assert.Equal(3, mails.Count(static mail => mail["Title"].AsString() == "练武台每日奖励"));
+    }
+
+    [Fact]
     public void WhoPlaysOnAsTheDayTurnsHearsOfItsReward()
     {
         SignIn();

@@ -53,6 +53,19 @@ public sealed class CarnivalTests
     }
 
     [Fact]
+    public void ALanternIsLitOnceAlsoWhereTheComputerHadForgottenTheTimeAtFirst()
+    {
+        using var me = new Fairgoer(new(2000, 1, 1, 12, 0, 0));
+        me.Win(10);
+        Assert.True(me.Asks("Carnival", "GetTaskReward", 1, 1, 1101, 11));
+        me.Clock.Time = new(2026, 12, 28, 12, 0, 0);
+        me.Stage.Return();
+        me.Win(10);
+        Assert.Equal(1, Carnival.TaskProgress);
+        Assert.False(me.Asks("Carnival", "GetTaskReward", 1, 1, 1101, 11));
+    }
+
+    [Fact]
     [Logs("活动数据解析错误", "No such task that  day=9")]
     public void AMalformedCarnivalLeavesTheOldOneAndARemovedOneStopsCounting()
     {
