@@ -14,7 +14,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
     const float Pause = 4;
     const int MostRepeats = 5;
 
-    readonly HashSet<PackItem> undecided = []; // failed requests that the player may try again
+    readonly List<PackItem> undecided = []; // failed requests that the player may try again, in their order
     readonly HashSet<PackItem> awaited = []; // those for which the waiting mark is there
     PackItem? reConnect; // until it is answered
     bool isSignedIn, hasLeft;
@@ -79,7 +79,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
                 break;
             case ErrorCodeType.Retry:
                 undecided.Add(pack);
-                NoticeTip.Show(new(info, 2, "重试", "退出", () => TryAgain(pack), Client.Login.Logout) { MustBeAnswered = true });
+                NoticeTip.Show(new(info, 2, "重试", "退出", TryAgain, Client.Login.Logout) { MustBeAnswered = true });
                 break;
             case ErrorCodeType.Logout:
                 Client.Login.Logout();
@@ -101,12 +101,17 @@ public sealed partial class ModDataPack : IWebSocketPackListener
         return true;
     }
 
-    // By the time the player decides, it may have gone out by itself with a new connection, or they were logged out.
-    void TryAgain(PackItem pack)
+    // Each goes to the head of the queue, so the latest is put there first: a later step may need what an earlier one brings, and all need
+    // the server to know who speaks. By the time the player decides there may be none left, as after a new connection or a logout.
+    void TryAgain()
     {
-        if (!undecided.Remove(pack)) return;
-        pack.IsUnasked = false;
-        WebSocketPack.Ins.AddPack(pack, true, true);
+        PackItem[] latestFirst = [.. Enumerable.Reverse(undecided).OrderBy(pack => pack == reConnect)];
+        undecided.Clear();
+        foreach (var pack in latestFirst)
+        {
+            pack.IsUnasked = false;
+            WebSocketPack.Ins.AddPack(pack, true, true);
+        }
     }
 
     // The server has to know who speaks on the new connection before anything else arrives there.
@@ -136,7 +141,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
             if (pack.RetCode.Type != ErrorCodeType.Logout) Client.Login.Logout(); // or else it has happened already
             return;
         }
-        foreach (var lost in undecided.ToArray()) TryAgain(lost); // before so many others go out that the server forgets its number
+        TryAgain(); // before so many others go out that the server forgets their numbers
         if (Client.IsInited) Client.System.SyncAll(); // for what the server said meanwhile
     }
 

@@ -203,6 +203,54 @@ public sealed class ModDataPackTests : IDisposable
         Assert.Equal(0, waiting);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatALongLossHasHeldUpIsDoneInTheOrderInWhichItWasAsked(bool arePressed)
+    {
+        LoseTheLineFor("Melt", "Cast", "Wear");
+        Until(() => notices.Count == 2);
+        WebSocketPack.Ins.TimeOut = 20;
+        if (arePressed) notices.ForEach(static notice => notice.OkAction!());
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        server.Refuses = false;
+        UntilHeard("Wear 0");
+        Assert.Equal(["0Login", "1Melt", "2ReConnect", "1Melt", "3Cast", "4Wear"], Sent);
+    }
+
+    [Fact]
+    public void WhoSpeaksIsToldFirstAlsoAtTheSecondAttempt()
+    {
+        LoseTheLineFor("Melt");
+        Until(() => notices.Count == 1);
+        WebSocketPack.Ins.TimeOut = 20;
+        server.Refuses = false;
+        Until(() => Sent.Length == 3);
+        WebSocketPack.Ins.TimeOut = 0.1f;
+        Until(() => notices.Count == 2);
+        WebSocketPack.Ins.TimeOut = 20;
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        notices[0].OkAction!();
+        UntilHeard("Melt 0");
+        Assert.Equal(["0Login", "1Melt", "2ReConnect", "2ReConnect", "1Melt"], Sent);
+    }
+
+    /// <summary>The first of these gets to the server, which then can't be reached, and later says nothing.</summary>
+    void LoseTheLineFor(params string[] actions)
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        server.OnRequest = (line, _) =>
+        {
+            server.OnRequest = static (_, _) => { };
+            server.Refuses = true;
+            line.Drop();
+        };
+        foreach (string action in actions) Ask(action);
+        Until(() => !Client.DataPack.Inited);
+        WebSocketPack.Ins.TimeOut = 0.1f;
+    }
+
     [Fact]
     public void AReportThatWasRefusedIsSentAgainAsThingsStandByThen()
     {
