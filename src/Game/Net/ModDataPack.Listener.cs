@@ -49,7 +49,8 @@ public sealed partial class ModDataPack : IWebSocketPackListener
 
     public bool OnResponse(int index, PackItem pack)
     {
-        if (Client.IsInited && pack is { Success: true, DoneAt: { } time }) Unasked(() => Client.System.CatchUp(time));
+        // On a new connection the answers that were lost come first, and may still count by yesterday.
+        if (Client.IsInited && pack != reConnect && pack is { Success: true, DoneAt: { } time }) Unasked(() => Client.System.CatchUp(time));
         if (awaited.Remove(pack)) Client.Network.CloseWaiting();
         Client.EventMgr.Send(new PackAnswered(pack));
         if (Client.Config.IsLogEnable) WriteLog(pack);

@@ -1,3 +1,6 @@
+using OrvPlugin.Pack.Socket;
+using OrvPlugin.Tests;
+
 namespace Game.Tests.Core;
 
 public sealed class LateCountersTests
@@ -19,5 +22,22 @@ public sealed class LateCountersTests
         Assert.False(IsWaiting());
 
         bool IsWaiting() => Client.DataPack.FindPack(pack => pack.M == module && pack.A == action && pack.NotAutoSend) is not null;
+    }
+
+    [Fact]
+    public void WhatWasDoneYesterdayIsntCountedTodayWhenOnlyItsAnswerWasLost()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 4, 4, 59, 50) };
+        using var stage = new SignedInStage(clock: clock);
+        bool isLost = false;
+        WebSocketPack.Ins.RegisterRPC("System.OnPackResponse", _ => isLost = true); // until the next connection
+        Client.Ad.GetReward(null);
+        World.Current.StepUntil(() => isLost, static () => "nothing was answered", 0);
+        clock.Time += TimeSpan.FromSeconds(20);
+        WebSocketPack.Ins.ReconnectInterval = 0.05f;
+        stage.CutTheLine();
+        World.Current.StepUntil(static () => !WebSocketPack.Ins.IsSending, static () => "the answer doesn't come", 0);
+        stage.Run(5);
+        Assert.Equal((4, 0), (Client.System.LoginTime.ToDateTime().Day, Client.Ad.TodayWatchedTimes));
     }
 }
