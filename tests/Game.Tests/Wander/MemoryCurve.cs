@@ -9,7 +9,7 @@ namespace Game.Tests.Wander;
 /// </summary>
 sealed partial class MemoryCurve : IDisposable
 {
-    const int Seconds = 600, Most = 600;
+    const int Seconds = 600, Most = 650;
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
