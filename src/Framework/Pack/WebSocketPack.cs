@@ -92,6 +92,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// <summary>The first queued or waiting request of this kind.</summary>
     public PackItem? Find(Predicate<PackItem> find) => packQueue.Concat(waitQueue).FirstOrDefault(pack => find(pack));
 
+    /// <summary>The last one.</summary>
+    public PackItem? FindLast(Predicate<PackItem> find) => packQueue.Concat(waitQueue).LastOrDefault(pack => find(pack));
+
     /// <summary>
     /// Drops the queued and waiting requests of this kind, which are never called back; nobody waits for them any longer who waits for
     /// all that is queued. One that is under way isn't tried again.

@@ -135,7 +135,8 @@ public sealed partial class ModDataPack : ClientModule
     {
         report.Subject = subject ?? report.P!.Count - 1;
         report.NotShowWating = true;
-        if (FindPack(report.IsOnSameAs) is not { } waiting) AddPack(report);
+        // One that was lost with the line waits ahead of those that came since.
+        if (WebSocketPack.Ins.FindLast(report.IsOnSameAs) is not { } waiting) AddPack(report);
         else
         {
             waiting.P = report.P;

@@ -299,6 +299,28 @@ public sealed class ModDataPackTests : IDisposable
     }
 
     [Fact]
+    public void TheLatestReportArrivesLastAlsoAfterALoss()
+    {
+        Ask("Login", "System");
+        UntilHeard("Login 0");
+        Action? letIn = null;
+        server.OnRequest = (lost, _) =>
+        {
+            server.OnRequest = (line, request) => letIn = () => line.Succeed(request);
+            lost.Drop();
+        };
+        Report("Wins", 1);
+        Until(() => !Client.DataPack.Inited);
+        Report("Wins", 2);
+        Until(() => letIn is not null);
+        server.OnRequest = static (line, request) => line.Succeed(request);
+        Report("Wins", 3);
+        letIn!();
+        Until(() => Client.DataPack is { IsSending: false } && Client.DataPack.FindPack(static _ => true) is null);
+        Assert.Equal("""["Wins",3]""", $"{server.Requests.Last().P}");
+    }
+
+    [Fact]
     public void AReportWithoutAnAnswerGoesOnAsANewOne()
     {
         Ask("Login", "System");
