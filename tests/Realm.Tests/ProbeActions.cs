@@ -65,6 +65,14 @@ sealed class ProbeActions : ModuleActions
         return [Me.Today["Probe"], Me.Week["Probe"]];
     }
 
+    /// <summary>Ends a season, as time does. Gives the one before.</summary>
+    public JArray EndSeason()
+    {
+        int season = World["GlorySeason"]["Probe"].OptInt(0);
+        World["GlorySeason"]["Probe"] = season + 1;
+        return [season];
+    }
+
     public void Take(int amount, float part, bool isSo, DayOfWeek day, int[] list, string? name = null) { }
 
     void Hear(string who, string words)

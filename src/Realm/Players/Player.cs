@@ -11,8 +11,6 @@ sealed class Player(int id, Database database) : Document(id, database)
     const string WeekSection = "_Week"; // the game doesn't get it
     const int LeastWayBack = 3600;
 
-    long nextNote;
-
     public int ID => Owner;
 
     public Profile Profile => new(this["Player"]);
@@ -44,11 +42,7 @@ sealed class Player(int id, Database database) : Document(id, database)
 
     public void NoteSeen(long now)
     {
-        if (now >= nextNote || now < nextNote - SeenEvery)
-        {
-            this[SeenSection]["Time"] = now;
-            nextNote = now + SeenEvery;
-        }
+        if (now >= LastSeen + SeenEvery || now < LastSeen) this[SeenSection]["Time"] = now;
     }
 
     /// <summary>Begins a new day and week when it is time.</summary>

@@ -5,13 +5,14 @@ namespace Game.Tests.Core;
 /// <summary>Some features have moved to later levels. What somebody already had isn't taken back.</summary>
 public sealed class MovedFeatureTests
 {
-    const int OldLevel = 50;
+    const int OldLevel = 50, DailyFight = 1700501;
 
     [Theory]
     [InlineData(true), InlineData(false)]
     public void WhoHadAFeatureBeforeItMovedKeepsIt(bool isVeteran)
     {
-        using var stage = new SignedInStage(Account.New);
+        var clock = new TestClock();
+        using var stage = new SignedInStage(Account.New, clock: clock);
         Client.DataPack.Ask("EarlyPlayer", "Become", [OldLevel, isVeteran], Assert.True);
         stage.Run();
         stage.Return();
@@ -19,7 +20,12 @@ public sealed class MovedFeatureTests
         Client.PinnacleArena.RefreshInfo(answer => isGranted = answer);
         stage.Run();
         Assert.Equal((isVeteran, isVeteran), (Client.FuncMgr.GetFunc("PinnacleArena")!.Unlocked, isGranted));
-        Assert.Equal(isVeteran ? TaskState.Doing : TaskState.Locked, Client.DailyTask[1700501]!.State);
+        Assert.Equal(isVeteran ? TaskState.Doing : TaskState.Locked, Client.DailyTask[DailyFight]!.State);
+
+        clock.Time += TimeSpan.FromDays(1);
+        stage.Return();
+        stage.Run();
+        Assert.Equal(isVeteran, Client.DailyTask.GetFindableTasks().Exists(static task => task.Data.ID == DailyFight));
     }
 }
 

@@ -28,6 +28,24 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
+    public async Task ASeasonThatAWrongClockHasEndedGoesOnAlsoAfterARefusal()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.Ask("Probe", "EndSeason");
+        var right = realm.Clock.Time;
+        realm.Clock.Time += TimeSpan.FromDays(30);
+        Assert.Equal("金币不足", (await game.Ask("Probe", "Spend", 1_000_000)).Info);
+        foreach (int minutes in new[] { 0, 1, 6 })
+        {
+            realm.Clock.Time += TimeSpan.FromMinutes(minutes);
+            await game.Ask("Probe", "EndSeason");
+        }
+        realm.Clock.Time = right;
+        await game.Enter();
+        Assert.Equal(1, (await game.Ask("Probe", "EndSeason")).Result[0].AsInt());
+    }
+
+    [Fact]
     public async Task AClockThatForgotTheTimeChangesNothing()
     {
         using var game = await TestGame.Play(realm, "Wukong");

@@ -29,14 +29,14 @@ sealed partial class TaskActions
     TaskFamily Yesterday => Daily with { State = Me.Yesterday.OpenObject("DailyTask"), Seen = Me.Yesterday.OpenObject("Deeds") };
     JObject Found => Me.Yesterday.OpenObject("Found");
     int LevelYesterday => Me.Yesterday["Level"].OptInt(0);
-    bool HadTasksYesterday => Tables.All<DailyTask>().Any(task => task.RequireLevel <= LevelYesterday);
+    bool HadTasksYesterday => Tables.All<DailyTask>().Any(task => LevelFor(task) <= LevelYesterday);
     IEnumerable<DailyTask> Unfinished => Tables.All<DailyTask>().Where(task => HadTasksYesterday && !Yesterday.IsRewarded(task.ID));
     IEnumerable<DailyTask> Findable => Unfinished.Where(task => MissingOf(task) > 0 && !IsFound(task));
 
     bool IsFound(DailyTask task) => Found[task.ID].OptBool(false);
 
     // One that was done but not claimed lacks its last step.
-    int MissingOf(DailyTask task) => task.FindCost is null || task.RequireLevel > LevelYesterday ? 0
+    int MissingOf(DailyTask task) => task.FindCost is null || LevelFor(task) > LevelYesterday ? 0
         : Math.Max(1, task.TaskGoal - Math.Max(0, ProgressOf(Yesterday, task)));
 
     FoundTasksReply Find(DailyTask[] tasks, JArray proposed, bool isHalf)

@@ -48,8 +48,12 @@ abstract class TaskFamilyActions : ModuleActions
     bool IsComplete(TaskFamily family, TaskRow task) => IsOpen(family, task) && ProgressOf(family, task) >= task.TaskGoal;
 
     protected bool IsOpen(TaskFamily family, TaskRow task) =>
-        Me.Profile.Level >= (Me.Profile.HasLateFeatures ? task.RequireLevel : task.VeteranLevel ?? task.RequireLevel)
+        Me.Profile.Level >= LevelFor(task)
         && (task.RequireTask is not { } id || family.IsRewarded(id) || family.Find(id) is not { } before || IsComplete(family, before));
+
+    /// <summary>Earlier for those who had its feature before that moved.</summary>
+    protected int LevelFor(TaskRow task) =>
+        Me.Profile.HasLateFeatures ? task.RequireLevel : task.VeteranLevel ?? task.RequireLevel;
 
     protected int ProgressOf(TaskFamily family, TaskRow task) => task.TaskType switch
     {
