@@ -1,7 +1,7 @@
 namespace Realm.Modules;
 
 // Talents. A draw is three talents; the newest one is pending, and a few before it are kept, the oldest first.
-// Once saved it ends with a mark: its talents are among the replaced ones as soon as others take their places.
+// One of which the artifact has had talents ends with a mark: these are among the replaced ones as soon as others take their places.
 sealed partial class ArtifactActions
 {
     const string DrawSection = "_ArtifactDraw", DiscardedSection = "_ArtifactDiscarded";
@@ -38,16 +38,17 @@ sealed partial class ArtifactActions
         var artifact = FindUsable(artifactID, index);
         JArray draws = DrawsOf(artifact), drawn = Pending(draws), discarded = DiscardedOf(artifact);
         Check(drawn.Count > 0, "没有可保存的天赋");
-        bool isSavedAgain = draws[^1].AsArray().Count > TalentCount;
+        bool isSavedAgain = IsMarked(draws[^1]);
         foreach (int slot in OpenSlots(artifact))
         {
             int old = artifact.Talents[slot].AsInt();
             if (old == drawn[slot].AsInt()) continue;
             if (isSavedAgain) discarded.Remove(drawn[slot]);
             discarded.Add(old);
+            foreach (var kept in draws.Where(kept => kept[slot].AsInt() == old)) Mark(kept); // it was locked when that was drawn
         }
         while (discarded.Count > Tables.Number("Artifact.MostDiscarded")) discarded.RemoveAt(0);
-        if (!isSavedAgain) draws[^1].AsArray().Add(true);
+        Mark(draws[^1]);
         artifact.Talents = drawn;
         RenewProfile(artifact);
     }
@@ -83,6 +84,13 @@ sealed partial class ArtifactActions
         RenewProfile(artifact);
         return new(artifact.Talents.Copy().AsArray(), discarded.Copy().AsArray(), Bag.AmountOf(ItemType.Gem));
     }
+
+    static void Mark(JToken draw)
+    {
+        if (!IsMarked(draw)) draw.AsArray().Add(true);
+    }
+
+    static bool IsMarked(JToken draw) => draw.AsArray().Count > TalentCount;
 
     static JArray Pending(JArray draws) => draws.Count == 0 ? [] : Shown(draws[^1]);
     static JArray Kept(JArray draws) => new(draws.SkipLast(1).Select(Shown));

@@ -129,6 +129,29 @@ public sealed class ArtifactPlayTests
         static IEnumerable<int> Order(List<ArtifactSkillData?> talents) => talents.Select(static talent => talent!.ID).Order();
     }
 
+    [Fact]
+    public void ALockedTalentThatIsReplacedLaterIsNotDoubledByTheDrawThatHeldIt()
+    {
+        using var stage = new SignedInStage();
+        var book = Client.Artifact.GetInfo(1001, 1)!;
+        const int last = 2, rare = 14; // what the first ones were is soon forgotten, and a common one might be drawn again
+        Client.DataPack.Ask("ArtifactShortcut", "Grow", [1001, 20, 11, 21, rare], Assert.True, _ => book.Level.SetValue(20, 0));
+        stage.Run();
+        foreach (int[] locks in new[] { [last], Array.Empty<int>() })
+        {
+            book.ResetSkill(locks, Assert.True);
+            stage.Run();
+        }
+        book.SaveSkill(Assert.True);
+        book.SubSkill(0, Assert.True);
+        stage.Run();
+        book.SaveSkill(Assert.True);
+        book.GetReuseSkill(Assert.True);
+        stage.Run();
+        Assert.Equal(rare, book.Skills[last]!.ID);
+        Assert.DoesNotContain(book.DiscardedTalents!, static old => old.data.ID == rare);
+    }
+
     static void FeedAndBreach(PlayedGame game, ArtifactInfo artifact)
     {
         var (gold, tickets) = (Client.Me.Gold.Amount, Purse.Of(31400));
