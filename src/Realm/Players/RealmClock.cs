@@ -23,7 +23,7 @@ sealed class RealmClock(TimeProvider computer, Func<long> readLastSeen)
         }
     }
 
-    /// <summary>What it shows at first where the time isn't known. Lower numbers are no times.</summary>
+    /// <summary>What it shows at first where the time isn't known. Numbers that lie more than a day before it are no times.</summary>
     public static long Unknown { get; } = new DateTime(2000, 1, 1).ToTimeStamp();
 
     /// <summary>Nobody has played before it.</summary>
