@@ -1,6 +1,7 @@
 using System.Globalization;
 using OrvPlugin.Cache;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Pack;
 
 namespace GameClient;
 
@@ -177,6 +178,14 @@ public sealed partial class ModSystem : ClientModule
         if (serverTime >= daytimeLine) BeginDay();
     }
 
+    /// <summary>Forgets what waits to be told of a day or week that is over for the server.</summary>
+    internal void DropOldReports(long serverTime)
+    {
+        if (serverTime < daytimeLine) return;
+        Client.DataPack.RemovePack(IsReportOfDay);
+        if (serverTime >= weektimeLine) Client.DataPack.RemovePack(IsReportOfWeek);
+    }
+
     // What is on its way may still count by the old day.
     void CheckDaytime()
     {
@@ -189,19 +198,22 @@ public sealed partial class ModSystem : ClientModule
         if (loginTime == 0) return;
         long weekEnd = weektimeLine;
         Log.Info("OverDay, refresh daily value!");
-        // What still waits to be sent belongs to yesterday.
-        Client.DataPack?.RemovePack(static pack => pack is { M: "Task" or "Activity" or "GodOrder", A: "SetDailyTaskStat" });
+        Client.DataPack?.RemovePack(IsReportOfDay);
         InitDailyInfo(new());
         Client.Ins.BeginDay();
         Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
         if (NowTimeStamp < weekEnd) return;
         Log.Info("OverWeek, refresh weekly value!");
-        Client.DataPack?.RemovePack(static pack => pack is { M: "Task", A: "SetWeekTaskStat" }
-            or { M: "GodOrder", A: "SetWeeklyTaskStat" });
+        Client.DataPack?.RemovePack(IsReportOfWeek);
         InitWeeklyInfo(new());
         Client.Ins.BeginWeek();
         Client.EventMgr.SendEvent(EventEnum.System_OverWeek, []);
     }
+
+    static bool IsReportOfDay(PackItem pack) => pack is { M: "Task" or "Activity" or "GodOrder", A: "SetDailyTaskStat" };
+
+    static bool IsReportOfWeek(PackItem pack) =>
+        pack is { M: "Task", A: "SetWeekTaskStat" } or { M: "GodOrder", A: "SetWeeklyTaskStat" };
 
     static void AddTaskProgress(JObject document, string name)
     {

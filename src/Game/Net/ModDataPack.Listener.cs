@@ -49,8 +49,7 @@ public sealed partial class ModDataPack : IWebSocketPackListener
 
     public bool OnResponse(int index, PackItem pack)
     {
-        // On a new connection the answers that were lost come first, and may still count by yesterday.
-        if (Client.IsInited && pack != reConnect && pack is { Success: true, DoneAt: { } time }) Unasked(() => Client.System.CatchUp(time));
+        if (Client.IsInited && pack is { Success: true, DoneAt: { } time }) Unasked(() => CatchUp(pack, time));
         if (awaited.Remove(pack)) Client.Network.CloseWaiting();
         Client.EventMgr.Send(new PackAnswered(pack));
         if (Client.Config.IsLogEnable) WriteLog(pack);
@@ -87,6 +86,19 @@ public sealed partial class ModDataPack : IWebSocketPackListener
                 NoticeTip.Show(new(info, 1, "确定", null) { MustBeAnswered = true });
                 break;
         }
+    }
+
+    // What was done before the line was lost may still count by yesterday, so a new day waits until that answer has been used.
+    void CatchUp(PackItem pack, long time)
+    {
+        PackItem? lost = null;
+        if (pack == reConnect)
+        {
+            Client.System.DropOldReports(time);
+            lost = undecided.Find(IsSent) ?? FindPack(IsSent);
+        }
+        if (lost is null) Client.System.CatchUp(time);
+        else lost.OnDone += _ => Unasked(() => Client.System.CatchUp(time));
     }
 
     // Nobody could press again for what the game asks by itself, so it goes out anew after 4 seconds, then 8, 12, 16 and 20. Who has

@@ -20,13 +20,14 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Whether the connection stands.</summary>
     [NotASetting] public bool Inited { get; private set; }
 
+    static bool IsSent(PackItem pack) => pack.id >= 0;
     static bool CanWait => isPatient || PackItem.NowInvokingPack is { CanWait: true };
 
     /// <summary>Whether any request waits for its answer.</summary>
     public bool IsSending => WebSocketPack.Ins.IsSending;
 
     /// <summary>Whether the server may have done something of which the game doesn't know yet.</summary>
-    public bool IsBehind => IsSending || undecided.Count > 0 || FindPack(static pack => pack.id >= 0) is not null;
+    public bool IsBehind => IsSending || undecided.Count > 0 || FindPack(IsSent) is not null;
 
     /// <summary>Sets the connection up for the chosen server.</summary>
     public void InitPack()

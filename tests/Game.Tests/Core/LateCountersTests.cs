@@ -40,4 +40,19 @@ public sealed class LateCountersTests
         stage.Run(5);
         Assert.Equal((4, 0), (Client.System.LoginTime.ToDateTime().Day, Client.Ad.TodayWatchedTimes));
     }
+
+    [Fact]
+    public void WhatTheLineHasLostOfYesterdayIsntToldToday()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 4, 4, 59, 50) };
+        using var stage = new SignedInStage(clock: clock);
+        WebSocketPack.Ins.ReconnectInterval = 0.05f;
+        stage.CutTheLine();
+        Client.DataPack.Report(new() { M = "Task", A = "SetDailyTaskStat", P = ["PlayCampaign", 3] });
+        clock.Time += TimeSpan.FromSeconds(20);
+        World.Current.StepUntil(static () => WebSocketPack.Ins is { IsSending: false, IsAlive: true }, static () => "it stays cut", 0);
+        stage.Run(5);
+        stage.Return();
+        Assert.False(Client.System.DailyValue.Get("DailyTask.Stat.PlayCampaign").IsValid);
+    }
 }
