@@ -27,7 +27,10 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
     FilmTrial? trial;
 
     /// <summary>The share of the screen's width and height that is filmed.</summary>
-    public float Scale => scales[trial is not null && trial.IsSmaller == next > 0 ? step + next : step];
+    public float Scale => scales[IsOthersTurn ? step + next : step];
+
+    bool TriesSmaller => next > 0;
+    bool IsOthersTurn => trial is not null && trial.IsSmaller == TriesSmaller;
 
     /// <summary>Takes note of a frame in which the world was filmed.</summary>
     public void Add(double seconds)
@@ -69,8 +72,9 @@ public sealed class FilmPace(float scale = 1, bool byProcessor = false)
     void EndTrial(double gain)
     {
         trial = null;
-        bool suitsBetter = gain >= LeastGain == next > 0;
-        if (suitsBetter && next > 0) Shrink();
+        bool isSmallerWorthIt = gain >= LeastGain;
+        bool suitsBetter = isSmallerWorthIt == TriesSmaller;
+        if (suitsBetter && TriesSmaller) Shrink();
         else if (suitsBetter) step--;
         if (suitsBetter && step > 0 && step < scales.Length - 1) return;
         next = -next;

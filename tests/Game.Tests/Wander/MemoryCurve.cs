@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Game.Tests.Wander;
@@ -11,28 +10,14 @@ sealed partial class MemoryCurve : IDisposable
 {
     const int Seconds = 600, Most = 650;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
-
     readonly List<(double Megabytes, string Done)> looks = [];
     readonly Diary diary;
     readonly Timer timer;
-    long lastPress;
 
     public MemoryCurve(Diary diary)
     {
         this.diary = diary;
         timer = new(_ => Look(), null, TimeSpan.Zero, TimeSpan.FromSeconds(1));
-    }
-
-    /// <summary>
-    /// Nobody presses more than once a second. The game keeps for some minutes what may be wanted again, which would otherwise be many
-    /// times what it is for a player.
-    /// </summary>
-    public void AwaitPlayer()
-    {
-        var rest = pause - Stopwatch.GetElapsedTime(lastPress);
-        if (rest > TimeSpan.Zero) Thread.Sleep(rest);
-        lastPress = Stopwatch.GetTimestamp();
     }
 
     public void Dispose()

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Game.Tests.Wander;
@@ -10,6 +11,7 @@ sealed class Wanderer : IDisposable
 {
     const int PressesOfAWalk = 15, WalksBetweenComparisons = 70, EscapesHome = 90;
 
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
     static readonly string[] writings = ["1", "99999", "西行", "<b>x", " "];
     static readonly Key[] keys = [Key.Enter, Key.Space, Key.Tab, Key.Backspace, Key.Left, Key.Right, Key.Up, Key.Down, Key.Q, Key.W, Key.E];
 
@@ -23,6 +25,7 @@ sealed class Wanderer : IDisposable
     readonly Places places;
     readonly List<Size> sizes = [];
     readonly MemoryCurve? memory;
+    long lastPress;
 
     public Wanderer(Walk walk, World? drawn = null)
     {
@@ -158,10 +161,19 @@ sealed class Wanderer : IDisposable
 
     void Do(string kind, Action action, string what = "")
     {
-        memory?.AwaitPlayer();
+        if (memory is not null) AwaitPlayer();
         diary.Note(kind, $"{what} [{UI.Dialog.CurrentStack}]");
         try { action(); }
         catch (Exception fault) { diary.NoteFault($"{fault}"); }
+    }
+
+    // No player presses more than once a second. The game keeps for some minutes what may be wanted again, which would otherwise be many
+    // times as much.
+    void AwaitPlayer()
+    {
+        var rest = pause - Stopwatch.GetElapsedTime(lastPress);
+        if (rest > TimeSpan.Zero) Thread.Sleep(rest);
+        lastPress = Stopwatch.GetTimestamp();
     }
 
     // Nobody presses anything in the very second in which a day turns.
