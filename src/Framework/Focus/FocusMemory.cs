@@ -9,7 +9,7 @@ sealed class FocusMemory
     const int Longest = 100;
     readonly List<(string Code, ListedPlace? Place)> used = [];
     readonly HashSet<string> knownNews = [];
-    int recalled = -1; // among the used ones
+    string? recalled; // the code of the one where the focus was found again
 
     public void Add(FocusItem item)
     {
@@ -34,14 +34,17 @@ sealed class FocusMemory
     public FocusItem? Recall(IReadOnlyList<FocusItem> controls)
     {
         if (controls.FirstOrDefault(item => item.News != "" && knownNews.Add(item.News)) is { } news) Add(news);
+        recalled = null;
         if (used.Count == 0) return null;
         string[] codes = [.. controls.Select(static item => item.EncodeString)];
-        for (recalled = used.Count - 1; recalled >= 0; recalled--)
+        for (int i = used.Count - 1; i >= 0; i--)
         {
-            var (code, place) = used[recalled];
+            var (code, place) = used[i];
             int at = Array.IndexOf(codes, code);
-            if (at >= 0) return controls[at];
-            if (place is { } gone && NextTo(gone, controls) is { } next) return next;
+            var found = at >= 0 ? controls[at] : place is { } gone ? NextTo(gone, controls) : null;
+            if (found == null) continue;
+            recalled = code;
+            return found;
         }
         return null;
     }
@@ -49,8 +52,9 @@ sealed class FocusMemory
     /// <summary>The player goes on from what was recalled: what was used after it is forgotten.</summary>
     public void Settle()
     {
-        if (recalled >= 0) used.RemoveRange(recalled, used.Count - recalled);
-        recalled = -1;
+        int from = used.FindIndex(last => last.Code == recalled);
+        if (from >= 0) used.RemoveRange(from, used.Count - from);
+        recalled = null;
     }
 
     static FocusItem? NextTo(ListedPlace gone, IReadOnlyList<FocusItem> controls) =>

@@ -153,4 +153,34 @@ public sealed class FocusStartTests : FocusStage
         world.Run(0.3f);
         Assert.Equal(expected, Focused);
     }
+
+    [Fact]
+    public void AFightThatBeginsAnewLeavesWhatWasRememberedOfOtherScreens()
+    {
+        var fight = Place(new Node("Fight", top), 0, 100, 400, 60);
+        var menu = Place(new Node("Menu", top), 0, -100, 400, 60);
+        MakeButton("Skill", -100, 0, fight);
+        MakeButton("Other", 0, 0, fight);
+        MakeButton("Map", -100, 0, menu);
+        MakeButton("Start", 0, 0, menu);
+        Begin();
+        foreach (string used in (string[])["Fight/Skill", "Fight/Other", "Menu/Start"])
+        {
+            Manager.Focus(top.Find(used)!.Get<FocusItem>());
+            world.Run(0.4f);
+            Press(Key.Enter);
+        }
+        fight.Active = false;
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Add<TouchArea>();
+        MakeButton("Answer", 0, 0, cover);
+        world.Run(0.5f);
+        cover.Destroy();
+        world.Run(2.5f);
+        Assert.Equal("Start", Focused);
+
+        Manager.ForgetBelow(fight);
+        Press(Key.Left);
+        Assert.Equal("Map", Focused);
+    }
 }
