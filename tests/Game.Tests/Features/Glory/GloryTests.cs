@@ -145,6 +145,23 @@ public sealed class GloryTests : IDisposable
         int Score() => bajie.Do("Glory", "GetState")[2].AsInt();
     }
 
+    [Fact]
+    public void AFightThatBeginsAsTheDayTurnsIsStillWon()
+    {
+        InGlory(isWon: true);
+        stage.Return();
+        clock.Time = clock.Time.Date.AddDays(1).AddHours(5).AddSeconds(-2);
+        GloryBoard.Show();
+        stage.Run(1);
+        Assert.True(Granted(Glory.RefreshEnemy));
+        int before = Glory.Score;
+        clock.Time += TimeSpan.FromSeconds(2);
+        Assert.True(Granted(Glory.StartGame));
+        stage.Run(1);
+        Assert.True(Granted(Glory.GloryInfo.GameWin));
+        Assert.InRange(Glory.Score, before + 1, int.MaxValue);
+    }
+
     static int[] SeasonMails() => [.. Ask("Mail", "FetchMailList")[0].AsArray().Where(static mail => mail["Title"].AsString() == "封神台赛季奖励")
         .Select(static mail => mail["ID"].AsInt())];
 

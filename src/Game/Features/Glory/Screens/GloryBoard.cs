@@ -33,7 +33,11 @@ public sealed class GloryBoard : DialogUI
         Redraw();
     });
 
-    protected override void OnCreate() => this.Hear(UpdateInfos, EventEnum.System_OverDay);
+    // To the server it looks like the end of a fight, so it waits until one that begins right now has closed the board.
+    protected override void OnCreate() => this.Hear(() => Client.DataPack.AddCallBack(_ =>
+    {
+        if (!IsDestroyed) UpdateInfos();
+    }), EventEnum.System_OverDay);
 
     void Redraw()
     {
