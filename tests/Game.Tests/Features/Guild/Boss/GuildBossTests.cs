@@ -148,6 +148,21 @@ public sealed class GuildBossTests : IDisposable
     }
 
     [Fact]
+    public void TheOpenBoardShowsTheRenownThatOthersBring()
+    {
+        stage.EnterGuild(GuildDuty.Elder);
+        stage.Press("首领");
+        stage.Run(1);
+        int before = Client.Me.Guild!.Prestige;
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);
+        bajie.Do("Guild", "Pray", 1);
+        stage.Run(11);
+        Assert.InRange(Client.Me.Guild.Prestige, before + 1, int.MaxValue);
+        Assert.Contains(BossWords.Damage(Client.Me.Guild.Prestige), stage.Texts());
+    }
+
+    [Fact]
     public void WhoeverJoinsSeesByTheDotThatOneIsUp()
     {
         using var bajie = new OtherPlayer("Bajie", "八戒");

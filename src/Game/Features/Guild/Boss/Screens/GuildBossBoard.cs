@@ -101,10 +101,11 @@ public sealed class GuildBossBoard : DialogUI
         labMyTimes.Write(field.PlayedTimes);
     }
 
-    // Another officer may have called a boss, or the end of a round have brought a new record.
+    // Another officer may have called a boss, the end of a round have brought a new record, and others have earned the guild renown.
     void LookAgain()
     {
         if (Client.Me.Guild is null || State == StateEnum.Pause) return;
+        Client.Guild.Refresh();
         if (OpenField is not null) Look();
         else Bosses.Watch(isDone =>
         {
