@@ -6,20 +6,29 @@ namespace Engine;
 /// <summary>Runs the passes of a camera over its picture. That is copied first, since nothing can be read and drawn at once.</summary>
 sealed class ScreenPassPainter
 {
+    const int MostIdle = 300; // views without a pass, after which its pictures are given back
     const int GlowPart = 4, FrameSlot = 8, GlowSlot = 9; // a material's own pictures take the lower slots
 
     readonly Shader? softenShader = Shader.Named("soften");
     PictureTarget? frame, glow, blur;
+    int idle;
 
     public void Paint(Camera camera, int x, int y, Vector2 size, float time)
     {
         int width = (int)size.X, height = (int)size.Y;
         uint target = camera.Target?.TargetId ?? 0;
+        if (++idle == MostIdle)
+        {
+            frame?.Release();
+            glow?.Release();
+            blur?.Release();
+        }
         var components = camera.Node.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ScreenPass { IsWorking: true } pass) continue;
             if (pass.Prepare(size) is not { Shader: { Id: not 0 } shader } material) continue;
+            idle = 0;
             Rlgl.DisableColorBlend();
             Rlgl.DisableDepthTest();
             Rlgl.DisableScissorTest();

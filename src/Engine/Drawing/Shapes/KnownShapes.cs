@@ -28,7 +28,12 @@ static class KnownShapes
     public static Mesh Get(float[] recipe, Func<Mesh> build)
     {
         var key = new Recipe(recipe);
-        if (!made.TryGetValue(key, out var known) || !known.TryGetTarget(out var mesh)) mesh = Keep(key, build());
+        if (!made.TryGetValue(key, out var known) || !known.TryGetTarget(out var mesh))
+        {
+            mesh = build();
+            mesh.Recipe = build;
+            mesh = Keep(key, mesh);
+        }
         asked.TryAdd(mesh, true);
         return mesh;
     }
