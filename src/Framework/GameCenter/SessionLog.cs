@@ -66,11 +66,7 @@ public sealed class SessionLog
 
     public void AddLog(JObject entry)
     {
-        if (logList.Count >= LOG_BATCH_LIMIT)
-        {
-            foreach (long old in Batches().Where(batch => Now - batch > LongestKept)) Try(() => File.Delete(Place($"event/{old}")));
-            StartBatch();
-        }
+        if (logList.Count >= LOG_BATCH_LIMIT) StartBatch();
         logList.Add(entry);
         Write($"event/{curLogFile}", logList.ToString());
     }
@@ -94,6 +90,8 @@ public sealed class SessionLog
 
     void StartBatch()
     {
+        // One that lies far ahead is from when the clock was wrong, and would pass for the newest until then.
+        foreach (long old in Batches().Where(batch => Math.Abs(Now - batch) > LongestKept)) Try(() => File.Delete(Place($"event/{old}")));
         for (curLogFile = Now; File.Exists(Place($"event/{curLogFile}"));) curLogFile++;
         logList = [];
     }

@@ -146,6 +146,24 @@ public sealed class ShellToolTests : IDisposable
         Assert.Single(Assert.Single(Batches()));
     }
 
+    [Fact]
+    public void AClockThatWasAYearAheadLeavesNoMoreFilesBehindWithEachStart()
+    {
+        const int Year = 365 * 86_400;
+        var clock = new SetClock();
+        clock.Seconds += Year;
+        Start(60);
+        clock.Seconds -= Year;
+        for (int day = 0; day < 30; day++, clock.Seconds += 86_400) Start(3);
+        Assert.InRange(Batches().Length, 1, 3);
+
+        void Start(int events)
+        {
+            var log = new SessionLog(folder, new(Path.Combine(folder, "old.json")), clock);
+            for (int i = 0; i < events; i++) log.AddLog(new());
+        }
+    }
+
     JArray[] Batches() =>
         [.. Directory.GetFiles(Path.Combine(folder, "event")).Order().Select(static file =>
             JToken.Parse(File.ReadAllText(file))!.AsArray())];
