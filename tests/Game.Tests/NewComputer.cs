@@ -57,7 +57,7 @@ sealed class NewComputer : IDisposable
     }
 
     /// <summary>Written to a file that several windows have.</summary>
-    sealed class SharedSettings : ISettingsStore
+    internal sealed class SharedSettings : ISettingsStore
     {
         readonly Settings settings;
 

@@ -45,13 +45,14 @@ public static class SettingsAES
     public static double GetDouble(string key, double opt = 0) => GetNumber(key, opt);
     public static bool GetBool(string key, bool opt = false) => bool.TryParse(GetString(key), out var value) ? value : opt;
 
+    /// <summary>Takes in what other windows of the game have written since.</summary>
+    public static void Renew() => Store.Renew();
+
     /// <summary>These two reach the password as well.</summary>
     internal static void SetAny(string key, string value) => Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, installationKey));
 
     internal static string? GetAny(string key) =>
         Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, installationKey) : null;
-
-    internal static void Renew() => Store.Renew();
 
     /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
     internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(installationKey, Encoding.UTF8.GetBytes(purpose));

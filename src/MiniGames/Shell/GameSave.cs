@@ -15,6 +15,7 @@ public sealed class GameSave
     public GameSave(GameCenterRankingType game)
     {
         Key = $"{Client.Network.NowServer?.ID}_{Client.Me.PlayerID}_{game}";
+        SettingsAES.Renew(); // the player may have come here from another window
         values = JObject.OptParse(SettingsAES.GetString(Key));
     }
 

@@ -71,6 +71,22 @@ public sealed class ShellTests : IDisposable
         Assert.False(new GameSave(AnyGame)["Coins"].IsValid);
     }
 
+    [Fact]
+    public void WhatWasPlayedInAnotherWindowSinceIsThere()
+    {
+        string file = Path.Combine(DataFolder.Cache, "windows.json");
+        File.Delete(file);
+        NewComputer.SharedSettings[] windows = [new(file), new(file)];
+        for (int coins = 0; coins < 4; coins++)
+        {
+            SettingsAES.Use(windows[coins % 2], new byte[32]);
+            var save = new GameSave(AnyGame);
+            Assert.Equal(coins, save["Coins"].OptInt(0));
+            save["Coins"] = coins + 1;
+            save.Flush();
+        }
+    }
+
     [Theory, InlineData("{\"best_sc"), InlineData("[1]"), InlineData("""{"best_score":[],"recover":3,"max_merge_num":-9,"SfxVol":"x"}""")]
     public void ADamagedSaveDoesNotKeepTheGameFromStarting(string damaged)
     {
