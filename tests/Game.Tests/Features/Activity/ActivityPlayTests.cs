@@ -121,6 +121,21 @@ public sealed class ActivityPlayTests
     }
 
     [Fact]
+    public void NobodyPaysAgainForTheFrameThatTheyHaveFromLastYear()
+    {
+        using var me = new Fairgoer(new(2024, 2, 24, 12, 0, 0));
+        me.Give(Spark, 60);
+        me.Press("FestivalListName");
+        Assert.Equal(1, me.Exchange("流火", 32102));
+        me.Stage.Escape();
+        me.Wait(354);
+        me.Press("FestivalListName");
+        me.PressOn("流火", "Claim");
+        me.Read("您已拥有流火头像框");
+        Assert.Equal(35, Held(Spark));
+    }
+
+    [Fact]
     public void EachFestivalOfAYearBeginsAnewAndLeavesTheSparksToTheNext()
     {
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));

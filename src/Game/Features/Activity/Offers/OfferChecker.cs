@@ -22,7 +22,7 @@ public abstract class OfferChecker(string kind) : TaskChecker
     }
 }
 
-public enum ExchangeState { Limited, NoItem, CanExchange }
+public enum ExchangeState { Limited, IsOwned, NoItem, CanExchange }
 
 /// <summary>Items for the task's reward. Its parameter is their list: "[[31100,5],[10100,2000]]".</summary>
 public sealed class ExchangeChecker() : OfferChecker(Kind)
@@ -34,7 +34,11 @@ public sealed class ExchangeChecker() : OfferChecker(Kind)
     public override void SetTaskParam(string paramStr) =>
         CostList = JToken.Parse(paramStr)!.AsArray().ToList(static pair => new ItemAmount(pair[0].AsInt(), pair[1].AsInt()));
 
+    // A festival offers its frame again each year.
+    bool IsOwned => Info.Data.RewardList is [{ Data: { ItemType: ItemType.PlayerHeadFrame, NowAmount: > 0 } }];
+
     public ExchangeState GetExchangeState() => IsSoldOut ? ExchangeState.Limited
+        : IsOwned ? ExchangeState.IsOwned
         : CostList.Exists(static cost => cost.Data.NowAmount < cost.Amount) ? ExchangeState.NoItem : ExchangeState.CanExchange;
 
     public void Exchange(Action<bool, List<RewardItemInfo>?>? onDone)

@@ -104,6 +104,7 @@ public sealed class ExchangeTaskItem : TaskSlip
         switch (exchange.GetExchangeState())
         {
             case ExchangeState.Limited: TextTip.Show("已达兑换次数上限"); break;
+            case ExchangeState.IsOwned: TextTip.Show($"您已拥有{Info.Data.RewardList[0].Data.Name}"); break;
             case ExchangeState.NoItem: TextTip.Show("所需物品不足"); break;
             default: NoticeTip.Show(NoticeTipData.Price("是否确定兑换？", () => exchange.Exchange(ShowGoods), "兑换")); break;
         }
