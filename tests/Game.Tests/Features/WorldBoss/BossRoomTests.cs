@@ -3,6 +3,7 @@ using Game.Tests.Battle;
 using Game.Tests.Items;
 using Game.Tests.Scene;
 using Game.Tests.State;
+using OrvPlugin.Pack.Socket;
 using Phase = Game.FakeWorldBossPlayer.State;
 
 namespace Game.Tests.Features;
@@ -326,6 +327,31 @@ public sealed class BossRoomTests : IDisposable
         isRefusing = false;
         clock.Pass(12);
         Assert.NotNull(Room.AliveLeader);
+    }
+
+    [Fact]
+    [Logs("汇报伤害失败", " Error! 1001:", "not found")]
+    public void AReportWhoseAnswerComesTooLateCountsOnce()
+    {
+        Lair.Fight(8001);
+        Hero.characterHealth.ResetLife(1e8f);
+        bool isLost = false;
+        Client.EventMgr.AddSysListener((PackSent sent) =>
+        {
+            if (!isLost && sent.Pack.A == "ReportDamage") WebSocketPack.Ins.TimeOut = -1;
+        });
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
+        {
+            if (answered.Pack.A != "ReportDamage") return;
+            isLost = true;
+            WebSocketPack.Ins.TimeOut = 20;
+        });
+        Room.Boss!.characterHealth.CauseDamage(700, false, false, Hero, true);
+        clock.Until(() => isLost);
+        clock.Until(static () => Mine.DamageOnServer > 0);
+        PlayedLevel.Kill(Hero);
+        clock.Until(static () => Mine.state == Phase.WaitTeamCD);
+        Assert.Equal(Mine.TotalDamage(), Field.MyDamage);
     }
 
     [Fact]

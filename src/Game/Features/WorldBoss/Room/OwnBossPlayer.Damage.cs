@@ -1,3 +1,5 @@
+using OrvPlugin.Pack;
+
 namespace Game;
 
 // Damage moves from the client to the buffer when it is sent, and from there on to the server or back, so none is lost or counted twice.
@@ -31,15 +33,25 @@ public sealed partial class OwnBossPlayer
         }
     }
 
-    void ReportDamage(long damage, Action<bool> onDone) => Client.DataPack.AddPack(new()
+    void ReportDamage(long damage, Action<bool> onDone)
     {
-        M = room.ModeName, A = "ReportDamage", P = [Field.ID, damage], NotShowWating = true, FailsAtOnce = true, OnDone = onDone,
-        CallBack = pack =>
+        var report = new PackItem
         {
-            if (pack.Success) Log.Info($"汇报伤害成功{TotalDamage()}");
-            else Log.Error($"汇报伤害失败{pack.RetCode}");
-        },
-    });
+            M = room.ModeName, A = "ReportDamage", P = [Field.ID, damage], NotShowWating = true, FailsAtOnce = true,
+            CallBack = pack =>
+            {
+                if (pack.Success) Log.Info($"汇报伤害成功{TotalDamage()}");
+                else Log.Error($"汇报伤害失败{pack.RetCode}");
+            },
+        };
+        // Perhaps only the answer was lost: the same report, sent again, counts once, and a new one would count anew.
+        report.OnDone = isCounted =>
+        {
+            if (report.RetCode == ErrorCode.NET_CONNECT_ERROR) Client.DataPack.AddPack(report);
+            else onDone(isCounted);
+        };
+        Client.DataPack.AddPack(report);
+    }
 
     void EndAttempt(Action<bool>? onDone)
     {
