@@ -50,8 +50,8 @@ public sealed class PictureTests : UiScene
         Assert.Equal(width * height, quads.Sum(Area), 0.5f);
         Assert.Equal(new Vector2(10, 8), quads[0][2].Place - quads[0][0].Place);
         Assert.Equal(new Vector2(10, 12), quads[8][2].Place - quads[8][0].Place);
-        var texels = Vector2.Abs(quads[0][2].Texel - quads[0][0].Texel);
-        Assert.Equal(new Vector2(10f / Atlas.PageWidth, 8f / Atlas.PageHeight), texels);
+        var texels = Vector2.Abs(quads[0][2].Texel - quads[0][0].Texel) * new Vector2(Atlas.PageWidth, Atlas.PageHeight);
+        Assert.Equal(0, Vector2.Distance(new(10, 8), texels), 0.01f);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 /// </summary>
 public sealed class Atlas : IDisposable
 {
-    public const int PageWidth = 2048, PageHeight = 1024, UsualPages = 3;
+    public const int PageWidth = 2048, PageHeight = 768, UsualPages = 3;
 
     /// <summary>How many pages there can be.</summary>
     public const int MostPages = 20;
