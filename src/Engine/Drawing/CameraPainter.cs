@@ -91,7 +91,7 @@ sealed class CameraPainter(Drawing drawing)
         uint back = Ink.Pack(background ?? Color.Black);
         Rlgl.ClearColor((byte)back, (byte)(back >> 8), (byte)(back >> 16), (byte)(back >> 24));
         if (background is null) Rlgl.ColorMask(false, false, false, false);
-        Rlgl.ClearScreenBuffers();
+        GraphicsDriver.Clear();
         if (background is null) Rlgl.ColorMask(true, true, true, true);
         shader = null;
     }

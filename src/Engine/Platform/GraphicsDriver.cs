@@ -25,6 +25,17 @@ static partial class GraphicsDriver
         if (isThere) Flush();
     }
 
+    /// <summary>
+    /// Clears the colors and depths of what is drawn into. The window keeps a depth and a stencil in the same bytes, which the software
+    /// driver fills several times as fast when it may clear both.
+    /// </summary>
+    public static void Clear()
+    {
+        const int ColorDepthAndStencil = 0x4500;
+        if (isThere) Clear(ColorDepthAndStencil);
+        else Raylib_cs.Rlgl.ClearScreenBuffers();
+    }
+
     /// <summary>Gives the bound texture another size, and its colors the order that the window has: blue, green, red.</summary>
     public static void SizeTexture(int width, int height)
     {
@@ -33,6 +44,7 @@ static partial class GraphicsDriver
     }
 
     [LibraryImport(Library, EntryPoint = "glGetString")] private static partial nint GetString(int name);
+    [LibraryImport(Library, EntryPoint = "glClear")] private static partial void Clear(int buffers);
     [LibraryImport(Library, EntryPoint = "glFlush")] private static partial void Flush();
     [LibraryImport(Library, EntryPoint = "glReleaseShaderCompiler")] private static partial void ReleaseShaderCompiler();
 

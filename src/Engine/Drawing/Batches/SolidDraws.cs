@@ -6,7 +6,8 @@ namespace Engine;
 sealed class SolidDraws
 {
     /// <summary>Instances that follow one another in the buffer, with the depth of the nearest and the height of the highest.</summary>
-    public record struct Run(Batch Batch, Mesh Mesh, Manner Manner, int First, int Count, float Depth, float Height, bool IsGround);
+    public record struct Run(
+        Batch Batch, Mesh Mesh, Manner Manner, int First, int Count, float Depth, float Height, bool IsGround, bool IsFigure);
 
     const float LeastGround = 0.7f; // the radius from which something without outline and shadow counts as ground
 
@@ -34,9 +35,10 @@ sealed class SolidDraws
         var left = CollectionsMarshal.AsSpan(waiting);
         while (left.Length > 0)
         {
-            var first = left[0].Seen;
+            var (one, first) = left[0];
             bool isGround = !batch.Outline && !batch.CastsShadow && first.Radius > LeastGround;
-            var run = new Run(batch, first.Mesh, first.Manner, instances.Count, 0, float.MaxValue, float.MinValue, isGround);
+            var run = new Run(
+                batch, first.Mesh, first.Manner, instances.Count, 0, float.MaxValue, float.MinValue, isGround, one.IsAnimated);
             int others = 0;
             foreach (var (drawer, seen) in left)
             {
@@ -56,11 +58,15 @@ sealed class SolidDraws
         waiting.Clear();
     }
 
-    /// <summary>Puts first what hides most, since hidden pixels cost next to nothing, and keeps runs of one shader together.</summary>
+    /// <summary>
+    /// Puts first what hides most, since hidden pixels cost next to nothing, and keeps runs of one shader together. Without a graphics card
+    /// figures come last: they are many triangles of few pixels, which one thread prepares while all others fill the rest of the picture.
+    /// </summary>
     public void Sort() => CollectionsMarshal.AsSpan(runs).Sort(drawingOrder);
 
     static int Compare(Run a, Run b)
     {
+        if (!GraphicsCard.IsThere && a.IsFigure != b.IsFigure) return a.IsFigure ? 1 : -1;
         if (a.IsGround != b.IsGround) return a.IsGround ? 1 : -1;
         int order = a.IsGround ? b.Height.CompareTo(a.Height) : ShaderOf(a).CompareTo(ShaderOf(b));
         if (order == 0) order = a.Depth.CompareTo(b.Depth);

@@ -12,6 +12,7 @@ namespace Engine;
 sealed class UiSheet
 {
     PictureTarget? picture;
+    bool isBegun;
 
     /// <summary>Its size in pixels.</summary>
     public Vector2 Size { get; private set; }
@@ -19,20 +20,25 @@ sealed class UiSheet
     /// <summary>Which way y leads on it: -1 where the first row is the upper one.</summary>
     public float Up => picture is null ? 1 : -1;
 
-    /// <summary>Begins with what the window shows.</summary>
+    /// <summary>Takes on the window's size.</summary>
     public void Begin(int width, int height)
     {
         Size = new(width, height);
+        isBegun = false;
         if (!Window.CanDraw) return;
         Rlgl.DrawRenderBatchActive(); // what the window library still holds back comes first
         if (GraphicsCard.IsThere) return;
         PictureTarget.Fit(ref picture, width, height);
-        PixelCopy.Mirrored(0, width, height, picture.TargetId);
     }
 
-    /// <summary>Has what is drawn next come here.</summary>
+    /// <summary>
+    /// Has what is drawn next come here, over what the window shows. That is copied no sooner than it is needed: the copy waits for all
+    /// that is still being drawn, and meanwhile the interface can be gathered.
+    /// </summary>
     public void Use()
     {
+        if (picture is not null && !isBegun) PixelCopy.Mirrored(0, (int)Size.X, (int)Size.Y, picture.TargetId);
+        isBegun = true;
         Rlgl.EnableFramebuffer(picture?.TargetId ?? 0);
         Rlgl.Viewport(0, 0, (int)Size.X, (int)Size.Y);
     }
@@ -49,7 +55,7 @@ sealed class UiSheet
     /// <summary>Shows it in the window.</summary>
     public void End()
     {
-        if (picture is null) return;
+        if (picture is null || !isBegun) return;
         PixelCopy.Mirrored(picture.TargetId, (int)Size.X, (int)Size.Y, 0);
         Rlgl.DisableFramebuffer();
     }
