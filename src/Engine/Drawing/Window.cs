@@ -17,6 +17,9 @@ public static class Window
     // The seconds from one picture to the next while the player is in a hurry. Where pictures take long, most of the time is the world's.
     const double ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0, PicturesToAPause = 3;
 
+    // From one picture to the next. Where they come so seldom, the processor's cores are still drawing when the game could go on.
+    static readonly TimeSpan longPicture = TimeSpan.FromMilliseconds(20);
+
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
 
     static int thread;
@@ -24,6 +27,7 @@ public static class Window
     static double hurriedPause;
     static FilmPaces? paces;
     static bool keepsPlace;
+    static bool isLong, isUnshown; // the picture that was drawn last
     static volatile bool isLost;
 
     /// <summary>Whether there is a window to draw into.</summary>
@@ -119,6 +123,7 @@ public static class Window
         if (input.WasPressed(FillingKey)) FillScreen();
         if (events.IsPaused || IsHurried && Stopwatch.GetElapsedTime(pictureBegan).TotalSeconds < hurriedPause)
         {
+            ShowLast();
             Thread.Sleep(events.IsPaused ? 100 : 0);
             Raylib.PollInputEvents();
             return;
@@ -160,6 +165,8 @@ public static class Window
     /// <summary>Begins a picture.</summary>
     public static void BeginFrame()
     {
+        ShowLast();
+        isLong = !GraphicsCard.IsThere && !IsHurried && Stopwatch.GetElapsedTime(pictureBegan) > longPicture;
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         Rehearsal.RenewNext();
@@ -178,8 +185,27 @@ public static class Window
         Drew?.Invoke(Shader.InUse!);
     }
 
-    /// <summary>Shows the picture, hears the player's input, and waits for the time of the next one.</summary>
-    public static void EndFrame() => Raylib.EndDrawing();
+    /// <summary>
+    /// Shows the picture, hears the player's input, and waits for the time of the next one. Showing it waits until it is drawn; where a
+    /// processor takes long for that, it is left for the beginning of the next picture, so that the world goes on meanwhile.
+    /// </summary>
+    public static void EndFrame()
+    {
+        isUnshown = true;
+        if (!isLong)
+        {
+            ShowLast();
+            return;
+        }
+        Rlgl.DrawRenderBatchActive();
+        GraphicsDriver.DrawNoted();
+    }
+
+    static void ShowLast()
+    {
+        if (isUnshown) Raylib.EndDrawing();
+        isUnshown = false;
+    }
 
     /// <summary>Writes what has been drawn in this frame to a PNG file.</summary>
     public static void SavePicture(string file)
@@ -196,6 +222,7 @@ public static class Window
         if (!IsOpen) return;
         if (keepsPlace && !isLost) WindowPlace.Keep();
         IsOpen = false;
+        isUnshown = false;
         Raylib.CloseWindow();
     }
 }
