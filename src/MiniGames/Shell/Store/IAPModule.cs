@@ -10,11 +10,10 @@ public sealed class IAPModule : BaseModule
     const int MostRemembered = 50;
     const float SecondsUntilNextTry = 10;
 
-    // Goods wait here from the service's answer until they are in the save, in case the visit has ended meanwhile.
-    readonly string owedKey = Host.Save.Key + "_Owed";
-
-    // The last orders whose goods have come. The service repeats them when its answer, or ours, was lost.
-    readonly string arrivedKey = Host.Save.Key + "_Arrived";
+    /// <summary>
+    /// In the save, and so written at once with their goods: the last orders that have come. The service repeats them until it has heard.
+    /// </summary>
+    const string Arrived = "ArrivedOrders";
 
     bool isTryingAgain;
 
@@ -39,18 +38,19 @@ public sealed class IAPModule : BaseModule
 
     public IAPProduct? GetProduct(int group) => GetProductList(group).FirstOrDefault();
 
-    /// <summary>Fetches and grants what is paid for, and tells what that was; null for nothing. After the visit nobody hears.</summary>
+    /// <summary>Fetches and grants what is paid for, and tells what that was, or null. After a visit it waits for the next.</summary>
     public void QueryResults(Action<JArray?>? callback) => OrvGamePayOrder.GetPayResult(orders =>
     {
-        if (orders is { Count: > 0 }) Receive(orders);
-        else if (orders is null) FetchLater();
-        GrantOwed(callback);
+        if (IsOver) return;
+        if (orders is null) FetchLater();
+        Receive(orders ?? [], callback);
     });
 
     internal void Deliver(JArray paid, Action<JArray?>? callback)
     {
-        Owe(paid);
-        GrantOwed(callback);
+        foreach (var (item, amount) in IAPProduct.Read(paid)) Host.Ins!.Grant(item, amount);
+        Host.Save.Flush();
+        callback?.Invoke(paid.Count > 0 ? paid : null);
     }
 
     void Fetch()
@@ -84,34 +84,25 @@ public sealed class IAPModule : BaseModule
         ProductsChanged?.Invoke();
     }
 
-    void Receive(List<PaidOrder> orders)
+    void Receive(List<PaidOrder> orders, Action<JArray?>? callback)
     {
-        string[] arrived = SettingsAES.GetString(arrivedKey)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var goods = TakeOver();
+        string[] arrived = Host.Save[Arrived].AsArray().ToArray(static id => id.OptString());
         string[] told = [.. orders.Select(static order => order.ID)];
-        Owe([.. orders.Where(order => !arrived.Contains(order.ID)).SelectMany(static order => order.Goods)]);
-        SettingsAES.SetString(arrivedKey, string.Join(' ', arrived.Union(told).TakeLast(MostRemembered)));
-        OrvGamePayOrder.Finish(told);
+        goods.AddRange(orders.Where(order => !arrived.Contains(order.ID)).SelectMany(static order => order.Goods));
+        Host.Save[Arrived] = JArray.From(arrived.Union(told).TakeLast(MostRemembered), static id => id);
+        Deliver(goods, callback);
+        if (told.Length > 0) OrvGamePayOrder.Finish(told);
     }
 
-    void Owe(JArray goods)
+    /// <summary>Earlier versions kept the orders beside the save, as well as goods that were still to come, which this gives.</summary>
+    static JArray TakeOver()
     {
-        if (goods.Count > 0) SettingsAES.SetString(owedKey, new JArray(Owed.Concat(goods)).ToString());
+        if (Host.Save[Arrived] is JArray) return [];
+        string arrived = SettingsAES.GetString(Host.Save.Key + "_Arrived", "")!;
+        Host.Save[Arrived] = new JArray(arrived.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        return JToken.OptParse(SettingsAES.GetString(Host.Save.Key + "_Owed"), null) as JArray ?? [];
     }
-
-    void GrantOwed(Action<JArray?>? callback)
-    {
-        if (IsOver) return;
-        var owed = Owed;
-        if (owed.Count > 0)
-        {
-            foreach (var (item, amount) in IAPProduct.Read(owed)) Host.Ins!.Grant(item, amount);
-            Host.Save.Flush();
-            SettingsAES.SetString(owedKey, "");
-        }
-        callback?.Invoke(owed.Count > 0 ? owed : null);
-    }
-
-    JArray Owed => JToken.OptParse(SettingsAES.GetString(owedKey), null) as JArray ?? [];
 
     static string OfflineIAP
     {

@@ -205,7 +205,8 @@ public sealed class ShootMergeDailyTests : IDisposable
     {
         Bag.AddPiggyBank(2000);
         Bag.OrderPiggyBank();
-        OrvPlugin.Security.SettingsAES.SetString(Host.Save.Key + "_Owed", "[[4,1]]");
+        OrvPlugin.Security.SettingsAES.SetString(Host.Save.Key + "_Owed", "[[4,1]]"); // as earlier versions kept it
+        Host.Save["ArrivedOrders"] = new JNull();
         clock.Time = clock.Time.AddDays(3);
         ComeAgain();
         stage.Await(static () => Bag.GemAmount > 0, "the gems");

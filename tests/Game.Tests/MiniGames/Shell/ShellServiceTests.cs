@@ -55,16 +55,33 @@ public sealed class ShellServiceTests : IDisposable
     {
         IAPModule store = null!;
         var coins = PayAsTheVisitEnds(() => store = Host.IAP);
-        string owed = new GameSave(GameCenterRankingType.TGame).Key + "_Owed";
-        stage.Await(() =>
-        {
-            store.QueryResults(null); // as if it had been under way
-            return SettingsAES.GetString(owed) is not null;
-        }, "the goods");
+        store.QueryResults(static _ => Assert.Fail("The visit is over")); // as if it had been under way
 
         Enter();
         var (item, amount) = coins.Rewards[0];
         stage.Await(() => Host.Save[$"{item}"].OptInt(0) == amount, "the goods");
+    }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void GoodsComeOnceBehindWhicheverWriteTheGameIsKilled(int writes)
+    {
+        var coins = PayAsTheVisitEnds();
+        var (item, amount) = coins.Rewards[0];
+        string services = OrvGameCenter.BASE_URL;
+        var killed = new KilledSettings(writes);
+        SettingsAES.Use(killed, new byte[32]);
+        Start(null);
+        stage.Await(() => killed.IsOver || Host.Save[$"{item}"].OptInt(0) > 0, "the goods");
+        stage.Run(2);
+        World.Current.Scene.DestroyChildren();
+        stage.Run();
+
+        SettingsAES.Use(killed.Kept, new byte[32]);
+        OrvGameCenter.BASE_URL = services;
+        Enter();
+        stage.Await(() => Host.Save[$"{item}"].OptInt(0) > 0, "the goods");
+        Assert.Null(Answer<JArray?>(Host.IAP.QueryResults));
+        Assert.Equal(amount, Host.Save[$"{item}"].OptInt(0));
     }
 
     [Fact]
@@ -224,6 +241,24 @@ public sealed class ShellServiceTests : IDisposable
             HasSilentModule ? [new Silent(), .. base.CreateModules()] : base.CreateModules();
 
         protected override void Open() => TGame.HallBoard.Show();
+    }
+
+    /// <summary>What is left on the disk when the game is killed behind a write. Nor does the service hear of it any more.</summary>
+    sealed class KilledSettings(int writes) : ISettingsStore
+    {
+        int left = writes;
+
+        public TestSettings Kept { get; } = [];
+        public bool IsOver => left == 0;
+
+        public string? Read(string name) => Kept.Read(name);
+
+        public void Write(string name, string value)
+        {
+            if (IsOver) return;
+            Kept.Write(name, value);
+            if (--left == 0) OrvGameCenter.BASE_URL = "http://127.0.0.1:1";
+        }
     }
 
     sealed class Silent : BaseModule
