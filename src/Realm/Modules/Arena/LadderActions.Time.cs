@@ -6,6 +6,9 @@ abstract partial class LadderActions
     /// <summary>So often residents think of challenging, at even times from each day's beginning.</summary>
     const int Turn = GameCalendar.Day / 8;
 
+    /// <summary>Only a clock that is years ahead asks for more, and it would keep the player waiting.</summary>
+    const long LongestPlayed = 365L * GameCalendar.Day;
+
     /// <summary>From how many places behind a player challengers come.</summary>
     const int ChallengersReach = 6;
 
@@ -29,7 +32,8 @@ abstract partial class LadderActions
         var ladder = Ladder;
         var calendar = Request.Realm.Calendar;
         bool isNew = ladder.SettledAt == 0;
-        ladder.SettledAt = LastTurn(isNew ? time : ladder.SettledAt); // a clock that was put right may have moved it between two
+        long since = isNew ? time : Math.Max(ladder.SettledAt, time - LongestPlayed);
+        ladder.SettledAt = LastTurn(since); // a clock that was put right may have moved it between two
         if (isNew) SortResidents();
         while (ladder.SettledAt + Turn <= time)
         {

@@ -8,6 +8,8 @@ sealed partial class PinnacleArenaActions
     internal override void Settle()
     {
         var season = Season;
+        long length = (long)Misc("SeasonDays") * GameCalendar.Day;
+        long pause = (long)Misc("SeasonCDTime") * GameCalendar.Day;
         if (season.ID == 0) Begin(Request.Realm.Calendar.NextDay(Now) - GameCalendar.Day);
         while (true)
         {
@@ -16,15 +18,17 @@ sealed partial class PinnacleArenaActions
             if (!season.IsPaid)
                 foreach (int player in RealPlayers) Side(player).PaySeason(Ladder.PlaceOf(player));
             season.IsPaid = true;
-            long next = season.End + (long)Misc("SeasonCDTime") * GameCalendar.Day;
+            long next = season.End + pause;
             if (Now < next) return;
-            Begin(next);
+            long unseen = (Now - next) / (length + pause); // seasons without a player leave nothing behind
+            season.ID += (int)unseen;
+            Begin(next + unseen * (length + pause));
         }
 
         void Begin(long start)
         {
             season.ID++;
-            season.End = start + (long)Misc("SeasonDays") * GameCalendar.Day;
+            season.End = start + length;
             season.IsPaid = false;
             Ladder.Clear();
             SettleUntil(start);

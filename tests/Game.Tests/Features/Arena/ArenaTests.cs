@@ -172,6 +172,23 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void AClockThatIsDecadesAheadIsFollowedAtOnce()
+    {
+        const int Days = 40 * 365, SeasonAndPause = 14;
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("Arena", "GetArenaState");
+        long firstEnd = bajie.Do("PinnacleArena", "GetState")[1].AsLong();
+        clock.Time += TimeSpan.FromDays(Days);
+        bajie.Return();
+        var mails = bajie.Do("Mail", "FetchMailList")[0].AsArray();
+        Assert.Equal(30, mails.Count(static mail => mail["Title"].AsString() == "练武台每日奖励"));
+        var season = bajie.Do("PinnacleArena", "GetState");
+        int passed = Days / SeasonAndPause;
+        Assert.Equal((1 + passed, firstEnd + passed * SeasonAndPause * 86400L), (season[0].AsInt(), season[1].AsLong()));
+    }
+
+    [Fact]
     public void WhoPlaysOnAsTheDayTurnsHearsOfItsReward()
     {
         SignIn();
