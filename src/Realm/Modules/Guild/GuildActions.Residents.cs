@@ -20,7 +20,8 @@ sealed partial class GuildActions
     internal Guild Live(Guild guild)
     {
         long since = Math.Max(guild.LivedUntil, Now - GameCalendar.MostDaysMadeUp * GameCalendar.Day);
-        guild.LivedUntil = Now; // first of all: what they do may ask for the guild again
+        // First of all, since what they do may ask for the guild again. A clock that is put right by a little brings no visit twice.
+        guild.LivedUntil = Math.Max(guild.LivedUntil, Now);
         var visits = from member in guild.Members
                      where IsResident(member.ID)
                      from time in VisitsOf(member.ID, since)

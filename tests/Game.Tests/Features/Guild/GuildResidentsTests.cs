@@ -37,6 +37,24 @@ public sealed class GuildResidentsTests : IDisposable
     }
 
     [Fact]
+    public void AClockThatIsPutRightByALittleBringsNoVisitTwice()
+    {
+        const double Minute = 1 / 1440.0;
+        var guild = Join(guildID: "1008");
+        for (int i = 0; i < 180; i++)
+        {
+            Pass(days: i % 2 == 0 ? 25 * Minute : -9 * Minute);
+            Refresh();
+        }
+        List<GuildLog> log = [];
+        guild.GetEventLog((_, logs) => log = logs!);
+        Settle();
+        var prayers = log.Where(static entry => entry.Type == GuildLogType.AddExp).Select(static entry => (entry.Time, entry.Executor("")));
+        Assert.NotEmpty(prayers);
+        Assert.Distinct(prayers);
+    }
+
+    [Fact]
     public void ResidentsGrantARequestAfterAWhileAndTheOthersLapse()
     {
         using var bajie = new OtherPlayer("Bajie");
