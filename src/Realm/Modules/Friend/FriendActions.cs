@@ -11,9 +11,12 @@ sealed partial class FriendActions : ModuleActions
     string MyID => Me.Profile.ID;
     int Limit => Tables.Reached<FriendRows.Player>(Me.Profile.Level).FriendLimit;
 
-    /// <summary>Gives the friends and the requests.</summary>
+    /// <summary>Gives the friends, and the requests as they came.</summary>
     public JArray GetMyFriends() =>
-        [new JArray(Friends.Select(friend => ShownFriend(friend.Name!))), new JArray(Requests.Select(asker => ShownRequest(asker.Name!)))];
+    [
+        new JArray(Friends.Select(friend => ShownFriend(friend.Name!))),
+        new JArray(Requests.OrderBy(static asker => asker.AsLong()).Select(asker => ShownRequest(asker.Name!))),
+    ];
 
     public JArray GetMyBlackFriends() => [new JArray(BlackList.Select(blocked => ProfileOf(blocked.Name!)))];
 

@@ -28,7 +28,8 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
     public GuildRows.GuildLevel LevelRow => tables.Find<GuildRows.GuildLevel>(Level)!;
 
     /// <summary>In the order in which they came.</summary>
-    public Member[] Members => [.. Roll.Select(static member => new Member(member.AsObject()))];
+    public Member[] Members =>
+        [.. Roll.Select(static member => new Member(member.AsObject())).OrderBy(static member => member.JoinTime)];
     public Member Master => Members.Single(static member => member.Duty == GuildDuty.Master);
     public int Size => Roll.Count;
     public int FreePlaces => LevelRow.MemberLimit - Size;

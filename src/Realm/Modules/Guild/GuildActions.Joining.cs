@@ -53,13 +53,17 @@ sealed partial class GuildActions
         return [OwnOrNone is { } guild && AreRequestsWaiting(guild)];
     }
 
-    /// <summary>Gives the profiles of those who wait, each with its "Time".</summary>
-    public JArray GetRequestJoinList() => [JArray.From(Guilds.RequestsTo(OwnAs(GuildDuty.Elder)).ToArray(), request =>
+    /// <summary>Gives the profiles of those who wait, as they came, each with its "Time".</summary>
+    public JArray GetRequestJoinList()
     {
-        var shown = ProfileOf(request.Name!);
-        shown["Time"] = request.AsLong();
-        return shown;
-    })];
+        var requests = Guilds.RequestsTo(OwnAs(GuildDuty.Elder)).OrderBy(static request => request.AsLong());
+        return [JArray.From(requests, request =>
+        {
+            var shown = ProfileOf(request.Name!);
+            shown["Time"] = request.AsLong();
+            return shown;
+        })];
+    }
 
     /// <summary>Gives the new member.</summary>
     public JArray AcceptJoin(string playerID)

@@ -38,6 +38,22 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void RequestsStandAsTheyCameAlsoWhenOneBeforeThemIsAnswered()
+    {
+        using OtherPlayer bajing = new("Bajing"), wujing = new("Wujing");
+        OtherPlayer[] askers = [Bajie, bajing, wujing];
+        foreach (var asker in askers)
+        {
+            Clock.Time += TimeSpan.FromMinutes(1);
+            asker.Do("Friend", "Request", MyID);
+            if (asker == bajing) Client.DataPack.Ask("Friend", "Refuse", [Bajie.ID], Assert.True);
+            Company.Settle();
+        }
+        SyncAgain();
+        Assert.Equal([bajing.ID, wujing.ID], Client.Friend.RequestList.Select(static request => request.Player.PlayerID));
+    }
+
+    [Fact]
     public void ARequestOfAnEarlierListIsAnsweredAsWell()
     {
         Bajie.Do("Friend", "Request", MyID);
