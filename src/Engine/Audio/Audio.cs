@@ -42,6 +42,9 @@ public sealed class Audio : WorldService
     /// <summary>The piece that plays as music, also while it is paused.</summary>
     public Sound? Music => music is { IsPlaying: true } ? music.Sound : null;
 
+    /// <summary>Whether it holds still.</summary>
+    public bool IsMusicPaused => music is { IsPaused: true };
+
     /// <summary>Whether the voice is speaking.</summary>
     public bool IsVoicePlaying => voice is { IsPlaying: true };
 

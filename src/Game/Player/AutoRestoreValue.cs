@@ -27,7 +27,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
         {
             if (restoreStart == 0) return value;
             long now = Client.System.NowTimeStamp;
-            return now >= restoreEnd ? MaxValue : (int)Math.Min(MaxValue, value + (now - restoreStart) / RestoreTime);
+            return now >= restoreEnd ? MaxValue : (int)Math.Min(MaxValue, value + Math.Max(0, now - restoreStart) / RestoreTime);
         }
     }
 

@@ -49,5 +49,7 @@ sealed class RestoringValue(JObject json, int max, int period, long now, bool ca
         else if (RestoreStart == 0) RestoreStart = now;
     }
 
-    int ValueAt(long time) => RestoreStart == 0 ? Value : time >= RestoreEnd ? max : Value + (int)((time - RestoreStart) / period);
+    // A clock that was put right by minutes may stand before the start.
+    int ValueAt(long time) =>
+        RestoreStart == 0 ? Value : time >= RestoreEnd ? max : Value + (int)(Math.Max(0, time - RestoreStart) / period);
 }

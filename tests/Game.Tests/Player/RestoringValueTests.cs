@@ -30,4 +30,16 @@ public sealed class RestoringValueTests
         }
         Assert.Equal(Points, spent + seen.NowValue);
     }
+
+    /// <summary>Then what restores has begun at a time that is yet to come.</summary>
+    [Fact]
+    public void AClockThatIsPutRightByMinutesTakesNothing()
+    {
+        using var host = new TestHost();
+        var kept = new JObject { ["Value"] = 1, ["RestoreStart"] = Client.System.NowTimeStamp + 2 * Period };
+        var seen = new AutoRestoreValue(canOverflow: true, Max, Period);
+        seen.Init(kept);
+        var realm = new RestoringValue(kept, Max, Period, Client.System.NowTimeStamp);
+        Assert.Equal((1, 1), (seen.NowValue, realm.NowValue));
+    }
 }

@@ -78,6 +78,18 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal("sounds/music/town-day", Music);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void APausedFightIsStillSilentWhenThePlayerComesBack(bool isPaused)
+    {
+        audio.Init();
+        if (isPaused) audio.PauseBKMusic();
+        foreach (bool isAway in new[] { true, false })
+        {
+            World.Current.Get<AppEvents>().Feed(minimized: isAway, focused: !isAway);
+            Assert.Equal(isAway || isPaused, World.Current.Get<Audio>().IsMusicPaused);
+        }
+    }
+
     [Fact]
     public void ACallIsHeardThoughTheNextBeginsAtOnce()
     {

@@ -11,7 +11,7 @@ public sealed class AudioController : Component
     const float FanfareShare = 0.4f, SoftReturn = 2.5f; // the rest of a fanfare rings out
     UIType lastMenu;
     DelayedCall? returning;
-    bool inited, isAudioOn, isMusicOn;
+    bool inited, isAudioOn, isMusicOn, wasStill;
     Action<bool>? onChange;
 
     /// <summary>The one of this run; null where nothing can be heard.</summary>
@@ -178,14 +178,14 @@ public sealed class AudioController : Component
     {
         Instance = this;
         var events = World.Get<AppEvents>();
-        events.Paused += PauseBKMusic;
+        events.Paused += SetAside;
         events.Resumed += Resume;
     }
 
     protected override void OnDestroy()
     {
         var events = World.Get<AppEvents>();
-        events.Paused -= PauseBKMusic;
+        events.Paused -= SetAside;
         events.Resumed -= Resume;
         if (ReferenceEquals(Instance, this)) Instance = null;
     }
@@ -198,9 +198,16 @@ public sealed class AudioController : Component
         if (isMusicOn && !IsLent) Output.PlayMusic(Find(TownMusic), SoftReturn);
     }
 
+    void SetAside()
+    {
+        wasStill = Output.IsMusicPaused;
+        PauseBKMusic();
+    }
+
+    // A fight that the player had paused before goes on being silent.
     void Resume()
     {
-        if (isMusicOn) Output.PauseMusic(false);
+        if (isMusicOn && !wasStill) Output.PauseMusic(false);
     }
 
     // Buttons and things in scenes sound by themselves, and so do heroes.
