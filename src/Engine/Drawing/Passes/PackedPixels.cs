@@ -4,11 +4,14 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The pixels of a picture that nobody looks at, in a third of the room. Other threads pack and unpack them.</summary>
+/// <summary>
+/// The pixels of a picture that nobody looks at, in a third of the room. Other threads pack and unpack them. They lie outside of the
+/// managed memory, where such large things leave holes that are closed too seldom.
+/// </summary>
 sealed unsafe class PackedPixels
 {
     readonly int bytes;
-    readonly Task<byte[]> packing;
+    readonly Task<(nint Start, int Length)> packing;
     Task<nint>? unpacking;
 
     /// <summary>Takes over what the window library has allocated.</summary>
@@ -18,7 +21,11 @@ sealed unsafe class PackedPixels
         packing = Task.Run(() => Pack((nint)pixels));
     }
 
-    ~PackedPixels() => PutAway();
+    ~PackedPixels()
+    {
+        PutAway();
+        if (packing.IsCompletedSuccessfully) NativeMemory.Free((void*)packing.Result.Start);
+    }
 
     /// <summary>Whether they can be taken without waiting; asking has them unpacked.</summary>
     public bool AreReady => (unpacking ??= packing.ContinueWith(Unpack)).IsCompleted;
@@ -39,19 +46,25 @@ sealed unsafe class PackedPixels
         unpacking = null;
     }
 
-    byte[] Pack(nint pixels)
+    (nint, int) Pack(nint pixels)
     {
-        var packed = new MemoryStream();
-        using (var packer = new ZLibStream(packed, CompressionLevel.Fastest)) packer.Write(new ReadOnlySpan<byte>((void*)pixels, bytes));
+        int room = bytes + bytes / 100 + 1024; // what can't be packed grows a little
+        byte* packed = (byte*)NativeMemory.Alloc((nuint)room);
+        using var target = new UnmanagedMemoryStream(packed, 0, room, FileAccess.Write);
+        using (var packer = new ZLibStream(target, CompressionLevel.Fastest, leaveOpen: true))
+            packer.Write(new ReadOnlySpan<byte>((void*)pixels, bytes));
         Raylib.MemFree((void*)pixels);
-        return packed.ToArray();
+        int length = (int)target.Length;
+        return ((nint)NativeMemory.Realloc(packed, (nuint)length), length);
     }
 
-    nint Unpack(Task<byte[]> packed)
+    nint Unpack(Task<(nint Start, int Length)> packing)
     {
+        var (packed, length) = packing.Result;
         void* pixels = NativeMemory.Alloc((nuint)bytes);
-        using var unpacker = new ZLibStream(new MemoryStream(packed.Result), CompressionMode.Decompress);
+        using var unpacker = new ZLibStream(new UnmanagedMemoryStream((byte*)packed, length), CompressionMode.Decompress);
         unpacker.ReadExactly(new Span<byte>(pixels, bytes));
+        GC.KeepAlive(this); // or what is being read might be freed
         return (nint)pixels;
     }
 }
