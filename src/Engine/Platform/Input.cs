@@ -11,7 +11,7 @@ public sealed class Input : WorldService
     readonly Switches keys = new(352), pointerButtons = new(3), padButtons = new(18);
     readonly System.Text.StringBuilder typing = new();
     Vector2 nextPosition, nextWheel, nextLeftStick, nextRightStick;
-    bool hasPosition;
+    bool hasPosition, losesKeyboard;
 
     public override int Order => -1000;
 
@@ -93,10 +93,17 @@ public sealed class Input : WorldService
         get;
         set
         {
-            if (field && !value) ReleaseAll();
+            if (field && !value)
+            {
+                ReleaseAll();
+                losesKeyboard = true;
+            }
             field = value;
         }
     } = true;
+
+    /// <summary>Whether the keyboard has gone in this frame: what ended with it, the player may not have meant to do.</summary>
+    public bool HasLostKeyboard { get; private set; }
 
     /// <summary>Lets go of everything.</summary>
     public void ReleaseAll()
@@ -112,6 +119,7 @@ public sealed class Input : WorldService
         keys.TakeFrame();
         pointerButtons.TakeFrame();
         padButtons.TakeFrame();
+        (HasLostKeyboard, losesKeyboard) = (losesKeyboard, false);
         PointerMove = hasPosition ? nextPosition - PointerPosition : default; // the first place is no move
         hasPosition = true;
         PointerPosition = nextPosition;

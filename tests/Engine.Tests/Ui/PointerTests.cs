@@ -30,6 +30,20 @@ public sealed class PointerTests : UiScene
         Assert.Equal(["A pressed", "A released", "A clicked"], Calls);
     }
 
+    [Fact]
+    public void APressDuringWhichAnotherWindowComesForwardIsNoClick()
+    {
+        MakeButton("Buy", 0, 0, 80, 40);
+        Step();
+        Press(0, 0);
+        Input.HasKeyboard = false;
+        Step();
+        Assert.Equal(["Buy pressed", "Buy released"], Calls);
+
+        Click(0, 0); // a window without the keyboard is still pressed
+        Assert.Equal("Buy clicked", Calls[^1]);
+    }
+
     [Theory]
     [InlineData(49)]
     [InlineData(51)] // it has grown below the pointer

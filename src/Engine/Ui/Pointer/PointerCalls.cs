@@ -118,7 +118,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.IsDown = false;
         var clicked = Nearest<IClickable>(Pointer.Over) is { } node && ReferenceEquals(node, clickable) ? node : null;
         EndPress();
-        if (!Pointer.IsHold) Call<IClickable>(clicked, static (c, pointer) => c.OnClick(pointer));
+        if (!Pointer.IsHold && !input.HasLostKeyboard) Call<IClickable>(clicked, static (c, pointer) => c.OnClick(pointer));
         if (dragged is { IsWorking: true }) Try((IDraggable)dragged, static (c, pointer) => c.OnDragEnd(pointer));
         Pointer.IsDragging = false;
         dragged = null;
