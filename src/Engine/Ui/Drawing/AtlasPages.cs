@@ -13,8 +13,8 @@ namespace Engine;
 /// <param name="beforeEmptying">Hears which page loses all that lies on it.</param>
 sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
 {
-    const int MostShared = 8;
-    const int LeastAlone = 300_000; // pixels of a picture that has a page to itself
+    const int MostShared = 4;
+    const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
     const int MostAlone = 2; // such pages, unless more are seen at once
 
     readonly AtlasPage?[] pages = new AtlasPage?[Atlas.MostPages];
@@ -43,8 +43,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
 
     public (int Page, int X, int Y) FindRoom(int width, int height)
     {
-        bool isLarge = width * height >= LeastAlone || height > Atlas.PageHeight;
-        int page = isLarge ? Array.IndexOf(pages, null, MostShared) : -1;
+        int page = width * height < LeastAlone ? -1 : Array.IndexOf(pages, null, MostShared);
         if (page >= 0)
         {
             pages[page] = new(width, height);
@@ -55,7 +54,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         for (page = 0; page < MostShared; page++)
             if (pages[page] is { } shared && shared.TryPlace(width, height, out x, out y)) return (page, x, y);
         page = FindEmptyPage();
-        pages[page] = new(Atlas.PageWidth, Math.Max(Atlas.PageHeight, height));
+        pages[page] = new(Atlas.PageSize, Atlas.PageSize);
         pages[page]!.TryPlace(width, height, out x, out y);
         return (page, x, y);
     }
@@ -104,8 +103,8 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     void Empty(int page)
     {
         beforeEmptying(page);
-        if (page >= Atlas.UsualPages || pages[page] is { Height: > Atlas.PageHeight }) Unload(page);
         pages[page] = null;
+        if (page >= Atlas.UsualPages) Unload(page);
     }
 
     unsafe uint MakeTexture(int page)
@@ -114,8 +113,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        if (page + 1 < Atlas.UsualPages && textures[page + 1] == 0)
-            memory[page + 1] ??= Fetch(Atlas.PageWidth, Atlas.PageHeight); // so much that it takes several frames
+        if (page == 0) memory[1] = Fetch(Atlas.PageSize, Atlas.PageSize); // so much that it takes several frames
         return made;
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 sealed unsafe class UiDevice : IDisposable
 {
     /// <summary>How many textures the quads of one go may name.</summary>
-    public const int Slots = 48;
+    public const int Slots = 44;
 
     readonly List<(uint Array, uint Buffer)> buffers = [];
     uint indices;
