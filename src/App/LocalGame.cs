@@ -34,7 +34,7 @@ public sealed class LocalGame : IDisposable
             ComponentKinds.Add(typeof(Client).Assembly);
             Shell.CasualGames.Join();
         });
-        content = Task.Run(() => GameContent.Open(contentFolder, packed));
+        content = Task.Run(() => GameContent.Find(contentFolder, packed));
         services = StartServices(Path.Combine(contentFolder, "config", "Config.json"), adapt);
     }
 
@@ -73,6 +73,7 @@ public sealed class LocalGame : IDisposable
     async Task<RealmHost> StartServices(string configuration, Func<RealmOptions, RealmOptions>? adapt)
     {
         await content;
+        GameContent.PackAll();
         var edition = JObject.OptParse(File.ReadAllText(configuration));
         hasTestAccount = edition["TestAccount"].GetString() is { Length: > 0 };
         var options = new RealmOptions

@@ -58,10 +58,11 @@ public sealed class FaultsOnTheRoadTests
         const string place = "XDG_CACHE_HOME";
         using var computer = new NewComputer();
         using var game = computer.Play();
-        NewComputer.Register(game, Account);
-        game.Read("换区");
+        game.Read("正在检查服务器配置...");
         string? before = Environment.GetEnvironmentVariable(place);
         Environment.SetEnvironmentVariable(place, Data("realm.db")); // no folder can be made there
+        NewComputer.Register(game, Account);
+        game.Read("换区");
         game.Click("进入游戏");
         game.ReadBeginning("游戏数据无法写入");
         Environment.SetEnvironmentVariable(place, before);

@@ -25,14 +25,26 @@ public static class Resources
     }
 
     /// <summary>Adds a folder whose files come before those of the folders added so far.</summary>
-    public static void AddFolder(string folder)
+    public static void AddFolder(string folder) => AddFolders(folder);
+
+    /// <summary>The same for several, the first of which comes last.</summary>
+    public static void AddFolders(params ReadOnlySpan<string> added)
     {
         lock (folders)
-        {
-            folders.Remove(folder);
-            folders.Add(folder);
-        }
+            foreach (string folder in added)
+            {
+                folders.Remove(folder);
+                folders.Add(folder);
+            }
         Refresh();
+    }
+
+    /// <summary>Finds files that have come to one of the folders since. What is known stays, so others may load meanwhile.</summary>
+    public static void FindNew(string folder)
+    {
+        var found = new Dictionary<string, string>(files, StringComparer.OrdinalIgnoreCase);
+        foreach (string file in FilesBelow(folder)) found.TryAdd(NameIn(folder, file), file);
+        files = found;
     }
 
     /// <summary>Looks at the folders again, after files came or went, and forgets what was loaded.</summary>
@@ -43,7 +55,7 @@ public static class Resources
             foreach (string folder in folders)
                 if (Directory.Exists(folder))
                     foreach (string file in FilesBelow(folder))
-                        found[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
+                        found[NameIn(folder, file)] = file;
         files = found;
         cache.Clear();
         Refreshed?.Invoke();
@@ -112,6 +124,8 @@ public static class Resources
 
     /// <summary>Forgets one resource, so that its memory goes once nothing uses it any more.</summary>
     public static void Release<T>(string path) where T : class => cache.TryRemove((typeof(T), path.ToLowerInvariant()), out _);
+
+    static string NameIn(string folder, string file) => Path.GetRelativePath(folder, file).Replace('\\', '/');
 
     static object? Read(Type type, string path)
     {

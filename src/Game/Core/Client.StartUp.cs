@@ -16,7 +16,8 @@ public sealed partial class Client
     DBUtil? db;
     Task<Exception?>? opening;
     Exception? failure;
-    Routine? startUp;
+    Routine? startUp, reading;
+    bool isStarting;
 
     /// <summary>Opens the game data anew for what reads it after the start, as casual games do, until <see cref="CloseTables"/>.</summary>
     [OrvPlugin.ScriptHost.NotForScripts]
@@ -65,27 +66,53 @@ public sealed partial class Client
     [OrvPlugin.ScriptHost.NotForScripts]
     public void OpenTables()
     {
-        CloseDatabase();
-        opening = Background.Run(OpenDatabase);
+        if (reading is null) BeginOpening();
+    }
+
+    /// <summary>
+    /// Has the modules read the game data while the title is still shown. The start, which needs a player, then finds that done.
+    /// </summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public void ReadAhead()
+    {
+        if (Inited || isStarting || reading is not null) return;
+        failure = null;
+        reading = Run(ReadData());
+    }
+
+    /// <summary>
+    /// Forgets what was read ahead, since it is out of date or read in another way now. The start then reads it anew.
+    /// </summary>
+    [OrvPlugin.ScriptHost.NotForScripts]
+    public void ForgetTables()
+    {
+        if (isStarting || reading is null) return;
+        StopReading();
+        var read = Backwards.Where(static m => m.GetType() != typeof(ModLua)).ToArray(); // whose scripts go on
+        TellAll("ResetInfo", read, static m => m.ResetInfo());
+        TellAll("ResetData", read, static m => m.ResetData());
     }
 
     /// <summary>Starts all modules, over several frames. Hears null at the end, or what went wrong first.</summary>
     public void StartInit(Action<Exception?>? onDone)
     {
-        if (!Inited) startUp = Run(StartUp(onDone));
+        if (Inited) return;
+        isStarting = true;
+        startUp = Run(StartUp(onDone));
     }
 
     /// <summary>Brings the host back to where it was before <see cref="StartInit"/>.</summary>
     public void Reset()
     {
         startUp?.Stop();
+        isStarting = false;
+        StopReading();
         TellAll("ResetInfo", Backwards, static m => m.ResetInfo());
         Log.Info("[Client] Reset Info !");
         TellAll("ResetData", Backwards, static m => m.ResetData());
         Log.Info("[Client] Reset Data!");
         DataPack?.ClearPack();
         Network?.Reset();
-        CloseDatabase();
         preloads.Clear();
         Inited = false;
     }
@@ -97,8 +124,8 @@ public sealed partial class Client
     IEnumerator<Wait> StartUp(Action<Exception?>? onDone)
     {
         Log.Info("[Client] Init Start !");
-        failure = null;
-        foreach (var phase in new[] { ReadData(), ReadInfo(), End(), Preload() })
+        if (reading is null) failure = null;
+        foreach (var phase in new[] { AwaitData(), ReadInfo(), End(), Preload() })
         {
             foreach (var pause in phase) yield return pause;
             if (failure is not null) break;
@@ -109,14 +136,23 @@ public sealed partial class Client
             ModDataPack.Unasked(static () => EventMgr?.SendEvent(EventEnum.System_ClientInited, []));
             Log.Info("[Client] Init End !");
         }
+        isStarting = false;
         onDone?.Invoke(failure);
     }
 
-    IEnumerable<Wait> ReadData()
+    IEnumerable<Wait> AwaitData()
+    {
+        reading ??= Run(ReadData());
+        yield return Wait.For(reading);
+        reading = null;
+        System?.UseServersCache(); // what was read ahead didn't know the server
+    }
+
+    IEnumerator<Wait> ReadData()
     {
         Show(LoadTipInfo, 0.05f);
         Log.Info($"[Client] Use DB File: {DbFileName}");
-        if (opening is null) OpenTables();
+        if (opening is null) BeginOpening();
         var work = opening!;
         foreach (var pause in StartMemory.Settle()) yield return pause;
         yield return Wait.Until(() => work.IsCompleted);
@@ -212,6 +248,13 @@ public sealed partial class Client
         return failure is null;
     }
 
+    void StopReading()
+    {
+        reading?.Stop();
+        reading = null;
+        CloseDatabase();
+    }
+
     IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
 
     // A logout and a new day have to reach all, whatever one of them does.
@@ -220,6 +263,12 @@ public sealed partial class Client
         foreach (var module in modules)
             try { step(module); }
             catch (Exception fault) { Log.Exception($"[Client] {name} of {module.GetType().Name} failed", fault); }
+    }
+
+    void BeginOpening()
+    {
+        CloseDatabase();
+        opening = Background.Run(OpenDatabase);
     }
 
     /// <summary>Gives what went wrong, or null.</summary>
@@ -254,5 +303,8 @@ public sealed partial class Client
         db = null;
     }
 
-    void Show(string tip, float value) => ShowProgress(tip + value.ToString("00%", CultureInfo.InvariantCulture), value);
+    void Show(string tip, float value)
+    {
+        if (isStarting) ShowProgress(tip + value.ToString("00%", CultureInfo.InvariantCulture), value);
+    }
 }

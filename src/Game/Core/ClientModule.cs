@@ -8,7 +8,7 @@ namespace GameClient;
 /// </summary>
 public abstract class ClientModule : Component
 {
-    /// <summary>Reads the module's tables from the game data.</summary>
+    /// <summary>Reads the module's tables from the game data, mostly before anybody has signed in.</summary>
     public virtual void InitData(DbAccess db) { }
 
     /// <summary>Goes on with tables that take longer than a frame may. The host may let a frame pass after each step.</summary>

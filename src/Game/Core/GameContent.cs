@@ -20,26 +20,40 @@ public static class GameContent
     /// <summary>Where the content lies that people write.</summary>
     public static string Folder { get; private set; } = "";
 
-    /// <summary>Opens the content folder; what is packed lies in the other one. Comes before the host is made.</summary>
+    /// <summary>Opens the content folder and packs it into the other one. Comes before the host is made.</summary>
     public static void Open(string content, string packed)
+    {
+        Find(content, packed);
+        PackAll();
+    }
+
+    /// <summary>The first half of opening it: the interface can be shown, but there are no tables, scripts and configuration yet.</summary>
+    public static void Find(string content, string packed)
     {
         Folder = content;
         packedFolder = packed;
         GameLayers.Define();
-        Resources.AddFolder(content);
-        Resources.AddFolder(Path.Combine(content, "config"));
-        Resources.AddFolder(Path.Combine(content, "lua"));
+        Resources.AddFolders(content, ConfigFolder, Path.Combine(content, "lua"), packed);
         CipherKeys.Source = FindKey;
-        Directory.CreateDirectory(packed);
-        Pack();
-        byte[] config = File.ReadAllBytes(Path.Combine(content, "config", "Config.json"));
-        foreach (string file in Directory.GetFiles(Path.Combine(content, "config"), "*Config*.json")) // the casual games have their own
-            Write(Path.Combine(packed, Path.GetFileNameWithoutExtension(file) + ".bytes"), DESUtil.DefaultEncrypt(File.ReadAllBytes(file)));
-        Resources.AddFolder(packed);
-        int version = JObject.OptParse(Encoding.UTF8.GetString(config))["VersionCode"].OptInt(0);
+        int version = JObject.OptParse(File.ReadAllText(Path.Combine(ConfigFolder, "Config.json")))["VersionCode"].OptInt(0);
         UpdateManager.UseDownloads(version); // last, so that updates take the place of all others
         SettingsAES.Use(new UserSettings(), InstallationKey.LoadOrCreate(Path.Combine(DataFolder.User, "installation.key")));
     }
+
+    /// <summary>The second half.</summary>
+    public static void PackAll()
+    {
+        Directory.CreateDirectory(packedFolder);
+        Pack();
+        foreach (string file in Directory.GetFiles(ConfigFolder, "*Config*.json")) // the casual games have their own
+        {
+            string packed = Path.Combine(packedFolder, Path.GetFileNameWithoutExtension(file) + ".bytes");
+            Write(packed, DESUtil.DefaultEncrypt(File.ReadAllBytes(file)));
+        }
+        Resources.FindNew(packedFolder);
+    }
+
+    static string ConfigFolder => Path.Combine(Folder, "config");
 
     /// <summary>
     /// Takes in what was changed since the content was last read. The configuration stays: the host is made with it.

@@ -112,11 +112,17 @@ public sealed partial class ModSystem : ClientModule
 
     public override void InitData(DbAccess db)
     {
-        if (Client.Network?.NowServer is { } server) CacheFile.RootDir = CommonInfo.CachePathOn(server);
+        UseServersCache();
         NotifyMarkRightToolBar.SetParentNotify(NotifyMarkRoot);
         NotifyMarkTopToolBar.SetParentNotify(NotifyMarkRoot);
         for (var row = db.ReadFullTable("Misc"); row.Read();) miscDict.Add(row.GetValue<string>("Key"), row.GetValue<string>("Value"));
         Log.Info($"[Client] Use Data Version = {GetMiscValue<int>("Version")}");
+    }
+
+    /// <summary>Has what is kept on this device from now on belong to the player on the chosen server.</summary>
+    public void UseServersCache()
+    {
+        if (Client.Network?.NowServer is { } server) CacheFile.RootDir = CommonInfo.CachePathOn(server);
     }
 
     public override void InitInfo(JObject json)

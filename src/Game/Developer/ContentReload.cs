@@ -40,7 +40,8 @@ public sealed class ContentReload : Component, IWindowOwner
             hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
         }
         finally { Log.Written -= Note; }
-        isWaiting = Client.IsInited; // whoever comes in later meets the new content anyway
+        isWaiting = Client.IsInited;
+        if (!isWaiting) Client.Ins.ForgetTables(); // whoever comes in later then meets the new content
         if (!isWaiting) Tell(Done);
         else if (!IsFree) Tell("新内容稍后出现");
     }

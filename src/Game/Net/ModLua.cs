@@ -149,6 +149,7 @@ public sealed class ModLua : ClientModule
         try
         {
             UpdateLuaList(JToken.Parse(reply)!.AsObject());
+            if (luaDict.Count > 0) Client.Ins.ForgetTables(); // scripts may mend how they are read
             foreach (var script in luaDict.Values.ToArray()) script.ExecLua();
         }
         catch (Exception fault) { Log.Exception("[Lua] The service's answer can't be used", fault); }

@@ -88,7 +88,7 @@ public sealed partial class ModNetwork
             return;
         }
         if (SavedPosition.Read(document["Player"].OptObject()["ID"].OptString()) is { } last)
-            GameUIInterface.Foresee(ModScene.SceneOf(last.Region)); // it is built while the tables are read
+            Client.Scene?.Foresee(last.Region); // it is built while the player's document is read
         Client.Ins.SetInfoJson(document);
         if (pack.Msg.Count > 1) Client.Config.Channel = pack.Msg[1].OptString();
         Client.Ins.StartInit(fault => OnStarted(fault, onDone));

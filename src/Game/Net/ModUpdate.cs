@@ -54,6 +54,14 @@ public sealed partial class ModUpdate : ClientModule
 
     void TryAgain() => Begin(null);
 
+    /// <summary>Makes ready, while the player still has to wait, what they will see and the game will need next.</summary>
+    static void PrepareEntry()
+    {
+        Client.Ins.ReadAhead();
+        var region = SavedPosition.LatestRegion;
+        if (region != PortalEnum.None) Client.Scene?.Foresee(region);
+    }
+
     // The player comes back from the page with the new version, perhaps without it.
     void OnFocusChanged(bool hasFocus)
     {
@@ -63,6 +71,7 @@ public sealed partial class ModUpdate : ClientModule
     IEnumerator<Wait> Pass()
     {
         UpdateUI.Show("正在进入游戏...", 1);
+        PrepareEntry();
         yield return Wait.RealSeconds(1);
         Log.Info("[Client] Pass Update!");
         try { Client.ModLua.DoHotFix(); }

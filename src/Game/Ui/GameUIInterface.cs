@@ -8,6 +8,8 @@ public sealed partial class GameUIInterface : Component
     static (string Scene, Task<Template?>? Reading) foreseen;
     SceneLoad? wanted;
 
+    static GameUIInterface() => Resources.Refreshed += static () => foreseen = default;
+
     /// <summary>The scene that is shown, or "" before the first.</summary>
     [NotASetting] public string CurrentScene { get; private set; } = "";
 
@@ -15,7 +17,10 @@ public sealed partial class GameUIInterface : Component
     public int CurrentSceneNumber => UISceneName.NumberOf(CurrentScene);
 
     /// <summary>Begins to read the scene that will be wanted next, while there is still something else to do.</summary>
-    public static void Foresee(string sceneName) => foreseen = (sceneName, Task.Run(() => PrepareScene(sceneName)));
+    public static void Foresee(string sceneName)
+    {
+        if (foreseen.Scene != sceneName) foreseen = (sceneName, Task.Run(() => PrepareScene(sceneName)));
+    }
 
     /// <summary>Loads a scene in the background and changes to it. When it can't be loaded, the player may try again.</summary>
     public static SceneLoad LoadSceneAsync(string sceneName, Action? onLoaded = null)

@@ -1,4 +1,5 @@
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Core;
 
@@ -92,6 +93,35 @@ public sealed class ClientTests : IDisposable
         host.Reset();
         Assert.False(Client.IsInited);
         Assert.Equal(["Second.ResetInfo", "First.ResetInfo", "Second.ResetData", "First.ResetData"], steps);
+    }
+
+    [Fact]
+    public void TablesAreReadWhileTheTitleIsShown()
+    {
+        var host = MakeHost();
+        host.ReadAhead();
+        host.OpenTables(); // as when the server is asked for the player meanwhile
+        world.StepUntil(static () => steps.Count == 2, static () => "nothing is read");
+        Assert.Equal(["First.Data", "Second.Data"], steps);
+        Assert.Empty(progress);
+
+        host.ForgetTables(); // they have changed
+        Assert.Equal(["Second.ResetInfo", "First.ResetInfo", "Second.ResetData", "First.ResetData"], steps[2..]);
+        steps.Clear();
+        host.ReadAhead();
+        Assert.Null(host.StartUp(world)); // before they are read
+        host.ForgetTables(); // comes too late
+        Assert.Equal(["First.Data", "Second.Data", "First.Info", "Second.Info", "First.End", "Second.End"], steps);
+    }
+
+    [Fact]
+    public void AFaultInTablesThatWereReadAheadIsToldByTheStart()
+    {
+        var host = MakeHost("Data");
+        host.ReadAhead();
+        world.StepUntil(static () => steps.Count == 2, static () => "nothing is read");
+        Assert.IsType<InvalidOperationException>(host.StartUp(world));
+        Assert.Equal(["First.Data", "Second.Data"], steps);
     }
 
     [Theory]

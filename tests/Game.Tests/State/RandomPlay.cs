@@ -54,6 +54,7 @@ sealed class RandomPlay : IPlay, IDisposable
         Enter();
         otherPlayer = ledger.Read();
         SignOut();
+        Client.Ins.ForgetTables(); // which are read while nobody plays yet
         nobody = new(ofModules: true);
         Client.Login.Register(name, "sesame1");
         Enter();
@@ -131,6 +132,7 @@ sealed class RandomPlay : IPlay, IDisposable
     {
         string[] before = ledger.Finish();
         SignOut();
+        Client.Ins.ForgetTables();
         Assert.Empty(new Census(ofModules: true).GrowthSince(nobody)); // nothing of a player may stay behind
         Client.Login.Login("Bajie", "sesame2");
         Enter();

@@ -29,6 +29,9 @@ public sealed class RegionMap
     /// <summary>Null until it is filmed.</summary>
     public PictureTarget? Picture { get; private set; }
 
+    /// <summary>Whether it is still to be filmed, and can be.</summary>
+    public bool IsAwaited => Picture is null && !hasFailed && Window.CanDraw;
+
     public RegionData Region => region;
 
     public static RegionMap Of(PortalEnum region) =>
@@ -60,7 +63,7 @@ public sealed class RegionMap
     public void Develop()
     {
         lastShown = Environment.TickCount64;
-        if (Picture is null && building is null && !hasFailed && Window.CanDraw)
+        if (IsAwaited && building is null)
             lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
         foreach (var map in made.Values)
         {

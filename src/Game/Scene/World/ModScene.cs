@@ -13,6 +13,8 @@ public sealed partial class ModScene : ClientModule
 {
     public const int ZhuchengDayTimeSceneId = 6, ZhuchengNightTimeSceneId = 8;
 
+    Routine? mapping;
+
     public OrderedDictionary<PortalEnum, RegionData> Regions { get; } = [];
     public OrderedDictionary<int, NPCData> Npcs { get; } = [];
     public Dictionary<PortalEnum, string> PortalNames { get; } = [];
@@ -41,6 +43,22 @@ public sealed partial class ModScene : ClientModule
 
     public static string SceneOf(PortalEnum region) =>
         region == PortalEnum.ZhuCheng ? UISceneName.SCENE_MENU3D : UISceneName.NameOf((int)region);
+
+    /// <summary>
+    /// Has a region built where the player will arrive, and its map filmed, while there is still something else to do.
+    /// </summary>
+    public void Foresee(PortalEnum region)
+    {
+        GameUIInterface.Foresee(SceneOf(region));
+        mapping?.Stop();
+        mapping = Run(FilmMap(region));
+    }
+
+    IEnumerator<Wait> FilmMap(PortalEnum region)
+    {
+        yield return Wait.Until(() => Regions.ContainsKey(region));
+        for (var map = RegionMap.Of(region); map.IsAwaited; map.Develop()) yield return Wait.Frame;
+    }
 
     public bool IsMainScene() => CurrentScene != PortalEnum.None;
 

@@ -7,6 +7,7 @@ namespace GameClient;
 public readonly record struct SavedPosition(Vector3 Point, PortalEnum Region)
 {
     public const string Originpos = "originPos";
+    const string Latest = "latestRegion";
 
     /// <summary>The name under which it is kept for whoever plays now.</summary>
     public static string Key => KeyOf(Client.Me.PlayerID);
@@ -21,8 +22,14 @@ public readonly record struct SavedPosition(Vector3 Point, PortalEnum Region)
             ? new(new(x, y, z), (PortalEnum)region)
             : null;
 
-    public void Save(string key) =>
+    /// <summary>The region that somebody has left last on this device, where most players will come in again; or None.</summary>
+    public static PortalEnum LatestRegion => (PortalEnum)CommonUtil.GetDataInt(Latest, (int)PortalEnum.None);
+
+    public void Save(string key)
+    {
         CommonUtil.SetDataString(key, string.Create(CultureInfo.InvariantCulture, $"{Point.X}_{Point.Z}_{Point.Y}_{(int)Region}"));
+        if (LatestRegion != Region) CommonUtil.SetDataInt(Latest, (int)Region);
+    }
 
     static string KeyOf(string player) => $"{Originpos}_{Client.Network.NowServer?.ID}_{player}";
 
