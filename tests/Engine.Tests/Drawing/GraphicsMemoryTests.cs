@@ -54,21 +54,6 @@ public sealed class GraphicsMemoryTests
         return true;
     });
 
-    /// <summary>They lie only there once it was drawn, until somebody asks for them.</summary>
-    [Fact]
-    public void AShapeThatWasDrawnStillTellsItsCorners() => DrawnFrames.Run(() =>
-    {
-        var shape = Shapes.Ball(new(1.234f));
-        var corners = shape.Corners.ToArray();
-        using var world = new World();
-        LitCourt.Build();
-        new Node { Position = new(0, 1, 0) }.Add<MeshDrawer>(drawer => drawer.Mesh = shape);
-        DrawFrame(world);
-        CollectGarbage();
-        Assert.Equal(corners, shape.Corners.ToArray());
-        return true;
-    });
-
     static void DrawAWorld()
     {
         using (var world = new World())

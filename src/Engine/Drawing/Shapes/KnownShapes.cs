@@ -28,12 +28,7 @@ static class KnownShapes
     public static Mesh Get(float[] recipe, Func<Mesh> build)
     {
         var key = new Recipe(recipe);
-        if (!made.TryGetValue(key, out var known) || !known.TryGetTarget(out var mesh))
-        {
-            mesh = build();
-            mesh.Recipe = build;
-            mesh = Keep(key, mesh);
-        }
+        if (!made.TryGetValue(key, out var known) || !known.TryGetTarget(out var mesh)) mesh = Keep(key, build());
         asked.TryAdd(mesh, true);
         return mesh;
     }

@@ -10,6 +10,7 @@ public sealed partial class Mesh
     const float PlaceSteps = 2000, NormalSteps = 200;
 
     Mesh? hull, seamless;
+    bool isReshaped; // what changes, as trails do, isn't worth welding
     bool isWelded; // nobody asks for its corners again once it is in the graphics memory
 
     /// <summary>One corner for each place: enough for shadows and outlines.</summary>
@@ -20,14 +21,14 @@ public sealed partial class Mesh
         (Round(corner.Position, PlaceSteps), Round(corner.Normal, NormalSteps), corner.Color, corner.Uv.Y));
 
     /// <summary>Whether its <see cref="Hull"/>, or else its <see cref="Seamless"/> form, has yet to be made; it takes a moment.</summary>
-    internal bool Lacks(bool isHull) => (isHull ? hull : seamless) is null;
+    internal bool Lacks(bool isHull) => !isReshaped && (isHull ? hull : seamless) is null;
 
     static (int, int, int) Round(Vector3 vector, float steps) =>
         ((int)MathF.Round(vector.X * steps), (int)MathF.Round(vector.Y * steps), (int)MathF.Round(vector.Z * steps));
 
     Mesh Weld<T>(Func<Corner, T> keyOf) where T : notnull
     {
-        var (corners, indices) = Find();
+        if (isReshaped) return this;
         Dictionary<T, ushort> numbers = new(corners.Length);
         List<Corner> kept = [];
         var places = new ushort[corners.Length];
@@ -42,7 +43,6 @@ public sealed partial class Mesh
             places[i] = number;
         }
         if (kept.Count == corners.Length) return this;
-        LetGo();
         return new([.. kept], Array.ConvertAll(indices, index => places[index])) { isWelded = true };
     }
 }

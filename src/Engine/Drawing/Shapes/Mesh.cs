@@ -14,22 +14,55 @@ public record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Grow, uint
 
 /// <summary>
 /// Triangles to be drawn in 3D. Seen from outside, the corners of a triangle run counterclockwise.
-/// It is sent to the graphics memory when it is first drawn.
+/// It is sent to the graphics memory when it is first drawn and after each change.
 /// </summary>
 public sealed partial class Mesh
 {
-    sealed record Triangles(Corner[] Corners, ushort[] Indices);
-
-    readonly WeakReference<Triangles> triangles;
-    Triangles? held; // the same, while nobody else could give them
+    Corner[] corners = [];
+    ushort[] indices = [];
     uint array, cornerBuffer, indexBuffer;
+    int cornerRoom, indexRoom;
+    bool changed = true;
     Mesh? coarser;
 
-    public Mesh(Corner[] corners, ushort[] indices)
+    public Mesh(Corner[] corners, ushort[] indices) => Change(corners, indices);
+
+    ~Mesh()
     {
-        held = new(corners, indices);
-        triangles = new(held);
+        GraphicsMemory.ReleaseArray(array);
+        GraphicsMemory.ReleaseBuffer(cornerBuffer);
+        GraphicsMemory.ReleaseBuffer(indexBuffer);
+    }
+
+    /// <summary>The middle of the ball that holds it.</summary>
+    public Vector3 Center { get; private set; }
+
+    /// <summary>The radius of the ball that holds it.</summary>
+    public float Radius { get; private set; }
+
+    /// <summary>The longest side of any of its triangles.</summary>
+    public float LongestEdge { get; private set; }
+
+    /// <summary>Makes one of the same shape with fewer corners, whose surface strays from the true one by no more than the error.</summary>
+    internal (Func<Mesh> Make, float Error)? Coarser { get; set; }
+
+    public ReadOnlySpan<Corner> Corners => corners;
+
+    public ReadOnlySpan<ushort> Indices => indices;
+
+    /// <summary>How many indices are drawn, also once only the graphics memory has them.</summary>
+    internal int IndexCount { get; private set; }
+
+    /// <summary>Gives it another shape; it keeps the arrays, so change them only to call this again.</summary>
+    public void Change(Corner[] corners, ushort[] indices)
+    {
+        isReshaped = this.corners.Length > 0;
+        hull = null;
+        seamless = null;
+        this.corners = corners;
+        this.indices = indices;
         IndexCount = indices.Length;
+        changed = true;
         if (corners.Length == 0) return;
         Vector3 min = corners[0].Position, max = min;
         foreach (ref readonly var corner in corners.AsSpan())
@@ -41,51 +74,15 @@ public sealed partial class Mesh
         float square = 0;
         foreach (ref readonly var corner in corners.AsSpan()) square = MathF.Max(square, Vector3.DistanceSquared(corner.Position, Center));
         Radius = MathF.Sqrt(square);
-        LongestEdge = MeasureEdges(corners, indices);
+        LongestEdge = MeasureEdges();
     }
-
-    ~Mesh()
-    {
-        GraphicsMemory.ReleaseArray(array);
-        GraphicsMemory.ReleaseBuffer(cornerBuffer);
-        GraphicsMemory.ReleaseBuffer(indexBuffer);
-    }
-
-    /// <summary>The middle of the ball that holds it.</summary>
-    public Vector3 Center { get; }
-
-    /// <summary>The radius of the ball that holds it.</summary>
-    public float Radius { get; }
-
-    /// <summary>The longest side of any of its triangles.</summary>
-    public float LongestEdge { get; }
-
-    /// <summary>Makes one of the same shape with fewer corners, whose surface strays from the true one by no more than the error.</summary>
-    internal (Func<Mesh> Make, float Error)? Coarser { get; set; }
-
-    /// <summary>Builds the same once more. Who has that needn't keep corners that are in the graphics memory already.</summary>
-    internal Func<Mesh>? Recipe { get; set; }
-
-    public ReadOnlySpan<Corner> Corners => Find().Corners;
-
-    public ReadOnlySpan<ushort> Indices => Find().Indices;
-
-    /// <summary>How many indices are drawn, also once only the graphics memory has them.</summary>
-    internal int IndexCount { get; }
 
     /// <summary>The form with the fewest corners that strays no further from the true shape than this.</summary>
     internal Mesh CoarsestWithin(float error)
     {
         var mesh = this;
-        while (mesh.Coarser is { } next && next.Error <= error) mesh = mesh.coarser ??= Make(next.Make);
+        while (mesh.Coarser is { } next && next.Error <= error) mesh = mesh.coarser ??= next.Make();
         return mesh;
-
-        static Mesh Make(Func<Mesh> recipe)
-        {
-            var made = recipe();
-            made.Recipe ??= recipe;
-            return made;
-        }
     }
 
     /// <summary>
@@ -94,9 +91,13 @@ public sealed partial class Mesh
     /// </summary>
     internal void Prepare()
     {
-        if (array != 0) return;
-        Send(Find());
-        LetGo();
+        if (!changed) return;
+        Send();
+        if (isWelded)
+        {
+            corners = [];
+            indices = [];
+        }
     }
 
     /// <summary>Makes it the mesh that is drawn next.</summary>
@@ -106,21 +107,7 @@ public sealed partial class Mesh
         Rlgl.EnableVertexArray(array);
     }
 
-    Triangles Find()
-    {
-        if (triangles.TryGetTarget(out var found)) return found;
-        found = Recipe!().Find();
-        triangles.SetTarget(found);
-        return found;
-    }
-
-    /// <summary>Leaves the triangles to the garbage collector if they can be had again.</summary>
-    void LetGo()
-    {
-        if (isWelded || Recipe is not null) held = null;
-    }
-
-    static float MeasureEdges(Corner[] corners, ushort[] indices)
+    float MeasureEdges()
     {
         float square = 0;
         for (int i = 0; i < indices.Length; i++)
@@ -131,16 +118,27 @@ public sealed partial class Mesh
         return MathF.Sqrt(square);
     }
 
-    unsafe void Send(Triangles triangles)
+    unsafe void Send()
     {
-        array = Rlgl.LoadVertexArray();
+        changed = false;
+        if (corners.Length > cornerRoom || indices.Length > indexRoom)
+        {
+            GraphicsMemory.ReleaseArray(array);
+            GraphicsMemory.ReleaseBuffer(cornerBuffer);
+            GraphicsMemory.ReleaseBuffer(indexBuffer);
+            cornerRoom = corners.Length;
+            indexRoom = indices.Length;
+            array = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(array);
+            fixed (Corner* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, cornerRoom * sizeof(Corner), true);
+            SetCornerLayout(0);
+            fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indexRoom * sizeof(ushort), true);
+            InstanceBuffer.SetUpArray();
+            return;
+        }
+        fixed (Corner* data = corners) Rlgl.UpdateVertexBuffer(cornerBuffer, data, corners.Length * sizeof(Corner), 0);
         Rlgl.EnableVertexArray(array);
-        fixed (Corner* data = triangles.Corners)
-            cornerBuffer = Rlgl.LoadVertexBuffer(data, triangles.Corners.Length * sizeof(Corner), false);
-        SetCornerLayout(0);
-        fixed (ushort* data = triangles.Indices)
-            indexBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Indices.Length * sizeof(ushort), false);
-        InstanceBuffer.SetUpArray();
+        fixed (ushort* data = indices) Rlgl.UpdateVertexBufferElements(indexBuffer, data, indices.Length * sizeof(ushort), 0);
     }
 
     /// <summary>

@@ -15,7 +15,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
 {
     const int MostShared = 4;
     const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
-    const int MostAlone = 2; // such pages, unless more are seen at once
+    const int MostAlone = 4; // such pages, unless more are seen at once
 
     readonly AtlasPage?[] pages = new AtlasPage?[Atlas.MostPages];
     readonly uint[] textures = new uint[Atlas.MostPages];

@@ -10,7 +10,7 @@ namespace OrvPlugin.UI;
 /// </summary>
 public sealed class PortraitGallery : WorldService
 {
-    const int Most = 100, RestAfter = 1200; // frames
+    const int Most = 100, RestAfter = 3600; // frames
 
     // A frame may take one portrait longer. Where frames are slow, more of each goes unnoticed.
     const float LeastSecondsInAFrame = 0.002f, ShareOfAFrame = 0.1f;
