@@ -58,11 +58,11 @@ public sealed class FaultsOnTheRoadTests
         const string place = "XDG_CACHE_HOME";
         using var computer = new NewComputer();
         using var game = computer.Play();
-        game.Read("正在检查服务器配置...");
-        string? before = Environment.GetEnvironmentVariable(place);
-        Environment.SetEnvironmentVariable(place, Data("realm.db")); // no folder can be made there
         NewComputer.Register(game, Account);
         game.Read("换区");
+        Client.Ins.ForgetTables(); // as scripts do that mend the game: else they have been read by now
+        string? before = Environment.GetEnvironmentVariable(place);
+        Environment.SetEnvironmentVariable(place, Data("realm.db")); // no folder can be made there
         game.Click("进入游戏");
         game.ReadBeginning("游戏数据无法写入");
         Environment.SetEnvironmentVariable(place, before);
