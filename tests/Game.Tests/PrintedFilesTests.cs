@@ -153,5 +153,6 @@ public sealed class PrintedFilesTests : IDisposable
         ((List<ClientModule>)Client.Ins.Modules).Add(module);
         var byClass = typeof(Client).GetField("byClass", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Client.Ins)!;
         ((Dictionary<Type, ClientModule>)byClass).Add(typeof(ModTea), module);
+        Client.Ins.ForgetTables(); // which the others have read by now
     }
 }
