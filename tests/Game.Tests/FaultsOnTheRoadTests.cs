@@ -57,18 +57,24 @@ public sealed class FaultsOnTheRoadTests
     {
         const string place = "XDG_CACHE_HOME";
         using var computer = new NewComputer();
+        string? before = Environment.GetEnvironmentVariable(place);
+        Log.Written += FillTheDisk;
         using var game = computer.Play();
         NewComputer.Register(game, Account);
-        game.Read("换区");
-        Client.Ins.ForgetTables(); // as scripts do that mend the game: else they have been read by now
-        string? before = Environment.GetEnvironmentVariable(place);
-        Environment.SetEnvironmentVariable(place, Data("realm.db")); // no folder can be made there
         game.Click("进入游戏");
         game.ReadBeginning("游戏数据无法写入");
         Environment.SetEnvironmentVariable(place, before);
         game.Click("重试");
         game.Read(Greeting);
         return true;
+
+        // Right before they are opened, which happens while the title still shows. From then on no folder can be made there.
+        void FillTheDisk(LogLevel level, string line)
+        {
+            if (!line.Contains("Use DB File")) return;
+            Log.Written -= FillTheDisk;
+            Environment.SetEnvironmentVariable(place, Data("realm.db"));
+        }
     });
 
     [Fact]

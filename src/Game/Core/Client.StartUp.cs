@@ -88,7 +88,7 @@ public sealed partial class Client
     {
         if (isStarting || reading is null) return;
         StopReading();
-        var read = Backwards.Where(static m => m.GetType() != typeof(ModLua)).ToArray(); // whose scripts go on
+        var read = Backwards.Where(static m => m != ModLua).ToArray(); // whose scripts go on
         TellAll("ResetInfo", read, static m => m.ResetInfo());
         TellAll("ResetData", read, static m => m.ResetData());
     }
