@@ -59,6 +59,7 @@ public sealed class PressTests : IDisposable
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
             deeds += answered.Pack is { Success: true, NotShowWating: false, IsUnasked: false } ? 1 : 0);
+        Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => Toast?.labTipText.Text = ""); // no press has asked for it
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
