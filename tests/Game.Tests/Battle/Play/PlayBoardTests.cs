@@ -79,6 +79,9 @@ public sealed class PlayBoardTests : BoardedLevel
         Enter();
         for (int i = 0; i < 2; i++) LookAway();
         Assert.Equal(0, Speed);
+        stage.Press("重新挑战");
+        LookAway();
+        stage.Press("取消");
         stage.Press("继续战斗");
         Assert.Equal((UIType.None, 1f), (UI.Dialog.CurrentDialog, Speed));
 

@@ -72,7 +72,7 @@ public sealed class PauseButton : Component, IClickable
 
     static void OnBackInFront()
     {
-        bool isInterrupted = UI.Help.CurrentHelp != UIType.None || UI.Dialog.CurrentDialog == UIType.Dialog_Pause;
+        bool isInterrupted = UI.Help.CurrentHelp != UIType.None || UI.Dialog.HasDialogType(UIType.Dialog_Pause);
         if (!isInterrupted && canShow && Client.Game.Mode is GameMode.Campaign or GameMode.Trial) Pause();
     }
 }
