@@ -66,15 +66,15 @@ sealed partial class ActivityActions : ListedActivityActions
         return new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityTask), state, SeenIn(state));
     }
 
-    protected override Period PeriodOf(int id, int taskID) =>
-        Tables.Find<ActivityTask>(id, taskID) is { TaskMode: TaskMode.ActivityDailyTask } ? Period.Day : Period.Ever;
-
-    protected override TaskFamily? FindFamily(int id, int taskID) => PeriodOf(id, taskID) == Period.Day ? FindDaily(id) : FindLasting(id);
+    protected override long BeginningOf(int id, int taskID) => IsDaily(id, taskID) ? Me.BeginningOf(Period.Day) : RunOf(id)!.Value.Start;
+    protected override TaskFamily? FindFamily(int id, int taskID) => IsDaily(id, taskID) ? FindDaily(id) : FindLasting(id);
 
     protected override void OnRewarded(int id) => Me.Deeds.Add(FinishTaskChecker.KeyOf(Tables.Find<Activity>(id)!.Type));
 
     IEnumerable<(Activity Row, Run Run)> Listed => Tables.All<Activity>().SelectMany(row =>
         row.When.AtOrWithin(Now, row.DaysAhead * GameCalendar.Day) is { } run ? [(row, run)] : Array.Empty<(Activity, Run)>());
+
+    bool IsDaily(int id, int taskID) => Tables.Find<ActivityTask>(id, taskID) is { TaskMode: TaskMode.ActivityDailyTask };
 
     Run? RunOf(int id) => Tables.Find<Activity>(id)?.When.At(Now);
 

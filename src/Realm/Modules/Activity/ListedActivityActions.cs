@@ -43,8 +43,7 @@ abstract class ListedActivityActions : ActivityFamilyActions
             int id = int.Parse(activity);
             int taskID = int.Parse(offer);
             if (FindFamily(id, taskID) is not { } family || family.Find(taskID) is not { } task) continue;
-            bool isOfNow = My<PayActions>().CountsNow(order, PeriodOf(id, taskID));
-            int count = isOfNow ? CountAsBought(family, task, $"{kind}") : Bought(family, taskID);
+            int count = order.CountsSince(BeginningOf(id, taskID)) ? CountAsBought(family, task, $"{kind}") : Bought(family, taskID);
             booked.Add((id, taskID, count, family.IsRewarded(taskID)));
         }
         return booked;
@@ -57,7 +56,10 @@ abstract class ListedActivityActions : ActivityFamilyActions
     protected abstract TaskFamily? FindLasting(int id);
 
     protected virtual TaskFamily? FindFamily(int id, int taskID) => FindLasting(id);
-    protected virtual Period PeriodOf(int id, int taskID) => Period.Ever;
+
+    /// <summary>When the limit of an offer that runs began to count.</summary>
+    protected virtual long BeginningOf(int id, int taskID) => 0;
+
     protected virtual void OnRewarded(int id) { }
 
     TaskFamily FamilyOf(int id, int taskID) => FindFamily(id, taskID) ?? throw Refusal.Because(IsOver);

@@ -38,7 +38,7 @@ sealed partial class MallActions
         JArray counts = [];
         foreach (var order in orders)
             if (order.SubjectNumbers is [var id, var round] && Tables.Find<MallPackage>(id) is { } package
-                && package.When.At(Now) is { } run && run.Round == round && My<PayActions>().CountsNow(order, PeriodOf(package)))
+                && package.When.At(Now) is { } run && run.Round == round && order.CountsSince(Me.BeginningOf(PeriodOf(package))))
                 counts.Add(new JArray { id, CountAsBought(package, run) });
         return new(counts, Bag.Rows, Goods.Write(orders.SelectMany(static order => order.Goods)));
     }

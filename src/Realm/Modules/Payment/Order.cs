@@ -21,6 +21,9 @@ sealed class Order(string id, JObject json) : Record(json)
     public long Time { get => Get(0L); set => Set(value); }
     public string Subject { get => Get(""); set => Set(value); }
 
+    /// <summary>Whether it counts against a limit that began then; an earlier one is only handed out.</summary>
+    public bool CountsSince(long beginning) => Time == 0 || Time >= beginning;
+
     /// <summary>The parts of a subject such as "12:3".</summary>
     public int[] SubjectNumbers => Subject.Numbers<int>(':');
 

@@ -84,9 +84,6 @@ sealed class PayActions : ModuleActions
         return orders;
     }
 
-    /// <summary>Whether an order counts against the limit of the present day or week; one of an earlier is only handed out.</summary>
-    internal bool CountsNow(Order order, Period period) => order.Time == 0 || order.Time >= Me.BeginningOf(period);
-
     IEnumerable<Order> Paid => Order.All(Me).Where(static order => order.State == OrderState.Paid);
 
     Order Create(PaidOffer offer, int productID, int count)
