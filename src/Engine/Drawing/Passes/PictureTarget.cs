@@ -80,6 +80,15 @@ public sealed class PictureTarget : Texture
         }
     }
 
+    /// <summary>The same half as large, for whoever has no use for more of it.</summary>
+    public PictureTarget TakeHalf()
+    {
+        var taken = Half;
+        half = null;
+        Release();
+        return taken;
+    }
+
     internal uint TargetId { get { _ = Id; return target; } }
 
     /// <summary>Gives the same to a camera that begins to film, which needs a depth buffer.</summary>

@@ -109,8 +109,8 @@ public abstract class TextureImage : Image
     public virtual Image? Meanwhile => null;
 
     /// <summary>
-    /// What is seen where it is shown this large: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when there is
-    /// nothing yet.
+    /// What is seen where it is shown in so many pixels: a texture and the part of it, from (0, 0) at its upper left to (1, 1); null when
+    /// there is nothing yet.
     /// </summary>
     protected internal abstract (PictureTarget Film, Bounds Part)? Look(Vector2 size);
 

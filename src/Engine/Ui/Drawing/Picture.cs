@@ -13,6 +13,9 @@ public enum PictureCut { None, Round, Corners, Slanted }
 /// </summary>
 public sealed class Picture : Visual, IHasFill
 {
+    /// <summary>How many of a film's pixels are shown as one, across and up, before half the film is as good.</summary>
+    public const float MostShrunk = 2.1f;
+
     readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
     Image? given, image;
@@ -132,10 +135,10 @@ public sealed class Picture : Visual, IHasFill
         byte glow = Glow ? (byte)255 : (byte)0;
         if (image is TextureImage own)
         {
-            if (own.Look(place.Size) is { } look)
+            if (own.Look(place.Size * pixelsPerUnit) is { } look)
             {
                 var (film, part) = look;
-                while (film.Height > 1 && part.Size.Y * film.Height > 2.1f * place.Size.Y * pixelsPerUnit) film = film.Half;
+                while (film.Height > 1 && part.Size.Y * film.Height > MostShrunk * place.Size.Y * pixelsPerUnit) film = film.Half;
                 quads[0] = new(place, new(new(part.Min.X, part.Max.Y), new(part.Max.X, part.Min.Y)), ink, ink,
                     new(batch.SlotOf(film.Id), PaintKind.Picture, Glow: glow));
                 return 1;

@@ -69,7 +69,7 @@ public sealed class Portrait : TextureImage
     protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size)
     {
         var view = isWeapon ? PortraitView.Weapon : size.X > size.Y * 0.9f ? PortraitView.Face : PortraitView.Half;
-        if (World.Current.Get<PortraitGallery>().Find(this, view) is { } found) return (found.Film!, found.Cut(size));
+        if (World.Current.Get<PortraitGallery>().Find(this, view, size) is { } found) return (found.Film!, found.Cut(size));
         double now = World.Current.Time.RealNow;
         if (now - lastMissed > Patience) missedSince = now; // it was seen, or not wanted, in between
         lastMissed = now;

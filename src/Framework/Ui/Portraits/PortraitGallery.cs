@@ -23,13 +23,18 @@ public sealed class PortraitGallery : WorldService
     /// <summary>How many portraits are still to be filmed.</summary>
     public int Waiting => wanted.Count;
 
-    /// <summary>A portrait as it can be shown, or null until it is filmed, which this asks for.</summary>
-    public FilmedPortrait? Find(Portrait portrait, PortraitView view)
+    /// <summary>A portrait as it can be shown in so many pixels, or null until it is filmed, which this asks for.</summary>
+    public FilmedPortrait? Find(Portrait portrait, PortraitView view, Vector2 size)
     {
         if (!portraits.TryGetValue((portrait, view), out var found))
         {
             portraits[(portrait, view)] = found = new(portrait, view);
             wanted.Enqueue(found);
+        }
+        if (!found.IsWhole && found.IsTooSmallAt(size))
+        {
+            found.IsWhole = true;
+            if (found.Film is not null) wanted.Enqueue(found); // until then the small one is seen
         }
         found.LastSeen = World.Time.Frame;
         return found.Film is { IsAwake: true } ? found : null;
@@ -44,12 +49,12 @@ public sealed class PortraitGallery : WorldService
         for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < timeInAFrame; left--)
         {
             var next = wanted.Dequeue();
-            if (next.LastSeen < World.Time.Frame - 2) Forget(next); // it is asked for again if it comes back
+            if (next.LastSeen < World.Time.Frame - 2) GiveUp(next); // it is asked for again if it comes back
             else if (!next.Portrait.IsRehearsed) wanted.Enqueue(next);
-            else if (!MakeRoom()) Forget(next);
+            else if (next.Film is null && !MakeRoom()) Forget(next);
             else
             {
-                filmed++;
+                if (next.Film is null) filmed++;
                 (studio ??= new(World)).Film(next);
             }
         }
@@ -69,6 +74,12 @@ public sealed class PortraitGallery : WorldService
 
     bool IsUnseen(FilmedPortrait portrait) => portrait.LastSeen < World.Time.Frame - RestAfter;
 
+    void GiveUp(FilmedPortrait portrait)
+    {
+        if (portrait.Film is null) Forget(portrait);
+        else portrait.IsWhole = false;
+    }
+
     void Forget(FilmedPortrait portrait) => portraits.Remove((portrait.Portrait, portrait.View));
 
     /// <summary>False when all are on the screen.</summary>
@@ -84,7 +95,7 @@ public sealed class PortraitGallery : WorldService
     }
 }
 
-/// <summary>One portrait and its picture.</summary>
+/// <summary>One portrait and its picture, which has half the size for as long as it is only shown on cards and icons.</summary>
 public sealed class FilmedPortrait(Portrait portrait, PortraitView view)
 {
     /// <summary>The size of half a figure in pixels: twice that of a card on a usual screen. The other views are square.</summary>
@@ -98,7 +109,22 @@ public sealed class FilmedPortrait(Portrait portrait, PortraitView view)
 
     internal int LastSeen { get; set; }
 
-    internal PictureTarget Begin() => Film = new(Width, view == PortraitView.Half ? Height : Width, fineness: 1);
+    /// <summary>Whether it is to have its whole size.</summary>
+    internal bool IsWhole { get; set; }
+
+    /// <summary>Whether half the size is too little where it is shown in so many pixels.</summary>
+    internal bool IsTooSmallAt(Vector2 size) => MathF.Min(WholeSize.X / size.X, WholeSize.Y / size.Y) <= Picture.MostShrunk;
+
+    internal void FilmWith(Camera camera)
+    {
+        var whole = new PictureTarget((int)WholeSize.X, (int)WholeSize.Y, fineness: 1);
+        camera.Target = whole;
+        camera.FilmOnce();
+        Film?.Release();
+        Film = IsWhole ? whole : whole.TakeHalf();
+    }
+
+    Vector2 WholeSize => new(Width, view == PortraitView.Half ? Height : Width);
 
     /// <summary>What fits into a rectangle of these proportions: from the middle, and from the top on.</summary>
     internal Bounds Cut(Vector2 size)

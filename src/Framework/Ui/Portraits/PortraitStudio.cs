@@ -39,8 +39,7 @@ sealed class PortraitStudio
         top.Active = true;
         List<MeshDrawer> hidden = wanted.View == PortraitView.Weapon && figure != null ? HideBody(figure!) : [];
         if (figure != null) Frame(figure!, wanted.View);
-        camera.Target = wanted.Begin();
-        camera.FilmOnce();
+        wanted.FilmWith(camera);
         foreach (var drawer in hidden) drawer.Enabled = true;
         top.Active = false;
     }

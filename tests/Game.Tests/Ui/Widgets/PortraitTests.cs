@@ -58,6 +58,29 @@ public sealed class PortraitTests(ITestOutputHelper output)
         return true;
     });
 
+    /// <summary>A card's takes a quarter of the memory, of which a long list needs much.</summary>
+    [Fact]
+    public void APortraitIsAsLargeAsItHasBeenShown() => DrawnFrames.Run(() =>
+    {
+        Stage.OpenContent();
+        var world = new World();
+        using var stage = new Stage(world);
+        var gallery = world.Get<PortraitGallery>();
+        Assert.Equal([128, 256, 256], new[] { 60, 200, 60 }.Select(WidthAt));
+        return true;
+
+        int WidthAt(int side)
+        {
+            do
+            {
+                gallery.Find(Portrait.Of("models/hero/HongLing"), PortraitView.Face, new(side));
+                world.Step(1 / 60f);
+            }
+            while (gallery.Waiting > 0);
+            return gallery.Find(Portrait.Of("models/hero/HongLing"), PortraitView.Face, new(side))!.Film!.Width;
+        }
+    });
+
     static void Add(Node parent, string model)
     {
         var face = new Node(model, parent);
