@@ -83,6 +83,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         finished.Wait();
         var wanted = found.Where(test => words.Length == 0 || words.Any(test.DisplayName.Contains));
         ITestCase[] tests = [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
+        found.Clear(); // thousands, which would count as memory of a played game
         if (isShuffled) new Random(Luck.Seed).Shuffle(tests);
         return tests;
     }

@@ -16,5 +16,9 @@ sealed class TemplateSamples : WorldService
         return sample;
     }
 
-    protected internal override void Begin() => World.SceneEnding.Add(samples.Clear);
+    protected internal override void Begin() => World.SceneEnding.Add(() =>
+    {
+        samples.Clear();
+        shelf = null;
+    });
 }

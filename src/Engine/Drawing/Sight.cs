@@ -6,12 +6,12 @@ namespace Engine;
 public sealed class Sight : WorldService
 {
     readonly List<(Frustum Frustum, Camera Camera)> views = [];
-    int frame = -1;
+    bool hasLooked;
 
     /// <summary>Whether a ball round a node is in view.</summary>
     public bool Sees(Node node, float radius)
     {
-        if (frame != World.Time.Frame) LookRound();
+        if (!hasLooked) LookRound();
         foreach (var (frustum, camera) in views)
             if (Draws(camera, node, radius) && frustum.Sees(node.WorldPosition, radius)) return true;
         return false;
@@ -33,10 +33,16 @@ public sealed class Sight : WorldService
         return reach;
     }
 
+    // A camera would hold its whole scene in memory for as long as nobody looks in the next one.
+    protected internal override void BeforeFrame()
+    {
+        hasLooked = false;
+        views.Clear();
+    }
+
     void LookRound()
     {
-        frame = World.Time.Frame;
-        views.Clear();
+        hasLooked = true;
         foreach (var camera in World.Get<Drawing>().Cameras) views.Add((new(new CameraView(camera).ToClip), camera));
     }
 

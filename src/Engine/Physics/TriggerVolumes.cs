@@ -39,6 +39,8 @@ sealed class TriggerVolumes(Physics physics, List<Collider> colliders)
             if (change == Change.End) touching.Remove(other);
             Tell(volume, other, change);
         }
+        news.Clear(); // what has gone may leave the memory
+        found.Clear();
     }
 
     /// <summary>Ends all touches of a collider that stops working.</summary>

@@ -46,8 +46,10 @@ static partial class StaleScreens
         ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/", "/Way/", "/Seconds|", "/Picked|"];
 
     static ModEventManager? heard;
-    static DialogUI? seen;
+    static readonly WeakReference lastSeen = new(null); // a closed screen may go
     static int changes, changesSeen, goodsTaken;
+
+    static DialogUI? Seen { get => (DialogUI?)lastSeen.Target; set => lastSeen.Target = value; }
 
     /// <summary>Logs what is stale. Before a press and at the end of a game, so that nothing is disturbed that a test looks at.</summary>
     public static void Check(Action<float> run)
@@ -57,9 +59,9 @@ static partial class StaleScreens
         Listen();
         if (Open() is not { } screen) return;
         SilentButtons.Check(screen);
-        if (screen == seen && changes == changesSeen) return;
-        bool isNew = screen != seen;
-        (seen, changesSeen) = (screen, changes);
+        if (screen == Seen && changes == changesSeen) return;
+        bool isNew = screen != Seen;
+        (Seen, changesSeen) = (screen, changes);
         if (!isNew && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
         changesSeen = changes;
     }
@@ -70,12 +72,12 @@ static partial class StaleScreens
     static void Listen()
     {
         if (Client.EventMgr == heard) return;
-        (heard, seen) = (Client.EventMgr, null);
+        (heard, Seen) = (Client.EventMgr, null);
         heard.AddSysListener(EventEnum.AllEvent, static (what, _) =>
         {
             if (what == EventEnum.System_PackOnResponse) changes++;
             if (what == EventEnum.Item_AmountChange) goodsTaken++;
-            if (what == EventEnum.System_OverDay) seen = null; // the played game has all screens ask anew then
+            if (what == EventEnum.System_OverDay) Seen = null; // the played game has all screens ask anew then
         });
     }
 

@@ -63,5 +63,6 @@ public sealed class UIEffectDialog : PopEffect
     {
         onDone = null;
         onPlay = null;
+        if (ReferenceEquals(Newest, this)) Newest = null;
     }
 }

@@ -98,6 +98,14 @@ public sealed partial class ModDialog
         return info;
     }
 
+    // What a dialog was opened with often holds the closed screen that has opened it.
+    void ForgetOpenings()
+    {
+        var openings = Remember<Openings>();
+        foreach (var type in openings.Keys)
+            if (!stacks.Exists(stack => stack.DialogList.Contains(type))) openings.Remove(type);
+    }
+
     // A screen sinks when one below it was closed; left where it was, it would cover the next dialog.
     void MoveTo(Node layer, BaseUI screen)
     {
@@ -114,8 +122,8 @@ public sealed partial class ModDialog
     }
 
     /// <summary>
-    /// How each dialog was last opened, by its type, which a few share. One that is made anew on the way back from a menu gets the same
-    /// again.
+    /// How each dialog on the way back was last opened, by its type, which a few share. One that is made anew on the way back from a menu
+    /// gets the same again.
     /// </summary>
     sealed class Openings : Dictionary<UIType, (BaseUIInfo Info, Action<BaseUI> Fill)>;
 }

@@ -199,7 +199,9 @@ public sealed partial class ModDialog : UIModule
         changes++;
         try { change(); }
         finally { changes--; }
-        if (changes == 0) RunWaiting();
+        if (changes > 0) return;
+        ForgetOpenings();
+        RunWaiting();
     }
 
     void RunWaiting()

@@ -64,6 +64,11 @@ public abstract class PlayBoard : DialogUI, IGameUI
         FocusManager.Ins.ForgetBelow(Node); // each fight begins on the first skill
     }
 
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(GameModeBase.gameUIInterface, this)) GameModeBase.gameUIInterface = null;
+    }
+
     protected override void OnStart()
     {
         SetUIInfo();

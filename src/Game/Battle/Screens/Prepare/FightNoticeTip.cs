@@ -5,7 +5,7 @@ public sealed class FightNoticeTip : TipUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Tip_FightNotice, ["UI/Tip/NoClickBGTip", "UI/Tip/FightNoticeTip"]);
 
-    NoticeTipData data = null!;
+    NoticeTipData? data;
 
     public Label labText = null!, labOK = null!, labNO = null!;
     public Toggle notAgain = null!;
@@ -27,13 +27,17 @@ public sealed class FightNoticeTip : TipUI
     public void OkButton()
     {
         Client.Game.heroTipShow = notAgain.On;
-        CloseScreen();
-        data.OkAction?.Invoke();
+        Answer(data?.OkAction);
     }
 
-    public void NoButton()
+    public void NoButton() => Answer(data?.NoAction);
+
+    // The tip stays for the next question, and its answers would hold the board that asked.
+    protected override void OnDisable() => data = null;
+
+    void Answer(Action? chosen)
     {
         CloseScreen();
-        data.NoAction?.Invoke();
+        chosen?.Invoke();
     }
 }
