@@ -3,6 +3,7 @@ using Engine;
 using GameClient;
 using GameUI;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Login;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
@@ -46,6 +47,7 @@ public sealed class LocalGame : IDisposable
     {
         kinds.Wait();
         Task.WaitAny(content); // should it fail, so do the services, which the player is told
+        Task.Run(static () => Resources.Load<Template>($"scenes/{UISceneName.SCENE_EMPTY}")?.Prepare()); // the interface comes first
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
@@ -101,6 +103,8 @@ public sealed class LocalGame : IDisposable
         }
         ModConfig.LocalServices = started.Result.Address;
         ModConfig.LocalServicesKey = started.Result.Key;
+        var last = new LoginInfo();
+        if (last is { Account: { Length: > 0 } account, Password: { Length: > 0 } password }) started.Result.Expect(account, password);
         if (TestFight is not null && hasTestAccount) Template.Build($"fights/{TestFight}");
         else new Node("Host").Add<Client>();
     }

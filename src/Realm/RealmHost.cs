@@ -39,6 +39,11 @@ public sealed class RealmHost : IDisposable
     /// <summary>What a game shows them to find its user's lost accounts.</summary>
     public string Key => options.Key;
 
+    /// <summary>
+    /// Checks a password while the player still waits for something else. Whoever signs in with it next needn't wait for that.
+    /// </summary>
+    public void Expect(string account, string password) => server?.Accounts.Expect(account, password);
+
     public void Dispose()
     {
         ending.Cancel();

@@ -40,6 +40,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(info, (await game.SignIn(action, name, password))["error"]["info"].AsString());
     }
 
+    [Theory]
+    [InlineData("secret", "secret", true)]
+    [InlineData("secret", "guessed", false)]
+    [InlineData("guessed", "guessed", false)]
+    [InlineData("guessed", "secret", true)]
+    public async Task APasswordThatWasCheckedAheadOpensNoMoreThanOthers(string ahead, string password, bool opens)
+    {
+        using var game = new TestGame { Address = realm.Address };
+        await game.SignIn("register", "Wukong", "secret");
+        realm.Expect("Wukong", ahead);
+        for (int time = 0; time < 2; time++) Assert.Equal(opens, (await game.SignIn("login", "Wukong", password))["code"].AsInt() == 0);
+    }
+
     [Fact]
     public async Task AGameThatOpensDoesNotPutAnotherWindowOutByItself()
     {

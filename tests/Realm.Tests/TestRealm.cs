@@ -99,6 +99,8 @@ sealed class TestRealm : IDisposable
     public string Address => host.Address;
     public string Key => host.Key;
 
+    public void Expect(string account, string password) => host.Expect(account, password);
+
     /// <summary>Counts from the next start.</summary>
     public bool LimitsMinors { get; set; }
 

@@ -12,6 +12,10 @@ public sealed class Template
     Dictionary<Element, (Node Node, bool IsOn)>? ahead;
 
     internal string File { get; }
+
+    /// <summary>Whether it was built before, alone or as a part.</summary>
+    internal bool IsKnown { get; set; }
+
     internal Element Root { get; }
 
     /// <summary>What can be set where the template is used, with the values that hold otherwise.</summary>
@@ -74,6 +78,22 @@ public sealed class Template
     {
         try { ahead = new TemplateBuilder(this).MakeAhead(); }
         catch (Exception fault) { Log.Exception($"[Content] {File} can't be built ahead", fault); } // the world then does all of it
+    }
+
+    /// <summary>
+    /// Reads all that it needs and makes its shapes, so that it is quickly built the first time. Comes on another thread, so that the world
+    /// can go on meanwhile.
+    /// </summary>
+    public void Prepare()
+    {
+        if (IsKnown) return;
+        try
+        {
+            List<Part> parts = [];
+            World.InWorkshop(shelf => new TemplateBuilder(this).Build(shelf, default, out _)).GetAllBelow(parts);
+            foreach (var part in parts) part.Reshape();
+        }
+        catch (Exception fault) { Log.Exception($"[Content] {File} can't be prepared", fault); } // the world then does all of it
     }
 
     /// <summary>Builds the template at a path; null when there is none, which the log then says.</summary>

@@ -16,6 +16,7 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
     /// </summary>
     public Node Build(Node parent, Side side, out bool isOn)
     {
+        template.IsKnown = true;
         var root = Make(template.Root, parent, side, out isOn);
         references.Connect(root);
         MakeRecords(root);

@@ -5,10 +5,13 @@ namespace Realm.Services;
 /// <summary>Registers players and signs them in. What the game sends as password is a digest of what the player typed.</summary>
 sealed class AccountService(RealmState realm)
 {
+    sealed record ExpectedLogin(string Name, string Digest, Task<Account?> Found);
+
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
     const int MostWaiting = 10; // anybody may register, and each takes its time
 
     readonly WrongPasswords wrongPasswords = new();
+    ExpectedLogin? expected;
     int waiting;
 
     public async Task<JObject> Answer(HttpRequest request, IFormCollection form)
@@ -27,6 +30,14 @@ sealed class AccountService(RealmState realm)
             _ => throw Refusal.WrongRequest("There is no such account request"),
         };
     }
+
+    /// <summary>Begins to check with what somebody will sign in; that is known for one login, and only in memory.</summary>
+    public void Expect(string name, string password) => expected = new(name, Credential.Digest(password), Task.Run(async () =>
+    {
+        Account? account;
+        lock (realm.Gate) account = realm.Accounts.Find(name);
+        return account is not null && await Credential.Matches(password, account) ? account : null;
+    }));
 
     public Task<JObject> AddVisitor() => Add(null, Credential.Create());
 
@@ -112,9 +123,17 @@ sealed class AccountService(RealmState realm)
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
         lock (realm.Gate) wrongPasswords.Try(account, device, realm.Now);
-        Refusal.Unless(await Credential.Matches(password, account), "账号或密码错误");
+        Refusal.Unless(await IsExpected(name, password, account) || await Credential.Matches(password, account), "账号或密码错误");
         lock (realm.Gate) wrongPasswords.Forgive(account, device);
         return account;
+    }
+
+    // The account may have another password since.
+    async Task<bool> IsExpected(string name, string password, Account account)
+    {
+        if (expected is not { } login || login.Name != name || login.Digest != Credential.Digest(password)) return false;
+        expected = null;
+        return await login.Found == account;
     }
 
     async Task<JObject> Add(string? name, string password, string device = "")

@@ -25,6 +25,7 @@ sealed class WebServer : IDisposable
         this.options = options;
         realm = new(options);
         game = new(realm, new ActionTable(options.Actions));
+        Accounts = new(realm);
         pages = ListAccountPages();
         foreach (var (path, page) in ListPages()) pages.Add(path, (request, form) => Task.FromResult(page(request, form)));
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -53,6 +54,8 @@ sealed class WebServer : IDisposable
 
     public string Address { get; }
 
+    public AccountService Accounts { get; }
+
     public void Dispose()
     {
         ending.Cancel();
@@ -70,11 +73,10 @@ sealed class WebServer : IDisposable
     // These wait for their turn to check a password.
     Dictionary<string, Func<HttpRequest, IFormCollection, Task<JObject>>> ListAccountPages()
     {
-        var accounts = new AccountService(realm);
-        var pass = new PassService(realm, accounts);
+        var pass = new PassService(realm, Accounts);
         return new()
         {
-            ["/account"] = async (request, form) => Succeed(await accounts.Answer(request, form)),
+            ["/account"] = async (request, form) => Succeed(await Accounts.Answer(request, form)),
             ["/ucenter/user/login_with_username"] = (_, form) => pass.Login(form),
             ["/ucenter/user/login_with_visitor"] = (_, _) => pass.LoginAsVisitor(),
             ["/ucenter/user/register_with_username"] = (_, form) => pass.Register(form),

@@ -12,11 +12,13 @@ public sealed class ArrivingSceneTests : IDisposable
     public sealed class Worker : Component
     {
         [NotASetting] public List<string> Steps = [];
+        public Worker() => Made.Add(this);
         protected override void OnCreate() => Note("created");
         protected override void OnEnable() => Note("enabled");
         protected override void OnStart() => Note("started");
         void Note(string step) => Steps.Add($"{step} {(World == Home ? "at home" : "ahead")}");
         public static World? Home;
+        public static readonly List<Worker> Made = [];
     }
 
     /// <summary>Has more to do at first than two in a frame may.</summary>
@@ -57,6 +59,24 @@ public sealed class ArrivingSceneTests : IDisposable
         }
 
         string[] StepsOf(string name) => [.. world.Scene.Find(name)!.Get<Worker>()!.Steps];
+    }
+
+    [Fact]
+    public void WhoeverIsPreparedOnAnotherThreadBeginsNothingThere()
+    {
+        Worker.Home = world;
+        Worker.Made.Clear();
+        var smith = new Template("test/Smith", "Smith.tree", """
+            Worker Smith
+              Part Head shape=ball size=1
+            """);
+        var thread = new Thread(smith.Prepare);
+        thread.Start();
+        thread.Join();
+        var built = smith.Build();
+        world.Step(0.1f);
+        Assert.Equal([[], ["created at home", "enabled at home", "started at home"]], Worker.Made.Select(static worker => worker.Steps));
+        Assert.NotNull(built.Find("Head")!.Get<Part>()!.Mesh);
     }
 
     [Fact]

@@ -8,6 +8,15 @@ public static class TownFigures
 
     const float CrowdCoarseness = 3;
 
+    /// <summary>
+    /// Has those ready who will come soon, by the paths of their models. To read and shape one for the first time can take a whole frame.
+    /// </summary>
+    public static void Expect(params IEnumerable<string> models)
+    {
+        string[] expected = [.. models];
+        Task.Run(() => { foreach (string model in expected) Resources.Load<Template>(model)?.Prepare(); });
+    }
+
     /// <summary>For those at whom nobody looks closely; it only counts on machines that have to spare.</summary>
     public static void DrawCoarsely(Node figure)
     {

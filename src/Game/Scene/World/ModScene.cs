@@ -45,18 +45,20 @@ public sealed partial class ModScene : ClientModule
         region == PortalEnum.ZhuCheng ? UISceneName.SCENE_MENU3D : UISceneName.NameOf((int)region);
 
     /// <summary>
-    /// Has a region built where the player will arrive, and its map filmed, while there is still something else to do.
+    /// Has a region built where the player will arrive, with all who stand there, and its map filmed, while there is still something else
+    /// to do.
     /// </summary>
     public void Foresee(PortalEnum region)
     {
         GameUIInterface.Foresee(SceneOf(region));
         mapping?.Stop();
-        mapping = Run(FilmMap(region));
+        mapping = Run(Survey(region));
     }
 
-    IEnumerator<Wait> FilmMap(PortalEnum region)
+    IEnumerator<Wait> Survey(PortalEnum region)
     {
         yield return Wait.Until(() => Regions.ContainsKey(region));
+        TownFigures.Expect(Npcs.Values.Where(npc => npc.SceneID == region).Select(static npc => npc.hero?.Model).OfType<string>());
         for (var map = RegionMap.Of(region); map.IsAwaited; map.Develop()) yield return Wait.Frame;
     }
 
@@ -93,6 +95,13 @@ public sealed partial class ModScene : ClientModule
         foreach (var chapter in Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters))
             if (chapter.NpcId != 0) AddChapter(chapter);
         foreach (var npc in Npcs.Values) BigMapItems[npc.SceneID].Add(new(BigMapItemType.Npc, npc.NPCID));
+    }
+
+    public override void InitEnd()
+    {
+        var me = Client.Me;
+        string?[] own = [me.Figure.Model, me.FollowMount?.Data.Model, me.FollowPet?.Data.Model];
+        TownFigures.Expect(own.Concat(Client.Campaign.Team.Heros.Select(static hero => hero?.Data.Model)).OfType<string>());
     }
 
     public override void ResetInfo()

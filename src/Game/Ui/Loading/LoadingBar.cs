@@ -79,10 +79,9 @@ public sealed class LoadingBar : LoadUI
     {
         if (!isFake) return;
         sliLoading.Value = iProgress;
-        if (!IsLoaded || IsWaitingForReplies())
-            iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
+        if (!IsLoaded) iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
         else if (iProgress < End) iProgress += Time.RealDelta / quickTime;
-        else Finish();
+        else if (!IsWaitingForReplies()) Finish();
     }
 
     // Behind the bar nobody minds what the game still has to ask, as after a login; over the scene it would keep clicks away.
