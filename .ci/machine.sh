@@ -8,6 +8,9 @@ if [[ ${1-} == -h || ${1-} == --help ]]; then
 fi
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# All threads of the game share one heap. Of what is freed in further ones, some 20 MB would never go back to the system.
+export MALLOC_ARENA_MAX=1
+
 # What ends with the command, however that ends: programs, the screen on which they draw, and a folder.
 children=() screen_process='' data=''
 end() {
@@ -84,6 +87,7 @@ tell_mistakes() { grep -E ' error |error [A-Z]+[0-9]+' <<<"$1" | sort -u | head 
 # can't be had, they do without.
 compile() {
   trap 'exit 130' INT # or the second attempt would begin
+  unset MALLOC_ARENA_MAX # its threads would wait for each other
   # The SDK leaves empty folders behind. Only what all restores on this machine have to share stays where it is.
   export NUGET_SCRATCH=${NUGET_SCRATCH:-${TMPDIR:-/tmp}/NuGetScratch$(id -un)} DOTNET_EnableDiagnostics=0
   TMPDIR=$(mktemp -d) || return

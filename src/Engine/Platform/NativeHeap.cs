@@ -12,10 +12,12 @@ public static partial class NativeHeap
 
     /// <summary>
     /// Has threads share a few heaps. Else each of some forty would have one of its own, and none ever gives back all that it has freed.
-    /// To be called first of all: whoever has a heap already keeps it.
+    /// To be called first of all: whoever has a heap already keeps it, as some of the runtime's threads do. So only the environment can
+    /// have all share one, and where it says how many there are, that holds.
     /// </summary>
     public static void Share()
     {
+        if (Environment.GetEnvironmentVariable("MALLOC_ARENA_MAX") is not null) return;
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _)) SetOption(MostHeaps, 8);
     }
 
