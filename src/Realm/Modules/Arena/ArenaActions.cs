@@ -4,6 +4,7 @@ namespace Realm.Modules;
 sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFirst")
 {
     const string Arena = "Arena";
+    const int MostDraws = 50;
 
     [Feature(Arena)]
     public ArenaStateReply GetArenaState() => new(Enter(), Best, PlayedToday, LastTime);
@@ -29,12 +30,14 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
     [Feature(Arena)]
     public JArray GetEnemy(bool isFirst) => [JArray.From(Offer(), ShowRival)];
 
-    /// <summary>Gives other rivals, and the gems that are left.</summary>
+    /// <summary>Gives other rivals, and the gems that are left. Near the summit there are no others.</summary>
     [Feature(Arena)]
     public JArray RefreshEnemy()
     {
+        int[] before = Offer();
+        for (int draws = 0; !Offer(anew: true).Except(before).Any(); draws++) Check(draws < MostDraws, "附近的对手都在这里了");
         Bag.Take(ItemType.Gem, Misc("RefreshEnemyCost"));
-        return [JArray.From(Offer(anew: true), ShowRival), Bag.AmountOf(ItemType.Gem)];
+        return [JArray.From(Offer(), ShowRival), Bag.AmountOf(ItemType.Gem)];
     }
 
     [Feature(Arena)]

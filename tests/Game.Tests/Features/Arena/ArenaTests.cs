@@ -91,6 +91,37 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void WhoPaysForOtherRivalsGetsOthersOrKeepsTheGems()
+    {
+        const int FarthestReach = 22;
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("RandomPlay", "Give", 10200, 5000);
+        int place = int.MaxValue;
+        while (TryOthers() | place > 1)
+        {
+            var ahead = Offered().Where(rival => rival.Value < place);
+            string rival = (place > FarthestReach ? ahead.MinBy(Place) : ahead.MaxBy(Place)).Key; // near the summit step by step
+            bajie.Ask("Arena", "BuyTicket");
+            bajie.Do("Arena", "Start", rival);
+            place = End(bajie, "Win", rival).Result[0].AsInt();
+        }
+
+        bool TryOthers()
+        {
+            var before = Offered();
+            bool hasPaid = bajie.Ask("Arena", "RefreshEnemy").Code == 0;
+            Assert.Equal(hasPaid, Offered().Keys.Except(before.Keys).Any());
+            return hasPaid;
+        }
+
+        static int Place(KeyValuePair<string, int> rival) => rival.Value;
+
+        Dictionary<string, int> Offered() => bajie.Do("Arena", "GetEnemy", false)[0].AsArray()
+            .ToDictionary(static rival => rival["ID"].AsString(), static rival => rival["Ranking"].AsInt());
+    }
+
+    [Fact]
     public void TwoPlayersFightForTheFirstPlaceAndItsTitle()
     {
         SignIn(Account.New); // the tester has every title
