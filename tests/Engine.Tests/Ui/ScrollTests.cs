@@ -57,6 +57,21 @@ public sealed class ScrollTests : UiScene
     }
 
     [Fact]
+    public void TheWheelTurnsNothingThatTheHandHolds()
+    {
+        Step();
+        Press(0, 0);
+        MoveTo(0, 20);
+        MoveTo(0, 120);
+        Input.FeedWheel(new(0, -5));
+        World.Run(1);
+        float held = view.Offset.Y;
+        Release();
+        World.Run(1);
+        Assert.Equal(held, view.Offset.Y);
+    }
+
+    [Fact]
     public void ItShowsAnElementWithTheSmallestMove()
     {
         var element = Make("Far", 0, -200, 100, 50, content.Node); // from 675 to 725 below the top

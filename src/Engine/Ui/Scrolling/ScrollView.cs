@@ -169,6 +169,7 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         var inside = Inside(offset);
         if (dragging)
         {
+            target = null; // of the wheel, or the content would leap there as soon as it is let go of
             if (seconds > 0) velocity = Vector2.Lerp(velocity, (offset - lastOffset) / seconds, MathF.Min(seconds * 15, 1));
             lastOffset = offset;
             return;
