@@ -31,7 +31,7 @@ public sealed class AtlasTests
         Assert.Equal(kept, atlas.Find(source, new(200, 200, -1)));
 
         float area = living.Sum(r => r.Place.Size.X * r.Place.Size.Y);
-        Assert.InRange(area / (Atlas.UsualPages * Atlas.PageSize * Atlas.PageSize), 0.6f, 1);
+        Assert.InRange(area / (Atlas.UsualPages * Atlas.PageWidth * Atlas.PageHeight), 0.75f, 1);
         living.RemoveAt(living.Count - 1); // it lies where others were
         for (int a = 0; a < living.Count; a++)
             for (int b = 0; b < a; b++)
@@ -41,7 +41,7 @@ public sealed class AtlasTests
     [Theory, InlineData(8), InlineData(24)]
     public void WhatIsSeenTogetherFindsRoomHoweverScatteredItLayAndHoweverMuchItIs(int more)
     {
-        const int onAPage = 9, Side = 620;
+        const int onAPage = 12, Side = 408;
         var batch = new UiBatch();
         int before = ShowAll(Enumerable.Range(0, onAPage * Atlas.UsualPages));
         int[] seen = [0, 1, 2, 3, onAPage, onAPage + 1, onAPage + 2, onAPage + 3, .. Enumerable.Range(100, more)];

@@ -50,7 +50,8 @@ public sealed class PictureTests : UiScene
         Assert.Equal(width * height, quads.Sum(Area), 0.5f);
         Assert.Equal(new Vector2(10, 8), quads[0][2].Place - quads[0][0].Place);
         Assert.Equal(new Vector2(10, 12), quads[8][2].Place - quads[8][0].Place);
-        Assert.Equal(new Vector2(10, 8) / Atlas.PageSize, Vector2.Abs(quads[0][2].Texel - quads[0][0].Texel));
+        var texels = Vector2.Abs(quads[0][2].Texel - quads[0][0].Texel) * new Vector2(Atlas.PageWidth, Atlas.PageHeight);
+        Assert.Equal(0, Vector2.Distance(new(10, 8), texels), 0.01f);
     }
 
     [Fact]
@@ -80,7 +81,7 @@ public sealed class PictureTests : UiScene
         var quads = DrawQuads();
         Assert.All(quads.SelectMany(q => q), c => Assert.InRange(c.Place.X, 589.99f, 690.01f));
         Assert.Equal(left, quads.Sum(Area), 1f);
-        if (turn == 0) Assert.Equal(50f / Atlas.PageSize, quads[0][1].Texel.X - quads[0][0].Texel.X, 1e-6f);
+        if (turn == 0) Assert.Equal(50f / Atlas.PageWidth, quads[0][1].Texel.X - quads[0][0].Texel.X, 1e-6f);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public readonly record struct AtlasRegion(byte Page, Bounds Place, Bounds Texels
 /// </summary>
 public sealed class Atlas : IDisposable
 {
-    public const int PageSize = 2048, UsualPages = 2;
+    public const int PageWidth = 2048, PageHeight = 1536, UsualPages = 2;
 
     /// <summary>How many pages there can be.</summary>
     public const int MostPages = 16;
@@ -41,7 +41,7 @@ public sealed class Atlas : IDisposable
     const int Margin = 1; // of clear pixels round everything, so that neighbors don't shine in
 
     /// <summary>The longest side that finds room; larger pictures are painted smaller and stretched.</summary>
-    public const int LongestSide = PageSize - 2 * Margin;
+    public const int LongestSide = PageWidth - 2 * Margin;
 
     readonly Dictionary<(AtlasSource, AtlasForm), AtlasRegion> regions = [];
     readonly List<Painting> underWay = [];

@@ -1,40 +1,55 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Shares out a page's room: shelves of like heights, filled from left to right.</summary>
+/// <summary>Shares out a page's room: everything lies as near to the upper edge as what is there already lets it.</summary>
 sealed class AtlasPage(int pageWidth, int pageHeight)
 {
-    readonly List<Shelf> shelves = [];
-    int top;
+    readonly List<Step> steps = [new(0, 0)];
 
-    record struct Shelf(int Y, int Height, int Used);
+    /// <summary>From here to the next step, all is free below this row.</summary>
+    readonly record struct Step(int X, int Free);
 
     public int Width => pageWidth;
     public int Height => pageHeight;
     public Vector2 Size => new(pageWidth, pageHeight);
 
-    public int LastUsed { get; set; }
+    /// <summary>The frame in which something on it was last seen, and when that was in milliseconds.</summary>
+    public (int Frame, long Time) LastUsed { get; set; }
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
         x = 0;
-        y = 0;
-        foreach (ref var shelf in CollectionsMarshal.AsSpan(shelves))
+        y = pageHeight;
+        int first = -1;
+        for (int i = 0; i < steps.Count && steps[i].X + width <= pageWidth; i++)
         {
-            // A shelf much too high is left to higher things.
-            if (shelf.Height < height || shelf.Height > height * 5 / 4 + 4 || shelf.Used + width > pageWidth) continue;
-            x = shelf.Used;
-            y = shelf.Y;
-            shelf.Used += width;
-            return true;
+            int free = FreeBelow(i, width);
+            if (free >= y) continue;
+            first = i;
+            y = free;
         }
-        int shelfHeight = Math.Min((height + 3) & ~3, pageHeight - top);
-        if (shelfHeight < height) return false;
-        y = top;
-        shelves.Add(new(top, shelfHeight, width));
-        top += shelfHeight;
+        if (y + height > pageHeight) return false;
+        x = steps[first].X;
+        Cover(first, width, y + height);
         return true;
+    }
+
+    int FreeBelow(int first, int width)
+    {
+        int free = 0;
+        for (int i = first; i < steps.Count && steps[i].X < steps[first].X + width; i++) free = Math.Max(free, steps[i].Free);
+        return free;
+    }
+
+    void Cover(int first, int width, int free)
+    {
+        int x = steps[first].X, next = first;
+        while (next < steps.Count && steps[next].X < x + width) next++;
+        int behind = steps[next - 1].Free;
+        bool isCut = x + width < (next < steps.Count ? steps[next].X : pageWidth);
+        steps.RemoveRange(first, next - first);
+        if (isCut) steps.Insert(first, new(x + width, behind));
+        steps.Insert(first, new(x, free));
     }
 }

@@ -16,11 +16,13 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     const int MostShared = 4;
     const int LeastAlone = 400_000; // pixels of a picture that has a page to itself
     const int MostAlone = 4; // such pages, unless more are seen at once
+    const int KeptAlone = 60_000; // milliseconds
 
     readonly AtlasPage?[] pages = new AtlasPage?[Atlas.MostPages];
     readonly uint[] textures = new uint[Atlas.MostPages];
     readonly Action?[] memory = new Action?[Atlas.MostPages]; // for textures that are still to be made; it is handed over then
-    int frame, begunAnew;
+    (int Frame, long Time) now;
+    int begunAnew;
     bool isScattered;
 
     public int Count => pages.Count(static page => page is not null);
@@ -29,21 +31,22 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     /// <summary>Begins a frame.</summary>
     public void Begin()
     {
-        frame++;
+        now = (now.Frame + 1, Environment.TickCount64);
         CloseUnseen();
         if (!isScattered) return;
         for (int page = 0; page < MostShared; page++) Empty(page);
         isScattered = false;
-        begunAnew = frame;
+        begunAnew = now.Frame;
     }
 
     public Vector2 SizeOf(int page) => pages[page]!.Size;
 
-    public void MarkUsed(int page) => pages[page]!.LastUsed = frame;
+    public void MarkUsed(int page) => pages[page]!.LastUsed = now;
 
     public (int Page, int X, int Y) FindRoom(int width, int height)
     {
-        int page = width * height < LeastAlone ? -1 : Array.IndexOf(pages, null, MostShared);
+        bool isLarge = width * height >= LeastAlone || height > Atlas.PageHeight;
+        int page = isLarge ? Array.IndexOf(pages, null, MostShared) : -1;
         if (page >= 0)
         {
             pages[page] = new(width, height);
@@ -54,7 +57,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         for (page = 0; page < MostShared; page++)
             if (pages[page] is { } shared && shared.TryPlace(width, height, out x, out y)) return (page, x, y);
         page = FindEmptyPage();
-        pages[page] = new(Atlas.PageSize, Atlas.PageSize);
+        pages[page] = new(Atlas.PageWidth, Math.Max(Atlas.PageHeight, height));
         pages[page]!.TryPlace(width, height, out x, out y);
         return (page, x, y);
     }
@@ -75,16 +78,21 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     int FindEmptyPage()
     {
         var (oldest, count) = Survey(0, MostShared);
-        if (count < (frame == begunAnew ? MostShared : Atlas.UsualPages)) return count;
-        isScattered |= pages[oldest]!.LastUsed >= frame - 1;
+        if (count < (now.Frame == begunAnew ? MostShared : Atlas.UsualPages)) return count;
+        isScattered |= pages[oldest]!.LastUsed.Frame >= now.Frame - 1;
         Empty(oldest);
         return oldest;
     }
 
-    /// <summary>Gives back the pages of large pictures but for a few, since players often come back to what they saw last.</summary>
+    /// <summary>Gives back the pages of large pictures but for the last few, to which players often come back at once.</summary>
     void CloseUnseen()
     {
-        while (Survey(MostShared, Atlas.MostPages) is (var oldest, > MostAlone) && pages[oldest]!.LastUsed < frame - 1) Empty(oldest);
+        while (Survey(MostShared, Atlas.MostPages) is (var oldest, > 0) found)
+        {
+            var (frame, time) = pages[oldest]!.LastUsed;
+            if (frame >= now.Frame - 1 || found.Count <= MostAlone && now.Time - time < KeptAlone) return;
+            Empty(oldest);
+        }
     }
 
     /// <summary>Which of some pages has been unused for longest, and how many of them there are.</summary>
@@ -95,7 +103,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         {
             if (pages[page] is not { } one) continue;
             count++;
-            if (oldest < 0 || one.LastUsed < pages[oldest]!.LastUsed) oldest = page;
+            if (oldest < 0 || one.LastUsed.Frame < pages[oldest]!.LastUsed.Frame) oldest = page;
         }
         return (oldest, count);
     }
@@ -103,8 +111,8 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
     void Empty(int page)
     {
         beforeEmptying(page);
+        if (page >= Atlas.UsualPages || pages[page] is { Height: > Atlas.PageHeight }) Unload(page);
         pages[page] = null;
-        if (page >= Atlas.UsualPages) Unload(page);
     }
 
     unsafe uint MakeTexture(int page)
@@ -113,7 +121,7 @@ sealed class AtlasPages(Action<int> beforeEmptying) : IDisposable
         uint made = TextureMemory.Load(null, pages[page]!.Width, pages[page]!.Height);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        if (page == 0) memory[1] = Fetch(Atlas.PageSize, Atlas.PageSize); // so much that it takes several frames
+        if (page == 0) memory[1] = Fetch(Atlas.PageWidth, Atlas.PageHeight); // so much that it takes several frames
         return made;
     }
 
