@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Game.Tests;
 using OrvPlugin.Data.Json;
 using Realm;
+using Realm.Services;
 
 namespace Bench;
 
@@ -11,7 +12,7 @@ namespace Bench;
 /// </summary>
 sealed class ResidentsRow : Measurement
 {
-    const int Rounds = 9, Requests = 500;
+    const int Rounds = 20, Requests = 500;
 
     static readonly (string Module, string Action)[] rankings =
     [
@@ -21,6 +22,8 @@ sealed class ResidentsRow : Measurement
 
     public override IEnumerable<Line> Measure()
     {
+        int slowness = Credential.Rounds;
+        Credential.Rounds = 100; // or the time that a password takes would hide all others
         string peopled = Directory.CreateTempSubdirectory("bench").FullName, empty = Directory.CreateTempSubdirectory("bench").FullName;
         try
         {
@@ -28,13 +31,16 @@ sealed class ResidentsRow : Measurement
             List<Line> lines = [];
             Visit(peopled, "register", player => lines.AddRange(MeetThem(player)));
             var visits = Enumerable.Range(0, Rounds).Select(_ => (With: Return(peopled), Without: Return(empty))).ToArray();
-            lines.Add(Beside("a later start and login", visits.Min(static v => v.With.Start), visits.Min(static v => v.Without.Start)));
-            lines.Add(Beside($"{Requests} usual requests", visits.Min(static v => v.With.Asking),
+            // A start reads through all that is kept, to find damage.
+            lines.Add(Beside("a later start and login", 2, visits.Min(static v => v.With.Start), visits.Min(static v => v.Without.Start)));
+            // A tenth is what two equal runs differ by.
+            lines.Add(Beside($"{Requests} usual requests", 1.1, visits.Min(static v => v.With.Asking),
                 visits.Min(static v => v.Without.Asking)));
             return lines;
         }
         finally
         {
+            Credential.Rounds = slowness;
             Directory.Delete(peopled, true);
             Directory.Delete(empty, true);
         }
@@ -75,7 +81,6 @@ sealed class ResidentsRow : Measurement
 
     static Line Within(string what, int most, double time) => new(what, Timing.Text(time), "", time, " ms", Goal.AtMost, most);
 
-    // A tenth is what two equal runs differ by.
-    static Line Beside(string what, double with, double without) =>
-        new($"  {what}, beside a realm without them", Timing.Text(with), Timing.Text(without), with / without, " x", Goal.AtMost, 1.1);
+    static Line Beside(string what, double most, double with, double without) =>
+        new($"  {what}, beside a realm without them", Timing.Text(with), Timing.Text(without), with / without, " x", Goal.AtMost, most);
 }

@@ -20,7 +20,7 @@ sealed class ReturningRow : Measurement
         Play("--register");
         var returns = Enumerable.Range(0, Times).Select(static _ => Play("--return")).ToArray();
         double door = Timing.Median(returns.Select(static r => r[0])), city = Timing.Median(returns.Select(static r => r[1]));
-        yield return new("from the start to the city, for a returning player", $"{city:0.00} s", "", city, " s", Goal.AtMost, 6);
+        yield return new("from the start to the city, for a returning player", $"{city:0.00} s", "", city, " s", Goal.AtMost, 4);
         yield return new("  of it until the door", $"{door:0.00} s", "", door, " s", Goal.None, 0);
     }
 
