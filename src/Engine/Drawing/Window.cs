@@ -166,7 +166,7 @@ public static class Window
     public static void BeginFrame()
     {
         ShowLast();
-        isLong = !GraphicsCard.IsThere && !IsHurried && Stopwatch.GetElapsedTime(pictureBegan) > longPicture;
+        isLong = !GraphicsCard.IsThere && (IsHurried || Stopwatch.GetElapsedTime(pictureBegan) > longPicture);
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         Rehearsal.RenewNext();

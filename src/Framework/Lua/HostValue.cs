@@ -65,6 +65,9 @@ public static class HostValue
         return array;
     }
 
+    /// <summary>Loads what callbacks are made with. For another thread: the first callback would hold up a frame for it.</summary>
+    internal static void WarmUp() => callbacks.GetOrAdd(typeof(Action), MakeCallback);
+
     public static Delegate Callback(Type type, LuaFunction function) => callbacks.GetOrAdd(type, MakeCallback)(function);
 
     // (a, b) => (Result)Call(function, new object[] { a, b }), for a delegate of exactly this type

@@ -17,6 +17,8 @@ sealed class LuaEnvironment : NLua.Lua
 
     readonly List<LuaFunction> functions = []; // the interpreter holds bare pointers to them
 
+    static LuaEnvironment() => Task.Run(HostValue.WarmUp);
+
     public LuaEnvironment()
     {
         State.Encoding = System.Text.Encoding.UTF8;

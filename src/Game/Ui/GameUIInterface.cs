@@ -92,8 +92,9 @@ public sealed partial class GameUIInterface : Component
 
     void ChangeTo(string name, Template scene)
     {
+        bool isFirst = CurrentScene == "";
         CurrentScene = name;
         World.ChangeScene(scene, inPortions: Window.CanDraw && UI.Load.CurrentLoad != UIType.None);
-        Tidying.Run(); // the last scene's memory, while this one begins
+        if (!isFirst) Tidying.Run(); // the last scene's memory, while this one begins
     }
 }
