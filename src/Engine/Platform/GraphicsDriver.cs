@@ -43,6 +43,13 @@ static partial class GraphicsDriver
         SetImage(Flat, 0, Rgba, width, height, 0, Bgra, Bytes, 0);
     }
 
+    /// <summary>Has the bound square texture take two bytes a depth instead of four: fine enough for shadows.</summary>
+    public static void CoarsenDepths(int side)
+    {
+        const int Flat = 0x0DE1, Depth16 = 0x81A5, Depth = 0x1902, Shorts = 0x1403;
+        SetImage(Flat, 0, Depth16, side, side, 0, Depth, Shorts, 0);
+    }
+
     [LibraryImport(Library, EntryPoint = "glGetString")] private static partial nint GetString(int name);
     [LibraryImport(Library, EntryPoint = "glClear")] private static partial void Clear(int buffers);
     [LibraryImport(Library, EntryPoint = "glFlush")] private static partial void Flush();

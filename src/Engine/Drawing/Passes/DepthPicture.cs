@@ -19,6 +19,12 @@ sealed class DepthPicture
         size = side;
         target = Rlgl.LoadFramebuffer();
         Texture = Rlgl.LoadTextureDepth(size, size, false);
+        if (!GraphicsCard.IsThere)
+        {
+            Rlgl.EnableTexture(Texture);
+            GraphicsDriver.CoarsenDepths(size);
+            Rlgl.DisableTexture();
+        }
         Rlgl.FramebufferAttach(target, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
