@@ -39,19 +39,26 @@ public static class Tidying
     }
 
     /// <summary>Does so now, for when much has just become useless.</summary>
-    public static void Run()
+    /// <param name="atOnce">
+    /// Whether the game may stand still for it, some 50 ms, as behind a loading screen. Then no holes remain, which take 10 to 20 MB.
+    /// </param>
+    public static void Run(bool atOnce = false)
     {
         last = Stopwatch.GetTimestamp();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         long before = Collections;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        Task.Run(() => GiveBack(before));
+        if (atOnce) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        else GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        Task.Run(async () =>
+        {
+            for (int waits = 0; !atOnce && Collections == before && waits < MostWaits; waits++) await Task.Delay(moment);
+            await GiveBack();
+        });
     }
 
     // Pictures and meshes that nobody uses free their native memory only once they are collected, and some a frame later.
-    static async Task GiveBack(long before)
+    static async Task GiveBack()
     {
-        for (int waits = 0; Collections == before && waits < MostWaits; waits++) await Task.Delay(moment);
         GC.WaitForPendingFinalizers();
         await Task.Delay(moment);
         NativeHeap.GiveBack();

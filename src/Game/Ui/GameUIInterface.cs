@@ -38,7 +38,10 @@ public sealed partial class GameUIInterface : Component
     public static void LoadScene(string sceneName)
     {
         UI.Interface.wanted = null;
-        if (ReadScene(sceneName) is { } scene) UI.Interface.ChangeTo(sceneName, scene);
+        if (ReadScene(sceneName) is not { } scene) return;
+        bool isFirst = UI.Interface.CurrentScene == "";
+        UI.Interface.ChangeTo(sceneName, scene);
+        if (!isFirst) Tidying.Run();
     }
 
     /// <summary>Shows what lies over the city, for as long as the main screen is there.</summary>
@@ -83,8 +86,11 @@ public sealed partial class GameUIInterface : Component
     {
         while (!load.AllowActivation && IsWanted(load)) yield return Wait.Frame;
         if (!IsWanted(load)) yield break;
+        bool leavesMuch = IsCovered && CurrentScene != UISceneName.SCENE_EMPTY;
         ChangeTo(load.SceneName, scene);
         load.Finish();
+        if (leavesMuch) yield return Wait.Frame; // by then nobody remembers the last scene
+        Tidying.Run(atOnce: leavesMuch);
     }
 
     // Another one may have been asked for meanwhile.
@@ -92,9 +98,9 @@ public sealed partial class GameUIInterface : Component
 
     void ChangeTo(string name, Template scene)
     {
-        bool isFirst = CurrentScene == "";
         CurrentScene = name;
-        World.ChangeScene(scene, inPortions: Window.CanDraw && UI.Load.CurrentLoad != UIType.None);
-        if (!isFirst) Tidying.Run(); // the last scene's memory, while this one begins
+        World.ChangeScene(scene, inPortions: IsCovered);
     }
+
+    static bool IsCovered => Window.CanDraw && UI.Load.CurrentLoad != UIType.None;
 }
