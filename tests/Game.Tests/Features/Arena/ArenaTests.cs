@@ -71,6 +71,18 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void AClockThatIsPutRightByMinutesProlongsNoWait()
+    {
+        SignIn(Account.New, level: 30);
+        InArena(isWon: false);
+        Assert.Equal(ArenaEnterState.InCD, Arena.GetEnterState());
+        clock.Time -= TimeSpan.FromMinutes(8);
+        Assert.True(Granted(Client.System.SyncTime));
+        Assert.Equal(ArenaEnterState.CanEnter, Arena.GetEnterState());
+        InArena(isWon: false);
+    }
+
+    [Fact]
     public void AResultCountsOnlyAfterItsStartOnceAndAgainstWhoWasOffered()
     {
         SignIn();

@@ -32,6 +32,17 @@ public sealed class PinnacleArenaTests : IDisposable
     }
 
     [Fact]
+    public void TheHundredthSeasonHasANumberToo()
+    {
+        const int SeasonAndPause = 14;
+        Assert.True(Duels.Granted(Arena.GetState));
+        clock.Time += TimeSpan.FromDays(99 * SeasonAndPause);
+        stage.Return();
+        Assert.True(Duels.Granted(Arena.GetState));
+        Assert.StartsWith("第100赛季", PinnacleArenaBoard.SeasonText);
+    }
+
+    [Fact]
     public void ABoutIsLostByTheClockOrForLackOfATeamAndTheNextBeginsFresh()
     {
         StandAt(80);

@@ -26,7 +26,7 @@ public sealed class PinnacleArenaBoard : DialogUI
     /// <summary>Which season it is and how long it lasts, or how long until the next.</summary>
     public static string SeasonText => Arena.IsSeasonEnd
         ? $"赛季已结束（距下一赛季开始还有{CommonUtil.GetDayOrTime(Math.Max(Arena.NewSeasonStartTime, 0))}）"
-        : $"第{CommonUtil.GetChineseNum(Arena.SeasonID)}赛季 （距结束还有{CommonUtil.GetDayOrTime(Arena.SeasonRemainTime)}）";
+        : $"第{RankBoard.TocharNum(Arena.SeasonID)}赛季 （距结束还有{CommonUtil.GetDayOrTime(Arena.SeasonRemainTime)}）";
 
     static ModPinnacleArena Arena => Client.PinnacleArena;
 
