@@ -39,9 +39,8 @@ public sealed partial class GameUIInterface : Component
     {
         UI.Interface.wanted = null;
         if (ReadScene(sceneName) is not { } scene) return;
-        bool isFirst = UI.Interface.CurrentScene == "";
         UI.Interface.ChangeTo(sceneName, scene);
-        if (!isFirst) Tidying.Run();
+        Tidying.Run(); // at the start, too: the beginning leaves 30 MB
     }
 
     /// <summary>Shows what lies over the city, for as long as the main screen is there.</summary>
