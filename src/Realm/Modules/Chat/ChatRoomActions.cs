@@ -48,9 +48,10 @@ sealed class PublicChatActions : ChatRoomActions
     public override void Send(string text, ChatMsgType type = ChatMsgType.Normal)
     {
         var pause = Me["_PublicChat"];
-        CheckPace(Now >= pause["Until"].OptLong(0));
+        long length = Tables.Number("Chat.WorldPause"), left = pause["Until"].OptLong(0) - Now;
+        CheckPace(left <= 0 || left > length); // which it is once the clock was put back
         base.Send(text, type);
-        pause["Until"] = Now + Tables.Number("Chat.WorldPause");
+        pause["Until"] = Now + length;
         if (type == ChatMsgType.Normal) Me.Deeds.Add("SendChatMsg_0");
     }
 }

@@ -69,6 +69,9 @@ public sealed class ChatTests : TwoPlayers
         Assert.Equal("您的发言过于频繁，请稍后再试", Bajie.Ask("PrivateChat", "Send", MyID, "喂").Info);
         Clock.Time += TimeSpan.FromMinutes(1);
         Bajie.Do("PublicChat", "Send", "歇好了", 0);
+        Clock.Time -= TimeSpan.FromMinutes(5); // as somebody puts the computer's clock right
+        Bajie.Do("PublicChat", "Send", "又回来了", 0);
+        Bajie.Do("PrivateChat", "Send", MyID, "喂");
     }
 
     [Theory]

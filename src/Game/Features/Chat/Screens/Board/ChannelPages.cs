@@ -36,7 +36,15 @@ public sealed class WorldChat : ChannelPage
 
     public int timer = 5;
 
-    public override long Pause => Math.Max(0, UI.Dialog.Remember<Memory>().NextSend - Client.System.NowTimeStamp);
+    public override long Pause
+    {
+        get
+        {
+            long left = UI.Dialog.Remember<Memory>().NextSend - Client.System.NowTimeStamp;
+            return left > timer ? 0 : Math.Max(0, left); // it is longer once the clock was put back
+        }
+    }
+
     protected override ChatChannel Channel => Client.Chat.PublicChat;
 
     public override void SendMsg(string text) => Client.Chat.PublicChat.SendMsg(text, isSent =>
