@@ -5,13 +5,16 @@ namespace Engine;
 /// <summary>Which components take part in which step, in the order in which they began to work.</summary>
 sealed class StepLists
 {
+    // One in which the scene is built, and one in which the last scene's memory goes. Either can take as long as three portions.
+    const int FramesBeforeSpreadStarts = 2;
+
     static readonly TimeSpan portion = TimeSpan.FromMilliseconds(20);
 
     readonly List<Component?>[] lists = [new(), new(), new()];
     readonly List<Component> starting = [];
     readonly int[] holes = new int[3];
     int nextStart;
-    bool waitsForNextFrame;
+    int framesToWait;
 
     /// <summary>Whether what waits for its first frame has it in portions, until all have had it.</summary>
     public bool AreStartsSpread { get; private set; }
@@ -34,19 +37,19 @@ sealed class StepLists
         holes[step]++;
     }
 
-    /// <summary>Has what waits now begin with the next frame, and a portion of it in each, in the same order.</summary>
+    /// <summary>Has what waits now begin after two frames that have other work, and a portion of it in each, in the same order.</summary>
     public void SpreadStarts()
     {
         AreStartsSpread = true;
-        waitsForNextFrame = true;
+        framesToWait = FramesBeforeSpreadStarts;
     }
 
     /// <summary>Runs the first-frame step of all that wait for it, those included that a start itself brings in.</summary>
     public void RunStarts()
     {
-        if (waitsForNextFrame)
+        if (framesToWait > 0)
         {
-            waitsForNextFrame = false;
+            framesToWait--;
             return;
         }
         long began = Stopwatch.GetTimestamp();

@@ -88,7 +88,7 @@ public sealed partial class GameUIInterface : Component
         bool leavesMuch = IsCovered && CurrentScene != UISceneName.SCENE_EMPTY;
         ChangeTo(load.SceneName, scene);
         load.Finish();
-        if (leavesMuch) yield return Wait.Frame; // by then nobody remembers the last scene
+        if (leavesMuch) yield return Wait.Frame; // nobody remembers the last scene by then, and nothing in this one begins yet
         Tidying.Run(atOnce: leavesMuch);
     }
 

@@ -114,7 +114,8 @@ public sealed class ArrivingSceneTests : IDisposable
             """), inPortions);
         for (int frame = 0; frame == 0 || world.IsBeginning; frame++) world.Step(0.1f);
         Assert.Equal("ABCD", string.Concat(LongStart.Begun.Select(static start => start.Name)));
-        Assert.Equal(inPortions ? 2 : 1, LongStart.Begun[0].Frame);
-        Assert.Equal(inPortions, LongStart.Begun[^1].Frame > 2);
+        int first = inPortions ? 3 : 1; // the frame after the change has the last scene's memory to give back
+        Assert.Equal(first, LongStart.Begun[0].Frame);
+        Assert.Equal(inPortions, LongStart.Begun[^1].Frame > first);
     }
 }
