@@ -5,6 +5,8 @@ namespace GameClient;
 /// <summary>Between the server's time in seconds and dates as the server's clock on the wall shows them.</summary>
 public static class DateTimeExt
 {
+    const int ClockSlack = 5; // seconds; the game's clock and the realm's differ by less
+
     /// <summary>The time 0 on the wall of the servers, eight hours ahead of Greenwich.</summary>
     public static readonly DateTime BaseDataTime = new(1970, 1, 1, 8, 0, 0);
 
@@ -13,6 +15,13 @@ public static class DateTimeExt
 
     /// <summary>How many seconds ago it was.</summary>
     public static long GetTimeSpan(this long timeStamp) => Client.System.NowTimeStamp - timeStamp;
+
+    /// <summary>
+    /// The seconds that are left of a wait that began at this time. One that begins later than now was before the clock was put back, and
+    /// is over.
+    /// </summary>
+    public static int WaitLeft(this long since, long length, long now) =>
+        since > now + ClockSlack ? 0 : (int)Math.Max(0, since + length - now);
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
     public static int GetDayOfWeek(this DateTime time) => time.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)time.DayOfWeek;

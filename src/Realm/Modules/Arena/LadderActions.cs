@@ -33,7 +33,7 @@ abstract partial class LadderActions(ArenaKeys keys, string statue) : TicketActi
     protected int[] Offered => Mine["Offered"].OptArray().ToArray(static id => id.AsInt());
 
     bool NeverWaits => Me.Profile.VipLevel >= Tables.Number("Arena.NoCDAtVIPLevel") || Misc("ResetCDGemCost") < 1;
-    bool IsWaiting => !NeverWaits && LadderModule.SecondsLeft(LastTime, Misc("PlayInterval"), Now) > 0;
+    bool IsWaiting => !NeverWaits && LastTime.WaitLeft(Misc("PlayInterval"), Now) > 0;
 
     /// <summary>The same arena on another real player's side: <c>Of&lt;ArenaActions&gt;(playerID)</c>.</summary>
     protected abstract LadderActions Twin(int playerID);

@@ -48,8 +48,8 @@ sealed class PublicChatActions : ChatRoomActions
     public override void Send(string text, ChatMsgType type = ChatMsgType.Normal)
     {
         var pause = Me["_PublicChat"];
-        long length = Tables.Number("Chat.WorldPause"), left = pause["Until"].OptLong(0) - Now;
-        CheckPace(left <= 0 || left > length); // which it is once the clock was put back
+        long length = Tables.Number("Chat.WorldPause"), since = pause["Until"].OptLong(0) - length;
+        CheckPace(since.WaitLeft(length, Now) == 0);
         base.Send(text, type);
         pause["Until"] = Now + length;
         if (type == ChatMsgType.Normal) Me.Deeds.Add("SendChatMsg_0");

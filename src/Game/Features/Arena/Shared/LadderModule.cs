@@ -5,8 +5,6 @@ public enum ResetArenaCDState { NotInCD, NoGem, CanReset }
 /// <summary>The module of an arena whose places are won from others, with a wait after each fight that gems can end.</summary>
 public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum bought, EventEnum reset) : TicketModule(keys, bought)
 {
-    const int ClockSlack = 5; // seconds; the game's clock and the realm's differ by less
-
     /// <summary>The player's place; 0 for none.</summary>
     [NotASetting] public int Ranking { get; set; }
 
@@ -20,14 +18,7 @@ public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum boug
     public int TodayResetCD => Today[Keys.Resets].OptInt(0);
 
     /// <summary>The seconds that are left of the wait.</summary>
-    public int PlayCDTime => SecondsLeft(LastTime, PlayInterval, Client.System.NowTimeStamp);
-
-    /// <summary>
-    /// What is left of a wait; realm reckons with it as well. One that begins later than now was before the clock was put right, and is
-    /// over.
-    /// </summary>
-    public static int SecondsLeft(long since, int interval, long now) =>
-        since == 0 || since > now + ClockSlack ? 0 : (int)Math.Max(0, since + interval - now);
+    public int PlayCDTime => LastTime.WaitLeft(PlayInterval, Client.System.NowTimeStamp);
 
     public SystemFunc GetResetCDFunc() => Client.FuncMgr.GetFunc(Keys["ResetCD"])!;
 

@@ -36,14 +36,7 @@ public sealed class WorldChat : ChannelPage
 
     public int timer = 5;
 
-    public override long Pause
-    {
-        get
-        {
-            long left = UI.Dialog.Remember<Memory>().NextSend - Client.System.NowTimeStamp;
-            return left > timer ? 0 : Math.Max(0, left); // it is longer once the clock was put back
-        }
-    }
+    public override long Pause => UI.Dialog.Remember<Memory>().LastSend.WaitLeft(timer, Client.System.NowTimeStamp);
 
     protected override ChatChannel Channel => Client.Chat.PublicChat;
 
@@ -51,12 +44,12 @@ public sealed class WorldChat : ChannelPage
     {
         OnSent(isSent);
         if (isSent) Client.EventMgr.Send(new ChatSaid(ChannelNumber, text));
-        UI.Dialog.Remember<Memory>().NextSend = Client.System.NowTimeStamp + timer;
+        UI.Dialog.Remember<Memory>().LastSend = Client.System.NowTimeStamp;
     });
 
     sealed class Memory
     {
-        public long NextSend;
+        public long LastSend;
     }
 }
 
