@@ -9,6 +9,7 @@ Engine.Tests.DrawnFrames.SmoothEdges = false; // as the game has it without a gr
 Resources.AddFolder(DataFolder.Content);
 OrvPlugin.Security.SettingsAES.Use(new Game.Tests.TestSettings(), new byte[32]);
 if (args is ["--host"]) return HostRow.StartOnce();
+if (args is ["--ten-minutes"]) return TenMinutesRow.PlayOnce();
 Measurement[] rows =
 [
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(), new ReturningRow(),

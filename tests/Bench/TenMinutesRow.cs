@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Text.Json;
 using Engine;
 using Engine.Tests;
 using Game;
@@ -14,7 +16,8 @@ namespace Bench;
 /// <summary>
 /// Ten minutes as a player spends them: the city and three other regions, twenty screens for the first and the second time, two fights and
 /// a casual game. A frame in which the main thread works for long is felt, unless a loading screen lies over it. What the threads that draw
-/// take is told by other rows.
+/// take is told by other rows. All in a new process, as players have it: behind loading screens the game collects its memory, which takes
+/// longer the more other rows have left there.
 /// </summary>
 sealed class TenMinutesRow : Measurement
 {
@@ -37,6 +40,22 @@ sealed class TenMinutesRow : Measurement
     double played;
 
     public override IEnumerable<Line> Measure()
+    {
+        string[] arguments = [typeof(TenMinutesRow).Assembly.Location, "--ten-minutes"];
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        return JsonSerializer.Deserialize<Line[]>(process.StandardOutput.ReadToEnd())!;
+    }
+
+    /// <summary>Plays them in this process, and prints what was found.</summary>
+    public static int PlayOnce()
+    {
+        var table = Console.Out;
+        Console.SetOut(TextWriter.Null); // the game is talkative
+        table.Write(JsonSerializer.Serialize(new TenMinutesRow().PlayAll()));
+        return 0;
+    }
+
+    IEnumerable<Line> PlayAll()
     {
         ScreensRow.Rehearse();
         DrawnFrames.Run(() =>

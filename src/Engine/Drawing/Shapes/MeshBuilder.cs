@@ -80,7 +80,7 @@ public sealed class MeshBuilder
         {
             var place = Place(corner.Position);
             if (!seen.TryGetValue(place, out var normals)) seen[place] = normals = [];
-            if (!normals.Exists(n => Vector3.Dot(n, corner.Normal) > 0.99f)) normals.Add(corner.Normal);
+            if (!IsAmong(normals, corner.Normal)) normals.Add(corner.Normal);
         }
         foreach (ref var corner in corners.AsSpan())
         {
@@ -88,5 +88,13 @@ public sealed class MeshBuilder
             foreach (var normal in seen[Place(corner.Position)]) sum += normal;
             corner.Grow = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : corner.Normal;
         }
+    }
+
+    // A lambda would leave garbage behind for each corner: a quarter of all that arriving in a place makes.
+    static bool IsAmong(List<Vector3> normals, Vector3 normal)
+    {
+        foreach (var known in normals)
+            if (Vector3.Dot(known, normal) > 0.99f) return true;
+        return false;
     }
 }
