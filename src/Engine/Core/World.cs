@@ -76,12 +76,14 @@ public sealed class World : IDisposable
         return made;
     }
 
-    /// <summary>Whether a scene that begins in portions hasn't begun wholly yet. It isn't filmed until then.</summary>
+    /// <summary>Whether what begins in portions hasn't begun wholly yet. The scene isn't filmed until then.</summary>
     public bool IsBeginning => Steps.AreStartsSpread;
 
+    /// <summary>Has all that is new begin over several frames, for when something hides it meanwhile.</summary>
+    public void BeginInPortions() => Steps.SpreadStarts();
+
     /// <summary>Destroys the scene and builds another in its place.</summary>
-    /// <param name="inPortions">Whether its components begin over several frames, for when something hides them meanwhile.</param>
-    public void ChangeScene(Template scene, bool inPortions = false)
+    public void ChangeScene(Template scene)
     {
         try { SceneEnding.Send(); }
         catch (Exception fault) { Log.Exception("[World] The scene hasn't ended in order", fault); }
@@ -90,7 +92,6 @@ public sealed class World : IDisposable
         sceneBegan = Time.Now;
         Time.BeginAnew();
         scene.Build(Scene);
-        if (inPortions) Steps.SpreadStarts();
         SceneChanged.Send();
     }
 

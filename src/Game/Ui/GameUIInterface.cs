@@ -26,6 +26,7 @@ public sealed partial class GameUIInterface : Component
     public static SceneLoad LoadSceneAsync(string sceneName, Action? onLoaded = null)
     {
         var load = UI.Interface.wanted = new(sceneName, onLoaded);
+        if (IsCovered) World.Current.BeginInPortions(); // the screens, too, that will lie over it
         UI.Interface.Fetch(load);
         return load;
     }
@@ -98,7 +99,8 @@ public sealed partial class GameUIInterface : Component
     void ChangeTo(string name, Template scene)
     {
         CurrentScene = name;
-        World.ChangeScene(scene, inPortions: IsCovered);
+        World.ChangeScene(scene);
+        if (IsCovered) World.BeginInPortions();
     }
 
     static bool IsCovered => Window.CanDraw && UI.Load.CurrentLoad != UIType.None;

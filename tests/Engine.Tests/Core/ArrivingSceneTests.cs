@@ -111,7 +111,8 @@ public sealed class ArrivingSceneTests : IDisposable
               LongStart B
               LongStart C
               LongStart D
-            """), inPortions);
+            """));
+        if (inPortions) world.BeginInPortions();
         for (int frame = 0; frame == 0 || world.IsBeginning; frame++) world.Step(0.1f);
         Assert.Equal("ABCD", string.Concat(LongStart.Begun.Select(static start => start.Name)));
         int first = inPortions ? 3 : 1; // the frame after the change has the last scene's memory to give back

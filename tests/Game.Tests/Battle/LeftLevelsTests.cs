@@ -35,7 +35,8 @@ public sealed class LeftLevelsTests
         var level = new HelpMapInfo(Client.Campaign.GetAllChapters(CampaignType.Normal)[0].Campaigns.Values.First().Data);
         level.InitEnemy();
         Client.Game.SetUp(level, GameMode.Campaign, new());
-        World.Current.ChangeScene(GameResources.Load($"scenes/{level.Data.SceneName}")!, inPortions: true);
+        World.Current.ChangeScene(GameResources.Load($"scenes/{level.Data.SceneName}")!);
+        World.Current.BeginInPortions();
         Client.Game.CloseMap();
         stage.Run(1);
         Assert.False(PlayedLevel.Driver.Enabled);
