@@ -59,7 +59,8 @@ public sealed class PressTests : IDisposable
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
             deeds += answered.Pack is { Success: true, NotShowWating: false, IsUnasked: false } ? 1 : 0);
-        Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => Toast?.labTipText.Text = ""); // no press has asked for it
+        bool hasNewMail = false;
+        Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => hasNewMail = true);
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
@@ -69,9 +70,12 @@ public sealed class PressTests : IDisposable
                 if (!known.Add($"{screen.Class.Name} {words}")) continue;
                 var (before, done, open, isGrey) = (requests, deeds, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 Toast?.labTipText.Text = "";
+                hasNewMail = false;
                 stage.Press(button.Node);
                 string? news = NoticeTip.IsAsking ? News : null;
-                bool onlySpeaks = requests == before && UI.Dialog.CurrentDialog == open && (!NoticeTip.IsAsking || news is not null);
+                bool hasAnswered = !hasNewMail; // else the mail's news stands where the answer would, which nobody can judge then
+                bool onlySpeaks = hasAnswered && requests == before && UI.Dialog.CurrentDialog == open
+                    && (!NoticeTip.IsAsking || news is not null);
                 string said = news ?? Toast?.labTipText.Text ?? "";
                 bool isArrow = words == ""; // it is grey at the end of its way
                 bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(screen.Class);
