@@ -4,7 +4,7 @@ using System.Runtime;
 namespace Engine;
 
 /// <summary>
-/// Gives back twice a minute what nobody uses any more, and sooner the more has gathered, mostly on other threads. Frames leave so little
+/// Gives back twice a minute what nobody uses any more, and sooner when much has gathered, mostly on other threads. Frames leave so little
 /// garbage that the runtime would wait for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has
 /// freed.
 /// </summary>
@@ -35,7 +35,7 @@ public static class Tidying
         long memory = ResidentMemory.Now;
         least = Math.Min(least, memory);
         var since = Stopwatch.GetElapsedTime(last);
-        return since > shortestPause && memory > least + Much * (1 - since / pause); // the longer it is ago, the less is much
+        return since > pause || since > shortestPause && memory > least + Much;
     }
 
     /// <summary>Does so now, for when much has just become useless.</summary>

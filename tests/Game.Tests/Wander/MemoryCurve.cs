@@ -8,7 +8,7 @@ namespace Game.Tests.Wander;
 /// </summary>
 sealed partial class MemoryCurve : IDisposable
 {
-    const int Seconds = 600, Most = 600;
+    const int Seconds = 600, Most = 650;
 
     readonly List<(double Megabytes, string Done)> looks = [];
     readonly Diary diary;
