@@ -9,6 +9,7 @@ namespace Bench;
 sealed class FiguresRow : Measurement
 {
     const int Frames = 150;
+    const int Some = 30; // which take less than the second after which the engine looks whether to tidy
 
     public override IEnumerable<Line> Measure()
     {
@@ -40,16 +41,7 @@ sealed class FiguresRow : Measurement
             bare.Draw();
             Window.EndFrame();
         });
-        return (ours, direct, Enumerable.Range(0, 5).Min(_ => AllocatedIn(Frame)));
-    }
-
-    /// <summary>What a frame allocates on average in half a second. What comes once in a while, as tidying does, spares some.</summary>
-    static long AllocatedIn(Action frame)
-    {
-        const int Some = 30;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Some; i++) frame();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / Some;
+        return (ours, direct, Allocations.Of(() => { for (int i = 0; i < Some; i++) Frame(); }) / Some);
     }
 }
 

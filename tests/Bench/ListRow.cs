@@ -38,9 +38,7 @@ sealed class ListRow : Measurement
             }
         }
         Scroll(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll(200);
-        long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 200;
+        long allocated = Allocations.Of(() => Scroll(200)) / 200;
         yield return new("  allocated in a frame that scrolls it", $"{allocated} bytes", "", allocated, "", Goal.AtMost, 0);
     }
 

@@ -13,8 +13,6 @@ public sealed class MissingOperationTests
         Assert.Contains("Footstep", problem);
 
         Assert.Null(Operation.Find(node, "Footstep"));
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Null(Operation.Find(node, "Footstep"));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500);
+        Assert.InRange(Allocations.Of(() => Operation.Find(node, "Footstep")), 0, 500);
     }
 }

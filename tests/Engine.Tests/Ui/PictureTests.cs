@@ -117,15 +117,16 @@ public sealed class PictureTests : UiScene
             Make("Row", i * 10 - 250, 0, 100, 60, list).Node.Add<Picture>(p => p.Path = "frame");
             Make("Text", i * 10 - 250, 0, 100, 60, list).Node.Add<Label>(l => (l.Text, l.OutlineWidth) = ($"第{i}行", 1));
         }
-        for (int i = 0; i < 20; i++) DrawQuads();
-        long before = 0;
-        for (int i = 0; i < 100; i++)
+        void Frames(int count)
         {
-            if (i == 50) before = GC.GetAllocatedBytesForCurrentThread();
-            list.Position += new Vector3(0.3f, 1.7f, 0);
-            World.Step(1 / 60f);
-            Ui.Draw(batch);
+            for (int i = 0; i < count; i++)
+            {
+                list.Position += new Vector3(0.3f, 1.7f, 0);
+                World.Step(1 / 60f);
+                Ui.Draw(batch);
+            }
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Frames(70);
+        Assert.Equal(0, Allocations.Of(() => Frames(50)));
     }
 }

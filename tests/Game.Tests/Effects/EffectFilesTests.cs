@@ -58,9 +58,8 @@ public sealed class EffectFilesTests
             Template.Build($"effects/{staying[i % staying.Length]}", null, n => n.Position += new Vector3(i % 5 * 3 - 6, 0, i / 5 * 3 - 4));
         DrawnFrames.Resize(new(64, 36));
         var drawing = world.Get<Drawing>();
-        long Frames(int count)
+        void Frames(int count)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < count; i++)
             {
                 world.Step(1 / 60f);
@@ -68,9 +67,8 @@ public sealed class EffectFilesTests
                 drawing.Draw();
                 Window.EndFrame();
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         Frames(600);
-        return Enumerable.Range(0, 4).Min(_ => Frames(60)); // a list may grow once more
+        return Allocations.Of(() => Frames(60));
     }));
 }

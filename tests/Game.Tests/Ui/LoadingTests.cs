@@ -72,9 +72,7 @@ public sealed class LoadingTests : IDisposable
         TextTip.Show("好");
         WaitingTip.Show("连接中...");
         stage.Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++) World.Current.Step(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(static () => { for (int i = 0; i < 60; i++) World.Current.Step(1 / 60f); }));
     }
 
     [Fact]

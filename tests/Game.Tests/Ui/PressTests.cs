@@ -73,9 +73,8 @@ public sealed class PressTests : IDisposable
                 hasNewMail = false;
                 stage.Press(button.Node);
                 string? news = NoticeTip.IsAsking ? News : null;
-                bool hasAnswered = !hasNewMail; // else the mail's news stands where the answer would, which nobody can judge then
-                bool onlySpeaks = hasAnswered && requests == before && UI.Dialog.CurrentDialog == open
-                    && (!NoticeTip.IsAsking || news is not null);
+                bool onlySpeaks = !hasNewMail // whose news stands where the answer would, which nobody can judge then
+                    && requests == before && UI.Dialog.CurrentDialog == open && (!NoticeTip.IsAsking || news is not null);
                 string said = news ?? Toast?.labTipText.Text ?? "";
                 bool isArrow = words == ""; // it is grey at the end of its way
                 bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(screen.Class);

@@ -187,9 +187,7 @@ public sealed class MainScreenTests : IDisposable
         UI.Dialog.CloseUI();
         Assert.Equal(("5", false), (bar.labGold.label.Text, bar.labGold.pulse.IsPlaying));
 
-        long before = GC.GetAllocatedBytesForCurrentThread(); // it looks in every frame
-        for (int frame = 0; frame < 100; frame++) bar.UpdateInfo();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => { for (int frame = 0; frame < 100; frame++) bar.UpdateInfo(); })); // it looks in every frame
     }
 
     [Fact]

@@ -204,15 +204,16 @@ public sealed class LoopListTests : IDisposable
     {
         list.rowCount = 4;
         list.setData(Items(10_000), false);
-        for (int i = 0; i < 200; i++) Scroll(i);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++) Scroll(i);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Scroll();
+        Assert.Equal(0, Allocations.Of(Scroll));
 
-        void Scroll(int i)
+        void Scroll()
         {
-            list.BarValue = i * 70;
-            World.Current.Step(1 / 60f);
+            for (int i = 0; i < 200; i++)
+            {
+                list.BarValue = i * 70;
+                World.Current.Step(1 / 60f);
+            }
         }
     }
 

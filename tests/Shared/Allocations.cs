@@ -1,12 +1,12 @@
-namespace Engine.Tests;
+namespace Tests;
 
 static class Allocations
 {
     const int Tries = 4;
 
     /// <summary>
-    /// The bytes that something allocates each time it is done. Single ones don't count: the runtime compiles anew what runs often,
-    /// whenever it finds the time.
+    /// The bytes that something allocates each time it is done. What comes once in a while doesn't count: the engine tidies, lists grow
+    /// once more, and the runtime compiles anew what runs often, whenever it finds the time.
     /// </summary>
     public static long Of(Action action)
     {
