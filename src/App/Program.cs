@@ -12,13 +12,12 @@ if (args is [Rehearsal.Argument])
     Rehearsal.Play();
     return 0;
 }
+int fight = Array.IndexOf(args, "--fight");
+string? testFight = fight >= 0 ? args.ElementAtOrDefault(fight + 1) ?? "Trial" : null;
+if (testFight is not null && !IsThere(testFight)) return 1;
 bool hasWindow = !args.Contains("--headless");
 if (hasWindow) WarmUp.Begin();
-int fight = Array.IndexOf(args, "--fight");
-using var game = new LocalGame(DataFolder.Content)
-{
-    TestFight = fight >= 0 ? args.ElementAtOrDefault(fight + 1) ?? "Trial" : null,
-};
+using var game = new LocalGame(DataFolder.Content) { TestFight = testFight };
 if (hasWindow && !OpenWindow()) return 1;
 using (var world = new World())
 {
@@ -58,6 +57,14 @@ using (var world = new World())
 }
 Window.Close();
 return 0;
+
+static bool IsThere(string fight)
+{
+    string[] fights = [.. Directory.GetFiles(Path.Combine(DataFolder.Content, "fights")).Select(Path.GetFileNameWithoutExtension)!];
+    if (fights.Contains(fight)) return true;
+    Console.Error.WriteLine($"There is no fight \"{fight}\", only {string.Join(", ", fights.Order())}");
+    return false;
+}
 
 static bool OpenWindow()
 {
