@@ -14,6 +14,7 @@ export MALLOC_ARENA_MAX=1
 # What ends with the command, however that ends: programs, the screen on which they draw, and a folder.
 children=() screen_process='' data=''
 end() {
+  trap : INT TERM HUP # a second Ctrl+C ends only the waiting, or the screen would stay
   # Without names, wait would wait for the screen.
   ((${#children[@]})) && kill "${children[@]}" && wait "${children[@]}"
   [[ $screen_process ]] && kill $screen_process
