@@ -1,3 +1,4 @@
+using System.Numerics;
 using Doing = Game.CharacterFSM.State;
 
 namespace Game.Tests.Battle;
@@ -11,13 +12,14 @@ public sealed class FightTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    [Fact]
-    public void EveryFighterOfTheGameDataLandsItsBlows()
+    [Theory, InlineData(1 / 60f, 1), InlineData(1 / 10f, 3)]
+    public void EveryFighterOfTheGameDataLandsItsBlows(float frame, float speed)
     {
         var pets = Client.Pet.PetDatas.Keys.Select(static id => new PetInfo(new() { ["ID"] = id, ["PetStatus"] = id % 2 }));
         foreach (var fighter in Fight.Team(FightWorld.Fighters).Concat(pets))
         {
-            using var fight = new Fight([fighter], Fight.Team(8009), new() { Calm = true, Distance = 9 });
+            using var fight = new Fight([fighter], Fight.Team(8009), new() { Calm = true, Distance = 9, Frame = FrameLength.Of(frame) });
+            Hasten(fight, speed);
             var (striker, victim) = (fight.Mine[0], fight.Theirs[0].characterHealth);
             striker.characterAttack.physicsPower = striker.characterAttack.magicPower = striker.characterAttack.Hit = 500;
             striker.characterControl.ChangeMoveSpeed(3, false);
@@ -25,8 +27,26 @@ public sealed class FightTests : IDisposable
             striker.characterAttack.AutoFindTarget = true;
             int blows = 0;
             victim.doHurt += (_, _, _, _, _, _) => blows++;
-            fight.Run(7);
+            fight.Run(7 / speed);
             Assert.True(blows >= 3, $"{fighter.Data.Name} has landed {blows} blows");
+        }
+    }
+
+    [Fact]
+    public void WhoRunsThroughEnemiesLeapsOverNobodyOnASlowScreen()
+    {
+        foreach (int id in FightWorld.Fighters)
+        {
+            using var fight = new Fight(Fight.Team(id), Fight.Plain(9001, 9001), new() { Calm = true, Distance = 2, Frame = 1 / 10f });
+            Hasten(fight, 3);
+            var runner = fight.Mine[0].characterSkill;
+            int rush = runner.skillSlots.FindIndex(static slot => slot.skillObject?.Node.Get<SkillBuffSprint>() is not null);
+            if (rush < 0) continue;
+            fight.Theirs[1].Node.WorldPosition = fight.Theirs[0].Position + new Vector3(0, 0, 1.5f);
+            foreach (var foe in fight.Theirs) (foe.characterHealth.dodge, foe.characterHealth.originDodge) = (0, 0);
+            runner.UseSkill(rush, fight.Theirs[0].Position);
+            fight.Run(1);
+            Assert.All(fight.Theirs, foe => Assert.True(foe.characterHealth.LifeFraction < 1, $"{id} has leapt over somebody"));
         }
     }
 
@@ -89,6 +109,12 @@ public sealed class FightTests : IDisposable
             .. GloryEnemy.gloryEnmey,
             Game.Hero.currentControledHero, Boss.OnBossComAdd, GameManager.ins, GameEvent.Ins], Assert.Null);
         Assert.Equal(1, World.Current.Time.Scale);
+    }
+
+    static void Hasten(Fight fight, float speed)
+    {
+        Client.Game.BoostTimeScale = speed;
+        fight.gameManager.IsBoostingGame = speed > 1;
     }
 
     static bool IsWhole(CharacterCom fighter) => fighter.characterRenderer.MainRenderer is { Visible: true, Opacity: 1 }

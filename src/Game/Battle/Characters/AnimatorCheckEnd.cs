@@ -18,8 +18,13 @@ public sealed class AnimatorCheckEnd : Component
     {
         if (animator.Entries == reportedEntry || animator.PlayingClip is not { } clip) return;
         // In the nearest frame, not in the first after: slow screens would always be late.
-        if (animator.NormalizedTime + Time.Delta / 2 * animator.Speed / clip.Length < End) return;
+        float now = animator.NormalizedTime;
+        if (now + Time.Delta / 2 * animator.Speed / clip.Length < End || now < End && HasMoreToCall(clip, now)) return;
         reportedEntry = animator.Entries;
         OnAnimatorStateEnd?.Invoke(clip);
     }
+
+    // Such as a late blow, which would be lost with the rest of the clip.
+    static bool HasMoreToCall(Clip clip, float now) =>
+        clip.Events is [.., var last] && last.Time / clip.Length is var called && now < called && called < End;
 }
