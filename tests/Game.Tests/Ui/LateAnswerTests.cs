@@ -26,9 +26,9 @@ public sealed class LateAnswerTests : IDisposable
             opening = screen.Info.Type;
             ScreenSamples.Open(screen);
             stage.Run(0.5f);
-            opening = null;
             Choices.Make(screen);
             stage.Run(0.5f);
+            opening = null;
             string[] chosen = Choices.On(screen);
             stage.Run(AskedAgain);
             problems.AddRange(chosen.Except(Choices.On(screen)).Select(choice => $"{screen.Class.Name} forgets {choice}"));

@@ -42,7 +42,9 @@ public sealed class FriendBoard : DialogUI
         txtTitle.Text = Client.Friend.GetFunc()!.DisplayName;
         friendDot.SetData(Client.Friend.FriendMark);
         requestDot.SetData(Client.Friend.RequestMark);
-        ShowChat(0);
+        var page = windows[toggles.Current];
+        if (page.IsWorking) page.SetData(); // what it has asked for was refused
+        else ShowChat(toggles.Current);
     }
 
     public override void Renew()

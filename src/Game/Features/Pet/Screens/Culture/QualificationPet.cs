@@ -124,7 +124,7 @@ public sealed class PetSelectDialog : DialogUI
     {
         var pets = Tame;
         content.setData(pets, false);
-        if (pets.Count > 0) SetProgressesData(pets[0]);
+        if (pets.Count > 0) SetProgressesData(pets.Find(pet => pet == selectPet) ?? pets[0]);
     }
 
     public void SetProgressesData(PetInfo pet)
