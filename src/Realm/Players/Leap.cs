@@ -27,12 +27,13 @@ sealed class Leap(JObject json) : Record(json)
 
     /// <summary>What a time would be without this leap: as it was before, and at present if it was written since.</summary>
     public long Undo(int owner, long time, long now) =>
-        Times[owner].OptObject()[$"{time}"].GetLong() ?? (IsSince(time) ? time + Width(owner, now - Until) : time);
+        Times[owner].OptObject()[$"{time}"].GetLong() ?? (IsSince(time, now) ? time + Width(owner, now - Until) : time);
 
     /// <summary>How far a time moves. What belongs to all players goes by the hours of the day, so it moves by whole days.</summary>
     public static long Width(int owner, long by) =>
         owner == 0 ? (long)Math.Round((double)by / GameCalendar.Day) * GameCalendar.Day : by;
 
-    // Behind a clock that was set back lie true times as well, so only those of that while are its own.
-    bool IsSince(long time) => time >= To && (time <= Until || To > From);
+    // Behind a clock that was set back lie true times as well, so only those of that while are its own. Where it went on to a day that is
+    // over, true times lie up to the present: those of the day and the week that have just been taken up again.
+    bool IsSince(long time, long now) => time >= To && (time <= Until || To > From && time > now);
 }

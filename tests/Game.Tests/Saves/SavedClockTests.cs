@@ -8,13 +8,14 @@ public sealed class SavedClockTests
     [InlineData(10, "2000-01-01"), InlineData(30, "2000-01-01"), InlineData(60, "2000-01-01")]
     [InlineData(30, "2024-01-13"), InlineData(60, "2024-01-13"), InlineData(60, "2024-04-12")]
     [InlineData(10, "2024-01-08"), InlineData(10, "2023-12-24"), InlineData(10, "2024-02-29")]
-    public void ASavedGameLosesNothingByALoginByAWrongClock(int day, string wrong)
+    [InlineData(60, "2024-02-01", "2024-02-22")]
+    public void ASavedGameLosesNothingByLoginsByAWrongClock(int day, params string[] wrong)
     {
         var morning = SavedGame.NextMorning(day);
         var clock = new TestClock { Time = morning };
         using var stage = new SignedInStage(Account.New, clock: clock, saved: SavedGame.Unpack(day));
         string[] before = Reached();
-        foreach (var time in new[] { DateTime.Parse(wrong, CultureInfo.InvariantCulture), morning })
+        foreach (var time in wrong.Select(static date => DateTime.Parse(date, CultureInfo.InvariantCulture)).Append(morning))
         {
             clock.Time = time;
             stage.Return();
