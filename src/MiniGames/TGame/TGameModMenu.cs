@@ -11,6 +11,7 @@ public sealed class TGameModMenu : Host
 
     protected override void Open()
     {
+        ScoreController.ReportMissing();
         HallBoard.Show();
         if (!Defines.IsTutorial) Tutorial.Show();
     }

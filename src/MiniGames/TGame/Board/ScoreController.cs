@@ -32,11 +32,17 @@ public sealed class ScoreController : Component
         Client.GameCenter.TGameRecordRank(score);
     }
 
-    /// <summary>The same at the end of a game, when a best score that never reached the server is sent again.</summary>
+    /// <summary>Sends a best score again that never reached the server.</summary>
+    public static void ReportMissing()
+    {
+        if (Defines.BestScore > Client.GameCenter.TGameHighestScore) Client.GameCenter.TGameRecordRank(Defines.BestScore);
+    }
+
+    /// <summary>The same as <see cref="UpdateBestScore"/> at the end of a game, when what is missing is sent as well.</summary>
     public void ReportAtEnd(int score)
     {
         if (score > Defines.BestScore) UpdateBestScore(score);
-        else if (Defines.BestScore > Client.GameCenter.TGameHighestScore) Client.GameCenter.TGameRecordRank(Defines.BestScore);
+        else ReportMissing();
     }
 
     protected override void OnCreate()

@@ -240,6 +240,16 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void ABestScoreThatNeverArrivedIsSentAtTheNextVisit()
+    {
+        Pages.EnterGameOf(typeof(HallBoard));
+        Host.Save[Defines.BEST_SCORE] = 99_000;
+        Visit.Enter(GameCenterRankingType.TGame);
+        stage.Run();
+        Assert.Equal(99_000, Client.GameCenter.TGameHighestScore);
+    }
+
+    [Fact]
     public void AnInterstitialThatIsDueWaitsForATouch()
     {
         AdvertNetwork.Install();
