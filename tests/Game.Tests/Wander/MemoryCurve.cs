@@ -3,16 +3,17 @@ using System.Runtime.InteropServices;
 namespace Game.Tests.Wander;
 
 /// <summary>
-/// Looks every second how much memory the program takes, and tells of each ten minutes in the log, together with what was done before the
-/// peak. Ten minutes with too much of it are a fault.
+/// Looks every second how much memory the program takes, and tells of each ten minutes in the log, together with what lay in it at the
+/// peak and what was done before. Ten minutes with too much of it are a fault.
 /// </summary>
 sealed partial class MemoryCurve : IDisposable
 {
     const int Seconds = 600, Most = 650;
 
-    readonly List<(double Megabytes, string Done)> looks = [];
+    readonly List<double> looks = [];
     readonly Diary diary;
     readonly Timer timer;
+    string atPeak = "";
 
     public MemoryCurve(Diary diary)
     {
@@ -28,7 +29,12 @@ sealed partial class MemoryCurve : IDisposable
 
     void Look()
     {
-        lock (looks) looks.Add((Environment.WorkingSet / 1e6, diary.Last));
+        double megabytes = Environment.WorkingSet / 1e6;
+        lock (looks)
+        {
+            if (looks.All(look => look < megabytes)) atPeak = $"{Parts()}, after: {diary.Last}";
+            looks.Add(megabytes);
+        }
         if (looks.Count >= Seconds) Tell();
     }
 
@@ -37,21 +43,22 @@ sealed partial class MemoryCurve : IDisposable
         lock (looks)
         {
             if (looks.Count == 0) return;
-            var sorted = looks.OrderBy(static look => look.Megabytes).ToArray();
-            var (peak, done) = sorted[^1];
-            double usual = sorted[sorted.Length * 95 / 100].Megabytes;
-            Console.Error.WriteLine($"[Wanderer] {looks.Count} seconds: {looks.Average(static look => look.Megabytes):0} MB on average, "
-                + $"{usual:0} MB in all but the worst twentieth, {peak:0} MB at most, after: {done}; now {Parts()}");
+            double[] sorted = [.. looks.Order()];
+            double usual = sorted[sorted.Length * 95 / 100];
+            Console.Error.WriteLine($"[Wanderer] {looks.Count} seconds: {looks.Average():0} MB on average, "
+                + $"{usual:0} MB in all but the worst twentieth, {sorted[^1]:0} MB at most: {atPeak}");
             if (usual > Most) diary.NoteFault($"The game takes {usual:0} MB of memory");
             looks.Clear();
         }
     }
 
-    /// <summary>What the memory consists of. The rest is code, what was read of files, and holes.</summary>
+    /// <summary>What the memory consists of now. The rest is holes in what libraries have taken.</summary>
     static string Parts()
     {
         double managed = GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6;
-        return $"{managed:0} MB of the runtime's, {GetHeapInfo().Used / 1e6:0} MB of libraries, with textures, meshes and shaders";
+        double ofFiles = long.Parse(File.ReadAllText("/proc/self/statm").Split(' ')[2]) * Environment.SystemPageSize / 1e6;
+        return $"{managed:0} MB of the runtime's, {GetHeapInfo().Used / 1e6:0} MB of libraries, with textures, meshes and shaders, "
+            + $"{ofFiles:0} MB of code and files";
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "mallinfo2")] private static partial HeapInfo GetHeapInfo();
