@@ -66,12 +66,16 @@ sealed class DrawnCatchRow() : DrawnRow("the catch game in play", Menu)
     }
 }
 
-/// <summary>The way from the hub into each casual game and back, each up to its first picture, and what many visits leave behind.</summary>
-sealed class CasualVisitRow : Measurement
+/// <summary>
+/// The longest frame on the way from the hub into each casual game and back, up to the first picture without clouds, and what many visits
+/// leave behind.
+/// </summary>
+sealed class CasualVisitRow : SeparateMeasurement
 {
-    const int Visits = 20;
+    const int Visits = 20, Stalled = 100;
+    const float Frame = 1 / 15f;
 
-    public override IEnumerable<Line> Measure() => DrawnFrames.Run(() =>
+    protected override IEnumerable<Line> MeasureHere() => DrawnFrames.Run(() =>
     {
         WindowSize.Set(1280, 720);
         var world = new World();
@@ -82,32 +86,37 @@ sealed class CasualVisitRow : Measurement
         CityRow.Crowd(world, UISceneName.SCENE_MENU3D_DAY);
         GameCenterBoard.Show();
         stage.Run(1);
+        CityRow.DrawFrame(world); // players have seen the hub
         return Enum.GetValues<GameCenterRankingType>().Where(static game =>
             Resources.Exists<Template>($"scenes/{ModGameCenter.SceneOf(game)}"))
-            .SelectMany(game => Visit(stage, game)).ToList();
+            .SelectMany(game => Visit(game)).ToList();
     });
 
-    static IEnumerable<Line> Visit(SignedInStage stage, GameCenterRankingType game)
+    static IEnumerable<Line> Visit(GameCenterRankingType game)
     {
         double entering = 0, leaving = 0, afterSecond = 0;
         for (int visit = 1; visit <= Visits; visit++)
         {
-            entering = Math.Max(entering, Travel(stage, () => Client.GameCenter.EnterGame(game)));
-            leaving = Math.Max(leaving, Travel(stage, Host.OnReturnClick));
+            entering = Math.Max(entering, Travel(() => Client.GameCenter.EnterGame(game)));
+            leaving = Math.Max(leaving, Travel(Host.OnReturnClick));
             if (visit == 2) afterSecond = Megabytes();
         }
         double grown = Megabytes() - afterSecond;
-        yield return new($"entering {game}, at worst, on the main thread", Timing.Text(entering), "", entering, " ms", Goal.AtMost, 1000);
-        yield return new("  coming back", Timing.Text(leaving), "", leaving, " ms", Goal.AtMost, 1000);
+        yield return new($"entering {game}, the longest frame", Timing.Text(entering), "", entering, " ms", Goal.AtMost, Stalled);
+        yield return new("  coming back", Timing.Text(leaving), "", leaving, " ms", Goal.AtMost, Stalled);
         yield return new($"  memory after {Visits} visits, beyond the second", $"{grown:0.00} MB", "", grown, " MB", Goal.AtMost, 1);
     }
 
-    static double Travel(SignedInStage stage, Action setOut) => Timing.CostOf(1, () =>
+    static double Travel(Action setOut)
     {
-        for (setOut(); UI.Load.CurrentLoad != UIType.None; stage.Run(0))
-            if (!LoadingBar.IsLoaded) Thread.Sleep(5); // a scene is read on another thread
-        CityRow.DrawFrame(World.Current);
-    }).MainThread;
+        double longest = Timing.Work(setOut);
+        while (UI.Load.CurrentLoad != UIType.None)
+        {
+            TenMinutesRow.AwaitOthers();
+            longest = Math.Max(longest, Timing.Work(static () => World.Current.Step(Frame)));
+        }
+        return Math.Max(longest, Timing.Work(static () => CityRow.DrawFrame(World.Current)));
+    }
 
     static double Megabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 }

@@ -9,7 +9,6 @@ Engine.Tests.DrawnFrames.SmoothEdges = false; // as the game has it without a gr
 Resources.AddFolder(DataFolder.Content);
 OrvPlugin.Security.SettingsAES.Use(new Game.Tests.TestSettings(), new byte[32]);
 if (args is ["--host"]) return HostRow.StartOnce();
-if (args is ["--ten-minutes"]) return TenMinutesRow.PlayOnce();
 Measurement[] rows =
 [
     new InterfaceRow(), new FullScreenRow(), new FiguresRow(), new SteppingRow(), new StartRow(), new ReturningRow(),
@@ -22,4 +21,6 @@ Measurement[] rows =
     new DrawnLevelRow(), new BossRoomRow(), new LevelRow(),
     new DrawnTapMergeRow(), new DrawnMergeBlockRow(), new DrawnShootMergeRow(), new DrawnCatchRow(), new CasualVisitRow(),
 ];
+if (args is [SeparateMeasurement.Argument, var name])
+    return rows.OfType<SeparateMeasurement>().First(row => row.GetType().Name == name).Print();
 return Table.Print(rows.Where(row => args.All(word => row.GetType().Name.Contains(word, StringComparison.OrdinalIgnoreCase)))) ? 0 : 1;

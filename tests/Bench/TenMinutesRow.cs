@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using System.Text.Json;
 using Engine;
 using Engine.Tests;
 using Game;
@@ -16,10 +14,9 @@ namespace Bench;
 /// <summary>
 /// Ten minutes as a player spends them: the city and three other regions, twenty screens for the first and the second time, two fights and
 /// a casual game. A frame in which the main thread works for long is felt, unless a loading screen lies over it. What the threads that draw
-/// take is told by other rows. All in a new process, as players have it: behind loading screens the game collects its memory, which takes
-/// longer the more other rows have left there.
+/// take is told by other rows.
 /// </summary>
-sealed class TenMinutesRow : Measurement
+sealed class TenMinutesRow : SeparateMeasurement
 {
     const float Frame = 1 / 15f;
     const int Felt = 50, Stalled = 100, Named = 8;
@@ -39,23 +36,7 @@ sealed class TenMinutesRow : Measurement
     string where = "the loading screen";
     double played;
 
-    public override IEnumerable<Line> Measure()
-    {
-        string[] arguments = [typeof(TenMinutesRow).Assembly.Location, "--ten-minutes"];
-        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        return JsonSerializer.Deserialize<Line[]>(process.StandardOutput.ReadToEnd())!;
-    }
-
-    /// <summary>Plays them in this process, and prints what was found.</summary>
-    public static int PlayOnce()
-    {
-        var table = Console.Out;
-        Console.SetOut(TextWriter.Null); // the game is talkative
-        table.Write(JsonSerializer.Serialize(new TenMinutesRow().PlayAll()));
-        return 0;
-    }
-
-    IEnumerable<Line> PlayAll()
+    protected override IEnumerable<Line> MeasureHere()
     {
         ScreensRow.Rehearse();
         DrawnFrames.Run(() =>
@@ -147,9 +128,15 @@ sealed class TenMinutesRow : Measurement
         for (float time = 0; time < seconds || UI.Load.CurrentLoad != UIType.None; time += Frame) PlayFrame(null);
     }
 
+    /// <summary>Waits for what other threads do, since the frames that pass meanwhile are like any other.</summary>
+    public static void AwaitOthers()
+    {
+        while (WebSocketPack.Ins.IsUnderWay || Resources.IsUnderWay) Thread.Sleep(1);
+    }
+
     void PlayFrame(Action? press)
     {
-        while (WebSocketPack.Ins.IsUnderWay || Resources.IsUnderWay) Thread.Sleep(1); // the frames that pass meanwhile are like any other
+        AwaitOthers();
         bool isCovered = UI.Load.CurrentLoad != UIType.None;
         double setUp = 0;
         ScreenSamples.SetUp = needed => setUp += Timing.Work(needed);
