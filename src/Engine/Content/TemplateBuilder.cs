@@ -35,9 +35,18 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
             MakeRecords(node);
             node.Active = isOn;
             Navigation.SurveyAhead(node);
+            MakeCoarserForms(node);
             node.Active = false;
             return (node, isOn);
         }));
+
+    // Of four that a place can have, its first picture needs three.
+    static void MakeCoarserForms(Node place)
+    {
+        List<MeshDrawer> drawers = [];
+        place.GetAllBelow(drawers);
+        foreach (var drawer in drawers) drawer.Mesh?.MakeCoarser();
+    }
 
     /// <summary>Makes an element's node, still switched off, with everything below it.</summary>
     Node Make(Element element, Node parent, Side side, out bool isOn)

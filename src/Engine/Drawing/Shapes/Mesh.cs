@@ -85,6 +85,9 @@ public sealed partial class Mesh
         return mesh;
     }
 
+    /// <summary>Makes all coarser forms now, on a thread that has time for it.</summary>
+    internal void MakeCoarser() => CoarsestWithin(float.PositiveInfinity);
+
     /// <summary>
     /// Sends it to the graphics memory if it isn't there yet. Whoever draws many does so for all of them first: a driver that draws on a
     /// thread of its own has to end that before it takes in a mesh.
