@@ -162,9 +162,7 @@ public sealed class GameManager : Component
         }
         World.AlignFixedSteps();
         gameModeBase.OnModeBegin();
-        World.Get<Navigation>().Prepare();
-        // Or the first collection during the fight would have all that was just made to move, and hold up a frame.
-        GC.Collect(1, GCCollectionMode.Forced, blocking: true, compacting: true);
+        Node.Add<LastTouches>();
     }
 
     protected override void OnFrame()
@@ -223,5 +221,17 @@ public sealed class GameManager : Component
     {
         guiCallback?.Invoke();
         gameModeBase.OnModeGui();
+    }
+}
+
+/// <summary>
+/// Begins after all whom a battle has brought in, behind the loading screen in a later frame, and does what would hold up the fight.
+/// </summary>
+sealed class LastTouches : Component
+{
+    protected override void OnStart()
+    {
+        World.Get<Navigation>().Prepare();
+        GC.Collect(1, GCCollectionMode.Forced, blocking: true, compacting: true); // the next collection has all that to move otherwise
     }
 }
