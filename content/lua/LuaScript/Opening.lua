@@ -87,7 +87,8 @@ local function turnToUs(who) who.Node.Angles = Vector3(0, 0, 0) end
 -- The play
 
 local function play()
-  Until(function() return Game.GameModeTutorial.Ins and Game.GameManager.ins.gameStarted end)
+  -- Looked for in each frame: the poem lies over the street from its first picture on.
+  while not (Game.GameModeTutorial.Ins and Game.GameManager.ins.gameStarted) do Wait(0) end
   stage = Game.GameModeTutorial.Ins
   stage.OnSkip = Opening.AskToSkip
   showBoard(false)

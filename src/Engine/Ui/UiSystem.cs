@@ -52,6 +52,12 @@ public sealed class UiSystem : WorldService, IFrameLayer
     }
 
     /// <summary>
+    /// Whether what something covers is drawn below it all the same: for the last moments of a loading screen, so that the letters and
+    /// pictures of what comes next are there by then.
+    /// </summary>
+    public bool DrawsCovered { get; set; }
+
+    /// <summary>
     /// Told of every button, toggle, field, slider and scroll view that begins to work, for players who reach them without a pointer.
     /// </summary>
     public event Action<Component>? WidgetStarted;
@@ -75,7 +81,7 @@ public sealed class UiSystem : WorldService, IFrameLayer
     public void Draw(UiBatch batch)
     {
         batch.Begin((int)WindowSize.X, (int)WindowSize.Y);
-        walk.Draw(batch);
+        walk.Draw(batch, DrawsCovered);
         batch.End();
     }
 

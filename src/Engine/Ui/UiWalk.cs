@@ -18,9 +18,9 @@ sealed class UiWalk
         foreach (var canvas in canvases) if (canvas.Above is null) Walk(canvas.Node, canvas, canvas.Begin());
     }
 
-    public void Draw(UiBatch batch)
+    public void Draw(UiBatch batch, bool withCovered)
     {
-        var (lowest, first) = FindCover(batch.Size) ?? (0, 0);
+        var (lowest, first) = withCovered ? (0, 0) : FindCover(batch.Size) ?? (0, 0);
         for (int c = lowest; c < inOrder.Count; c++)
         {
             var canvas = inOrder[c];

@@ -62,6 +62,9 @@ public sealed partial class ModScene : ClientModule
         for (var map = RegionMap.Of(region); map.IsAwaited; map.Develop()) yield return Wait.Frame;
     }
 
+    /// <summary>Whether the map of the region that is shown is still being filmed.</summary>
+    public bool IsMapAwaited => IsMainScene() && RegionMap.Of(CurrentScene).IsAwaited;
+
     public bool IsMainScene() => CurrentScene != PortalEnum.None;
 
     /// <summary>The first character who leads there, or null.</summary>

@@ -18,13 +18,17 @@ public sealed class PortalItem : Component
     public static PortalItem? GetPortal(PortalEnum portal) => PortalItems.GetValueOrDefault(portal);
 
     /// <summary>Loads a region behind the clouds.</summary>
-    public static void MoveToScene(PortalEnum scene) => LoadingCloud.Show("载入中...", () =>
+    public static void MoveToScene(PortalEnum scene)
     {
-        LoadingCloud.IsTweenEnd = true;
-        if (!Client.IsInited) return; // logged out while they closed
-        LoadingBar.IsLoaded = false;
-        GameUIInterface.LoadSceneAsync(ModScene.SceneOf(scene), () => Client.EventMgr.Send(new SceneChanged((int)scene)));
-    });
+        Client.Scene.Foresee(scene); // while the clouds close
+        LoadingCloud.Show("载入中...", () =>
+        {
+            LoadingCloud.IsTweenEnd = true;
+            if (!Client.IsInited) return; // logged out while they closed
+            LoadingBar.IsLoaded = false;
+            GameUIInterface.LoadSceneAsync(ModScene.SceneOf(scene), () => Client.EventMgr.Send(new SceneChanged((int)scene)));
+        });
+    }
 
     public void BeSelected() => Client.Scene.MoveToNpc(SceneID, ModScene.DefaultNpcId, false, true);
     public void CancelSelected() => Client.Scene.TargetSceneId = ModScene.DefaultSceneId;

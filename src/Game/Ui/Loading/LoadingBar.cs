@@ -1,3 +1,5 @@
+using OrvPlugin.UI;
+
 namespace GameUI;
 
 /// <summary>The screen between two scenes, and while the game starts.</summary>
@@ -6,7 +8,7 @@ public sealed class LoadingBar : LoadUI
     /// <summary>Where a bar that moves by itself waits, where it counts as full, and how far it runs before it closes.</summary>
     const float Waiting = 1.5f, Full = 1.9f, End = 1.91f;
 
-    const float MostSecondsForReplies = 1; // nobody who comes back should feel it
+    const float LongestWait = 1; // nobody who comes back should feel it
 
     static readonly BaseUIInfo info = new(UIType.Load_LoadingBar, ["UI/Load/LoadingBG", "UI/Load/LoadingBar"]);
     Action? next;
@@ -73,19 +75,23 @@ public sealed class LoadingBar : LoadUI
     {
         IsShowing = false;
         Window.IsHurried = false;
+        World.Get<UiSystem>().DrawsCovered = false;
     }
 
     protected override void OnFrame()
     {
         if (!isFake) return;
         sliLoading.Value = iProgress;
+        World.Get<UiSystem>().DrawsCovered = IsLoaded;
         if (!IsLoaded) iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
         else if (iProgress < End) iProgress += Time.RealDelta / quickTime;
-        else if (!IsWaitingForReplies()) Finish();
+        else if (!HasToWait || (waited += Time.RealDelta) >= LongestWait) Finish();
     }
 
-    // Behind the bar nobody minds what the game still has to ask, as after a login; over the scene it would keep clicks away.
-    bool IsWaitingForReplies() => Client.IsInited && Client.DataPack.IsSending && (waited += Time.RealDelta) < MostSecondsForReplies;
+    // Behind the bar nobody minds what the game still has to ask, as after a login; over the scene it would keep clicks away. What it still
+    // has to film would be missing there.
+    bool HasToWait => World.Get<PortraitGallery>().Waiting > 0
+        || Client.IsInited && (Client.DataPack.IsSending || Client.Scene.IsMapAwaited);
 
     void Finish()
     {

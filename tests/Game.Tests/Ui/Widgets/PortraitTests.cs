@@ -81,10 +81,32 @@ public sealed class PortraitTests(ITestOutputHelper output)
         }
     });
 
+    /// <summary>Behind a loading screen only some frames are drawn.</summary>
+    [Fact]
+    public void AFaceIsThereOnceTheLoadingScreenGoes() => DrawnFrames.Run(() =>
+    {
+        string[] models = ["models/hero/HanBaiBu", "models/hero/HongLing", "models/hero/GuiBo"];
+        Stage.OpenContent();
+        var world = new World();
+        using var stage = new Stage(world);
+        DrawnFrames.Resize(new(1280, 720));
+        foreach (string model in models) Add(UI.Dialog.Node, model);
+        LoadingBar.Show("行路中", null);
+        LoadingBar.IsLoaded = true;
+        for (int frame = 0; LoadingBar.IsShowing; frame++)
+        {
+            if (world.Get<PortraitGallery>().Waiting > 0) Thread.Sleep(50); // another thread reads their models
+            world.Step(1 / 60f);
+            if (frame % 5 == 0) Draw(world);
+        }
+        Assert.All(models, model => Assert.NotNull(world.Get<PortraitGallery>().Find(Portrait.Of(model), PortraitView.Face, new(100))));
+        return true;
+    });
+
     static void Add(Node parent, string model)
     {
         var face = new Node(model, parent);
-        face.Add<UiRect>();
+        face.Add<UiRect>(static rect => rect.SizeDelta = new(100));
         face.Add<Picture>().Image = Portrait.Of(model);
     }
 

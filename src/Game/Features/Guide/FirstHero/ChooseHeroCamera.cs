@@ -73,6 +73,7 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
     IEnumerator<Wait> ChangePlaces(CharacterUIShow chosen, CharacterUIShow other)
     {
         IsShowAnim = true;
+        while (LoadingBar.IsShowing) yield return Wait.Frame; // or the first sight of them would be their feet
         var clips = chosen.characterState.animator;
         foreach (var lead in leads)
         {
