@@ -11,7 +11,6 @@ public sealed class RegionMap
     const int Rows = 4; // of parts, each of which is filmed in a frame of its own
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
-    static Task lastBuilding = Task.CompletedTask;
 
     readonly RegionData region;
     readonly Vector2 reach; // of the ground that it shows, across and up
@@ -58,13 +57,13 @@ public sealed class RegionMap
 
     /// <summary>
     /// Has the place built on another thread, in a world of its own, and films it part by part once it stands. Called in each frame that
-    /// shows it.
+    /// shows it. Only one place stands at a time: the world map would have five of them in memory.
     /// </summary>
     public void Develop()
     {
         lastShown = Environment.TickCount64;
-        if (IsAwaited && building is null)
-            lastBuilding = building = lastBuilding.ContinueWith(_ => Build(), TaskContinuationOptions.LongRunning);
+        if (IsAwaited && made.Values.All(static map => map.building is null))
+            building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
         foreach (var map in made.Values)
         {
             if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
@@ -79,7 +78,6 @@ public sealed class RegionMap
         if (hasFailed) Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
         else if (!FilmNextPart(built.Result)) return;
         building = null;
-        lastBuilding = lastBuilding == built ? Task.CompletedTask : lastBuilding;
     }
 
     /// <summary>Whether that was the last one.</summary>
