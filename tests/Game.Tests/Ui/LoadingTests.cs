@@ -1,4 +1,5 @@
 using Engine.Tests;
+using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;
 
@@ -33,6 +34,39 @@ public sealed class LoadingTests : IDisposable
         LoadingBar.Finished -= note;
         Assert.Equal(["next", "finished"], steps);
         Assert.True(bar == null && !LoadingBar.IsShowing && UI.Load.BaseItemList.Count == 0);
+    }
+
+    [Fact]
+    public void WhatCanNeverBeFilmedHoldsABarUpForAMomentOnly()
+    {
+        World.Current.Get<PortraitGallery>().Find(Portrait.Of("models/hero/HongLing"), PortraitView.Face, new(100)); // there is no window
+        LoadingBar.Show("行路中", null);
+        LoadingBar.IsLoaded = true;
+        stage.Run(0.8f);
+        Assert.True(LoadingBar.IsShowing);
+        stage.Run(1);
+        Assert.False(LoadingBar.IsShowing);
+    }
+
+    [Fact]
+    public void WhatABarCoversIsDrawnInItsLastMomentsAndNotAfterThemHoweverItEnds()
+    {
+        var ui = World.Current.Get<UiSystem>();
+        foreach (var end in new Action[]
+        {
+            UI.Load.CloseUI, UI.Load.ClearUI, UI.Ins.ResetUI, static () => LoadingBar.Show("05%", 0.05f, false, null),
+        })
+        {
+            LoadingBar.Show("行路中", null);
+            stage.Run();
+            Assert.False(ui.DrawsCovered);
+            LoadingBar.IsLoaded = true;
+            stage.Run();
+            Assert.True(ui.DrawsCovered);
+            end();
+            stage.Run();
+            Assert.False(ui.DrawsCovered);
+        }
     }
 
     [Fact]

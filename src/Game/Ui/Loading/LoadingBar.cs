@@ -80,9 +80,9 @@ public sealed class LoadingBar : LoadUI
 
     protected override void OnFrame()
     {
+        World.Get<UiSystem>().DrawsCovered = isFake && IsLoaded;
         if (!isFake) return;
         sliLoading.Value = iProgress;
-        World.Get<UiSystem>().DrawsCovered = IsLoaded;
         if (!IsLoaded) iProgress = Math.Min(iProgress + Pace(iProgress) * Time.RealDelta, Math.Max(iProgress, Waiting));
         else if (iProgress < End) iProgress += Time.RealDelta / quickTime;
         else if (!HasToWait || (waited += Time.RealDelta) >= LongestWait) Finish();
