@@ -9,6 +9,7 @@ public sealed class RegionMap
     const float Tilt = 52, Distance = 150;
     const int RestAfter = 60_000; // milliseconds
     const int Rows = 4; // of parts, each of which is filmed in a frame of its own
+    const int MostPlaces = 2; // that stand at once
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
 
@@ -57,12 +58,12 @@ public sealed class RegionMap
 
     /// <summary>
     /// Has the place built on another thread, in a world of its own, and films it part by part once it stands. Called in each frame that
-    /// shows it. Only one place stands at a time: the world map would have five of them in memory.
+    /// shows it. One is built while another is filmed, and the others wait: the world map would have five places in memory at once.
     /// </summary>
     public void Develop()
     {
         lastShown = Environment.TickCount64;
-        if (IsAwaited && made.Values.All(static map => map.building is null))
+        if (IsAwaited && building is null && made.Values.Count(static map => map.building is not null) < MostPlaces)
             building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
         foreach (var map in made.Values)
         {
