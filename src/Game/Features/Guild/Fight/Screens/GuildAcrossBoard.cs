@@ -159,7 +159,7 @@ public sealed class GuildAcrossBoard : DialogUI
     {
         bool isFinal = fight.NowStage == GuildAcrossFightStage.FinalFight;
         string next = $"{(isFinal ? "下周一" : "明日")}{fight.SignUpStartTime}起报名";
-        string leader = fight.Leader is { } first ? $"{first.Name}{(isFinal ? "夺魁" : "领先")}，" : "";
+        string leader = fight.Leader is { } first ? $"{Label.Escape(first.Name)}{(isFinal ? "夺魁" : "领先")}，" : "";
         goNews.Active = !fight.IsObsolete && (fight.IsOver || fight.HasMissedToday);
         txtNews.Text = fight.IsOver ? $"今日战罢，{leader}{next}" : $"今日没有报名，{next}";
     }
