@@ -19,7 +19,7 @@ sealed class FightRow : Measurement
         yield return new("  allocated in a frame", $"{ten.Bytes:0} B", "", ten.Bytes, " B", Goal.AtMost, 2048);
         // More than four times as much, since in a throng each has more to do: beside one of ten he walks almost twice as often, is hit
         // half again as often and bears half again as many buffs. That comes to 4.7 to 5.4; if each looked at all others it would be 16.
-        yield return new("  forty fighters beside ten", Timing.Text(forty), Timing.Text(ten.Work), forty / ten.Work, " x", Goal.AtMost, 6);
+        yield return new("  forty fighters beside ten", Timing.Text(forty), Timing.Text(ten.Work), forty / ten.Work, " x", Goal.AtMost, 5);
     }
 
     /// <summary>
