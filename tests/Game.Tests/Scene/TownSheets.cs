@@ -54,7 +54,6 @@ static class TownSheets
         Shoot(studio);
         foreach (var region in Client.Scene.Regions.Keys)
         {
-            Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, 100021, false, false);
             MapBoard.instance!.SelectMap(region);
             Shoot(studio);
         }
