@@ -166,7 +166,8 @@ public static class Window
     public static void BeginFrame()
     {
         ShowLast();
-        isLong = !GraphicsCard.IsThere && (IsHurried || Stopwatch.GetElapsedTime(pictureBegan) > longPicture);
+        bool isFirst = pictureBegan == 0; // which is shown at once: the player has seen nothing yet
+        isLong = !GraphicsCard.IsThere && !isFirst && (IsHurried || Stopwatch.GetElapsedTime(pictureBegan) > longPicture);
         Tidying.RunWhenDue();
         GraphicsMemory.FreeReleased();
         Rehearsal.RenewNext();
