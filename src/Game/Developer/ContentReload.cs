@@ -99,21 +99,27 @@ public sealed class ContentReload : Component, IWindowOwner
     {
         float before = Client.Ins.MillisecondsPerFrame;
         Client.Ins.MillisecondsPerFrame = QuickStart;
-        if (TestGameLoader.Ins != null)
+        try
         {
-            TestGameLoader.Ins.StartHost();
-            yield return Wait.Until(static () => Client.IsInited);
+            foreach (var pause in TestGameLoader.Ins != null ? FightAnew() : EnterAnew()) yield return pause;
         }
-        else
-        {
-            var open = UI.Dialog.CurrentStack.GetTypeList();
-            Client.Login.EnterAnew();
-            yield return Wait.Until(static () => UI.EventMgr.IsRegistered);
-            UI.EventMgr.EndGreeting();
-            yield return Wait.Until(static () => MainUI.IsBare);
-            foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;
-        }
-        Client.Ins.MillisecondsPerFrame = before;
+        finally { Client.Ins.MillisecondsPerFrame = before; }
+    }
+
+    static IEnumerable<Wait> FightAnew()
+    {
+        TestGameLoader.Ins!.StartHost();
+        yield return Wait.Until(static () => Client.IsInited);
+    }
+
+    IEnumerable<Wait> EnterAnew()
+    {
+        var open = UI.Dialog.CurrentStack.GetTypeList();
+        Client.Login.EnterAnew();
+        yield return Wait.Until(static () => UI.EventMgr.IsRegistered);
+        UI.EventMgr.EndGreeting();
+        yield return Wait.Until(static () => MainUI.IsBare);
+        foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;
     }
 
     /// <summary>Opens screens one over the other, up to the first that has to be told what to show: that was of the old tables.</summary>
