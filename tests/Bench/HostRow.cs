@@ -8,7 +8,8 @@ using GameUI;
 namespace Bench;
 
 /// <summary>
-/// The work of starting all modules with all tables after a login. Each time in a new process, for players meet it only once a run.
+/// The work of starting all modules with all tables, most of which is done while the title shows. Each time in a new process, for players
+/// meet it only once a run.
 /// </summary>
 sealed class HostRow : Measurement
 {

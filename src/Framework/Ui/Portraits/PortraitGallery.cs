@@ -49,7 +49,8 @@ public sealed class PortraitGallery : WorldService
         for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < timeInAFrame; left--)
         {
             var next = wanted.Dequeue();
-            if (next.LastSeen < World.Time.Frame - 2 && !Window.IsHurried) GiveUp(next); // it is asked for again if it comes back
+            bool mayBeSeen = Window.IsHurried || next.LastSeen >= World.Time.Frame - 2; // in a hurry only some frames are drawn
+            if (!mayBeSeen) GiveUp(next); // it is asked for again if it comes back
             else if (!next.Portrait.IsRehearsed) wanted.Enqueue(next);
             else if (next.Film is null && !MakeRoom()) Forget(next);
             else

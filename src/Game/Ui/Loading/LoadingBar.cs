@@ -60,7 +60,6 @@ public sealed class LoadingBar : LoadUI
     public override void HideUI()
     {
         base.HideUI();
-        IsShowing = false;
         sliLoading.Value = iProgress = Between(0.1f, 0.3f);
     }
 
