@@ -44,7 +44,11 @@ public sealed partial class GameUIInterface
 
     public void ShowDefeat() => ShowResult(ModeScreens.Defeat);
 
-    public void ShowTimeUp() => ShowResult(ModeScreens.TimeUp);
+    public void ShowTimeUp()
+    {
+        NoticeTip.EndBattle(); // no event tells of this end
+        ShowResult(ModeScreens.TimeUp);
+    }
 
     /// <summary>Leaves the battle, and brings back the screens from which it was entered.</summary>
     public void ExitGame(UIBackType type) => Leave(() => ModeScreens.WayBack(type), null);

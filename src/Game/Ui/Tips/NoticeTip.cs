@@ -94,10 +94,12 @@ public sealed class NoticeTip : TipUI
     /// <summary>
     /// What a battle had to say is over with it. Questions about the connection stay: without an answer the player would be stuck.
     /// </summary>
-    public void OnGameEnd(EventEnum eventEnum, object[] args)
+    public static void EndBattle()
     {
-        if (waiting is [{ MustBeAnswered: false }, ..]) CloseNotice();
+        if (IsAsking && UI.Tip.GetBaseUI<NoticeTip>(info.Type) is { waiting: [{ MustBeAnswered: false }, ..] } tip) tip.CloseNotice();
     }
+
+    public void OnGameEnd(EventEnum eventEnum, object[] args) => EndBattle();
 
     /// <summary>Over an upright game there is no room for the painting.</summary>
     void Fit(bool isUpright)

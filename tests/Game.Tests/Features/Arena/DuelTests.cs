@@ -109,6 +109,18 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedWhetherToGiveUpOnceTheTimeHasRunOut()
+    {
+        Duels.Rehearse(PlayedLevel.TeamAtPace(30), PlayedLevel.TeamAtPace(30));
+        PlayedLevel.Until(static () => !PlayedLevel.Driver.NotInBattle);
+        stage.Press("认输");
+        Assert.True(NoticeTip.IsAsking);
+        PlayedLevel.Driver.AreaTime = 0;
+        PlayedLevel.Until(static () => UI.Dialog.CurrentScreen is TimeUpDialog);
+        Assert.False(NoticeTip.IsAsking);
+    }
+
+    [Fact]
     public void InGloryTheNextTakesThePlaceOfWhoFalls()
     {
         HeroInfo[] mine = [.. PlayedLevel.TeamAtPace(50).Heros.OfType<HeroInfo>()];

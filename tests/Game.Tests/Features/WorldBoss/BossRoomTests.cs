@@ -73,8 +73,11 @@ public sealed class BossRoomTests : IDisposable
         clock.Until(static () => Mine.DamageOnServer > 0);
         Assert.Equal(3, Room.OtherPlayer.Count);
 
+        stage.Escape(); // which asks whether to leave
+        Assert.True(NoticeTip.IsAsking);
         clock.Time = clock.Time.AddMinutes(90);
         stage.Run(2);
+        Assert.False(NoticeTip.IsAsking);
         Assert.Equal(Mine.TotalDamage(), Field.MyDamage);
         Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "封印已成", BossWords.Damage(Field.MyDamage), $"{Field.Ranking}" });
         stage.Press("返回主城");
