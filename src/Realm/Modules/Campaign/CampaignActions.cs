@@ -80,7 +80,7 @@ sealed partial class CampaignActions : ModuleActions
                 var found = Me.Today.OpenObject(CampaignInfo.DropsKey).OpenObject(level.ID);
                 found[item] = found[item].OptInt(0) + amount;
             }
-        My<PlayerActions>().EarnExp(level.RewardPlayerExp * runs);
+        My<PlayerActions>().EarnExp(level.RewardPlayerExp, runs);
         Me.Deeds.Add("PlayCampaign", runs);
         if (IsElite(level)) Me.Deeds.Add("PlayElite", runs);
         return CountToday(CampaignInfo.PlayedKey(level.ID), PlayLimit(level), runs);

@@ -26,8 +26,8 @@ sealed partial class PlayerActions
         return [item.ID, me.Exp, me.Level, stamina.Value, stamina.RestoreStart, me.AdvancedLevel, me.AdvancedExp];
     }
 
-    /// <summary>Gives the experience of battles, which is more for those who are behind the world's level.</summary>
-    internal void EarnExp(int amount) => AddExp(My<WorldLevelActions>().WithBonus(amount));
+    /// <summary>Gives the experience of so many battles, each rounded by itself. Those behind the world's level get more.</summary>
+    internal void EarnExp(int amount, int times = 1) => AddExp(times * My<WorldLevelActions>().WithBonus(amount));
 
     /// <summary>New levels bring stamina. What the highest level that the world allows can't hold goes to the advanced level.</summary>
     internal void AddExp(int amount)

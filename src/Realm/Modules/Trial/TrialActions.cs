@@ -82,7 +82,7 @@ sealed class TrialActions : ModuleActions
         My<StaminaActions>().Take(stamina);
         bool hasDropped = My<BattleActions>().GiveLoot(level, gold, items, runs).Length > 0
             || Me.Today[TrialChapter.DroppedKey(chapter.ID)].OptBool(false);
-        My<PlayerActions>().EarnExp(level.RewardPlayerExp * runs);
+        My<PlayerActions>().EarnExp(level.RewardPlayerExp, runs);
         Me.Deeds.Add($"PlayTrial_{(int)chapter.TrialType}", runs);
         int chance = Math.Max(Tables.Number("Trial.LeastChance"), TrialChapter.FullChance - played * Tables.Number("Trial.ChanceLost"));
         Me.Today[TrialChapter.ChanceKey(chapter.ID)] = chance;

@@ -140,14 +140,23 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void ASweepTellsItsExperienceWithTheWorldLevelsBonus()
+    public void ASweepTellsTheExperienceThatItBringsWithTheWorldLevelsBonus()
     {
-        SignIn(Account.Tester);
-        Await(() => CampaignShortcuts.WinUpTo(1009));
-        Client.Player.WorldLevel = Client.Me.Level + 10;
-        SweepResult? result = null;
-        Await(() => Level(1009).Sweep(1, false, (_, swept) => result = swept));
-        Assert.True(result!.Rewards[0].PlayerExp > Level(1009).Data.RewardPlayerExp);
+        var clock = new TestClock();
+        stage = new(Account.New, clock: clock);
+        clock.Time = clock.Time.AddDays(30);
+        Await(Client.Player.GetWorldLevel);
+        Await(() => StoryShortcuts.RiseTo(Client.Player.WorldLevel - 4));
+        Await(() => CampaignShortcuts.WinUpTo(3009));
+        Await(() => StoryShortcuts.Give(Client.Item.FindItemByType(ItemType.SweepTicket)!.ID, 25));
+        foreach (int id in new[] { 1009, 2003, 2006, 2009, 3003 })
+        {
+            int before = Client.Me.Level.Exp;
+            SweepResult? result = null;
+            Await(() => Level(id).Sweep(5, useGem: false, (_, swept) => result = swept));
+            Assert.True(result!.Rewards[0].PlayerExp > Level(id).Data.RewardPlayerExp);
+            Assert.Equal(result.GetTotalReward().PlayerExp, Client.Me.Level.Exp - before);
+        }
     }
 
     [Theory]
