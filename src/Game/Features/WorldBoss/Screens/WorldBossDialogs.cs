@@ -62,7 +62,7 @@ public sealed class WorldBossEndDialog : DialogUI
         EventEnum.Game_GuildBoss_Update, EventEnum.Game_GuildBoss_OnDamageChange, EventEnum.Game_GuildBoss_OnRankingChange,
     ];
 
-    public Label labDamage = null!, labRanking = null!, labLevel = null!, labWords = null!;
+    public Label labTitle = null!, labDamage = null!, labRanking = null!, labLevel = null!, labWords = null!;
 
     public static void Show() => UI.Dialog.ShowUI<WorldBossEndDialog>(ThisInfo);
 
@@ -70,7 +70,9 @@ public sealed class WorldBossEndDialog : DialogUI
     {
         if ((Client.Game.MapInfo as BossInfo ?? WorldBossBoard.ShowWorldBossInfo) is not { } info) return;
         string name = info.Data.Boss.Name;
-        labWords.Text = info is GuildBossInfo ? $"时辰到了，{name}晃了两晃，散了。" : $"符贴回去了，{name}翻了个身，又睡了。";
+        (labTitle.Text, labWords.Text) = info is GuildBossInfo
+            ? ("影子已散", $"时辰到了，{name}晃了两晃，散了。")
+            : ("封印已成", $"符贴回去了，{name}翻了个身，又睡了。");
         labDamage.Text = BossWords.Damage(info.MyDamage);
         labLevel.Text = $"Lv.{info.CurrentDamageLevel}";
         labRanking.Text = BossWords.Place(info.Ranking);
