@@ -40,6 +40,9 @@ public sealed class World : IDisposable
     /// <summary>Seconds of game time since the scene was changed.</summary>
     public float SceneTime => (float)(Time.Now - sceneBegan);
 
+    /// <summary>Whether it is only filmed once: shapes that nothing else shows go with it.</summary>
+    public bool IsBrief { get; init; }
+
     /// <summary>Sent before the scene is changed, while everything in it still stands.</summary>
     public Signal SceneEnding { get; } = new();
 
@@ -48,6 +51,8 @@ public sealed class World : IDisposable
 
     /// <summary>Whether nodes are only made here: their components are created, but begin their work where the nodes go.</summary>
     internal bool IsWorkshop { get; private init; }
+
+    internal static bool IsCurrentBrief => current is { IsBrief: true };
 
     internal StepLists Steps { get; } = new();
     internal Routines Routines { get; }

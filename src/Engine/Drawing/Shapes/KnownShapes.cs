@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The shapes that have been made, by their recipes. What nobody has asked for in a while stays only as long as something shows it:
-/// an hour of play makes thousands.
+/// an hour of play makes thousands. So does what only a world needs that is filmed once.
 /// </summary>
 static class KnownShapes
 {
@@ -29,7 +29,7 @@ static class KnownShapes
     {
         var key = new Recipe(recipe);
         if (!made.TryGetValue(key, out var known) || !known.TryGetTarget(out var mesh)) mesh = Keep(key, build());
-        asked.TryAdd(mesh, true);
+        if (!World.IsCurrentBrief) asked.TryAdd(mesh, true);
         return mesh;
     }
 

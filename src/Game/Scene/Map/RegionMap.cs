@@ -79,6 +79,7 @@ public sealed class RegionMap
         if (hasFailed) Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
         else if (!FilmNextPart(built.Result)) return;
         building = null;
+        if (made.Values.All(static map => map.building is null)) Tidying.Run();
     }
 
     /// <summary>Whether that was the last one.</summary>
@@ -94,7 +95,7 @@ public sealed class RegionMap
 
     Camera Build()
     {
-        _ = new World();
+        _ = new World { IsBrief = true };
         Template.Build(region.Place);
         var camera = Template.Build("scenes/MapStudio")!.GetBelow<Camera>()!;
         camera.Node.Angles = new(Tilt, 180, 0);
