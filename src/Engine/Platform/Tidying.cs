@@ -1,22 +1,19 @@
-using System.Diagnostics;
 using System.Runtime;
 
 namespace Engine;
 
 /// <summary>
-/// Gives back twice a minute what nobody uses any more, and sooner when much has gathered, mostly on other threads. Frames leave so little
+/// Gives back twice a minute what nobody uses any more, and sooner the more has gathered, mostly on other threads. Frames leave so little
 /// garbage that the runtime would wait for ten minutes and longer to collect all of it, and the system's allocator keeps what drawing has
 /// freed.
 /// </summary>
 public static class Tidying
 {
-    const long Much = 16 << 20;
     const int MostWaits = 30;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), shortestPause = TimeSpan.FromSeconds(2);
     static readonly TimeSpan moment = TimeSpan.FromMilliseconds(100);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
-    static long last = Stopwatch.GetTimestamp(), least = ResidentMemory.Now;
+    static readonly Gathering own = new(), ofFiles = new();
 
     internal static void RunWhenDue()
     {
@@ -27,15 +24,15 @@ public static class Tidying
             KnownShapes.Forget();
             Clip.Forget();
         }
-        if (IsDue()) Run();
+        var memory = ResidentMemory.Now;
+        if (ofFiles.IsWorthIt(memory.OfFiles)) LetGoOfFiles();
+        if (!Window.IsHurried && own.IsWorthIt(memory.Own)) Run(); // a loading screen has enough to do, and ends with a tidying of its own
     }
 
-    static bool IsDue()
+    static void LetGoOfFiles()
     {
-        long memory = ResidentMemory.Now;
-        least = Math.Min(least, memory);
-        var since = Stopwatch.GetElapsedTime(last);
-        return since > pause || since > shortestPause && memory > least + Much;
+        ofFiles.Begin(); // from what the next look finds, since all that is in use comes back at once
+        Task.Run(FilePages.LetGo);
     }
 
     /// <summary>Does so now, for when much has just become useless.</summary>
@@ -44,7 +41,7 @@ public static class Tidying
     /// </param>
     public static void Run(bool atOnce = false)
     {
-        last = Stopwatch.GetTimestamp();
+        own.Begin();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         long before = Collections;
         if (atOnce) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -62,8 +59,7 @@ public static class Tidying
         GC.WaitForPendingFinalizers();
         await Task.Delay(moment);
         NativeHeap.GiveBack();
-        FilePages.LetGo();
-        Volatile.Write(ref least, ResidentMemory.Now); // what gathers from now on counts, however quickly it does
+        own.Remains(ResidentMemory.Now.Own);
     }
 
     static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index;
