@@ -18,9 +18,11 @@ public record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Grow, uint
 /// </summary>
 public sealed partial class Mesh
 {
+    static uint array; // of all: the software driver takes 3 KB for each, as much as for the corners of a small mesh
+
     Corner[] corners = [];
     ushort[] indices = [];
-    uint array, cornerBuffer, indexBuffer;
+    uint cornerBuffer, indexBuffer;
     int cornerRoom, indexRoom;
     bool changed = true;
     Mesh? coarser;
@@ -29,7 +31,6 @@ public sealed partial class Mesh
 
     ~Mesh()
     {
-        GraphicsMemory.ReleaseArray(array);
         GraphicsMemory.ReleaseBuffer(cornerBuffer);
         GraphicsMemory.ReleaseBuffer(indexBuffer);
     }
@@ -107,7 +108,13 @@ public sealed partial class Mesh
     internal void Use()
     {
         Prepare();
+        bool isFirst = array == 0;
+        if (isFirst) array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
+        Rlgl.EnableVertexBuffer(cornerBuffer);
+        SetCornerLayout(0);
+        Rlgl.EnableVertexBufferElement(indexBuffer);
+        if (isFirst) InstanceBuffer.SetUpArray();
     }
 
     float MeasureEdges()
@@ -124,24 +131,23 @@ public sealed partial class Mesh
     unsafe void Send()
     {
         changed = false;
-        if (corners.Length > cornerRoom || indices.Length > indexRoom)
+        Rlgl.DisableVertexArray(); // or it would get the indices
+        fixed (Corner* cornerData = corners)
+        fixed (ushort* indexData = indices)
         {
-            GraphicsMemory.ReleaseArray(array);
+            if (corners.Length <= cornerRoom && indices.Length <= indexRoom)
+            {
+                Rlgl.UpdateVertexBuffer(cornerBuffer, cornerData, corners.Length * sizeof(Corner), 0);
+                Rlgl.UpdateVertexBufferElements(indexBuffer, indexData, indices.Length * sizeof(ushort), 0);
+                return;
+            }
             GraphicsMemory.ReleaseBuffer(cornerBuffer);
             GraphicsMemory.ReleaseBuffer(indexBuffer);
             cornerRoom = corners.Length;
             indexRoom = indices.Length;
-            array = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(array);
-            fixed (Corner* data = corners) cornerBuffer = Rlgl.LoadVertexBuffer(data, cornerRoom * sizeof(Corner), true);
-            SetCornerLayout(0);
-            fixed (ushort* data = indices) indexBuffer = Rlgl.LoadVertexBufferElement(data, indexRoom * sizeof(ushort), true);
-            InstanceBuffer.SetUpArray();
-            return;
+            cornerBuffer = Rlgl.LoadVertexBuffer(cornerData, cornerRoom * sizeof(Corner), true);
+            indexBuffer = Rlgl.LoadVertexBufferElement(indexData, indexRoom * sizeof(ushort), true);
         }
-        fixed (Corner* data = corners) Rlgl.UpdateVertexBuffer(cornerBuffer, data, corners.Length * sizeof(Corner), 0);
-        Rlgl.EnableVertexArray(array);
-        fixed (ushort* data = indices) Rlgl.UpdateVertexBufferElements(indexBuffer, data, indices.Length * sizeof(ushort), 0);
     }
 
     /// <summary>
