@@ -179,6 +179,10 @@ public sealed class CrowdTests : IDisposable
         stage.Run(10);
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
         Client.Scene.StopMoving();
+        World.Current.Get<AppEvents>().Feed(minimized: true, focused: false);
+        stage.Run(10);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_SameScreen, "the offer");
         stage.Run(0.5f);
         Gather(); // or one of those who stay shown might stroll out of view just then

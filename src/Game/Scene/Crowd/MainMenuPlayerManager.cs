@@ -72,6 +72,7 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
     protected override void OnFrame()
     {
         if (!Client.IsInited || !Client.Friend.MainMenuPlayerInited || Kept.HasAsked) return;
+        if (World.Get<AppEvents>().IsPaused) return; // a window that is put away has few frames, however fast the city is
         frames++;
         watched += Time.RealDelta;
         if (watched < 1) return;
