@@ -54,7 +54,7 @@ public sealed class LittleGameBoard : DialogUI
     protected override void OnFrame()
     {
         float direction = 0;
-        if (gameManager is { gameEnd: false } game)
+        if (gameManager is { gameEnd: false } game && World.Get<AppEvents>().HasFocus) // or it waits for the player
         {
             direction = Direction(game);
             game.Pass(Time.Delta, direction);

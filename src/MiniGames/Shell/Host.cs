@@ -182,7 +182,10 @@ public abstract class Host : Component
     void OnResumed() => TellPause(false);
 
     // A window that is put away loses the keyboard, too.
-    void OnFocusChanged(bool hasFocus) => menu.TellAll(part => part.OnPlayerAway(!hasFocus));
+    void OnFocusChanged(bool hasFocus)
+    {
+        foreach (var pages in (UIMod[])[menu, tip]) pages.TellAll(part => part.OnPlayerAway(!hasFocus));
+    }
 
     void TellPause(bool isPaused)
     {

@@ -80,6 +80,7 @@ public class UIStack : UIPool
         UpdateCanvasOrder();
         setup?.Invoke(group);
         group.Tell(static part => part.OnUIShow());
+        if (!World.Get<AppEvents>().HasFocus) group.Tell(static part => part.OnPlayerAway(true)); // it has opened by itself meanwhile
         return group;
     }
 

@@ -22,7 +22,10 @@ public sealed class CatchTests
         stage.Run(0.1f);
         Assert.True(round.PlayerX < 0, "the left key comes first");
         input.ReleaseAll();
-        stage.Run(0);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
+        stage.Run(15);
+        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
+        Assert.InRange(round.TimeLeft, 9, 10);
         input.Feed(PointerButton.Left, true);
         while (!round.gameEnd)
         {

@@ -66,11 +66,14 @@ public sealed class TapMergePlayTests : IDisposable
     {
         Begin(Barren);
         Tap(new(0, 0));
-        stage.UntilPage<ReliveBoard>();
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
-        stage.Run(15);
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
-        stage.Run(7);
+        for (int times = 0; times < 2; times++) // it opens while they are away
+        {
+            World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
+            stage.UntilPage<ReliveBoard>();
+            stage.Run(15);
+            World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
+            stage.Run(3);
+        }
         stage.Touch("续灯");
         stage.Run(4);
         stage.Escape(); // closes the video early
