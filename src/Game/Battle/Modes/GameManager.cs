@@ -5,6 +5,8 @@ public sealed class GameManager : Component
 {
     const string DebugTitle = "Battle";
 
+    Action? unreported;
+
     /// <summary>The seconds from a win or loss until the mode reports it.</summary>
     public float delayTime = 1;
 
@@ -128,7 +130,7 @@ public sealed class GameManager : Component
     {
         if (!GameOver()) return;
         Cheer(CharacterUnion.Union_2);
-        After(delayTime, gameModeBase.GameWinDelay);
+        ReportSoon(gameModeBase.GameWinDelay);
         gameModeBase.GameWin(c);
     }
 
@@ -136,7 +138,7 @@ public sealed class GameManager : Component
     {
         if (!GameOver()) return;
         Cheer(CharacterUnion.Union_4);
-        After(delayTime, gameModeBase.GameFailDelay);
+        ReportSoon(gameModeBase.GameFailDelay);
         gameModeBase.GameFail();
     }
 
@@ -149,6 +151,7 @@ public sealed class GameManager : Component
         gameModeBase ??= GameModeBase.ChooseGameMode(GameMode);
         gameModeBase.gameManager = this;
         ApplySpeed();
+        World.Get<AppEvents>().Quitting += Report;
         World.Get<DebugWindows>().Add(DebugTitle, FillDebugWindow);
         gameModeBase.OnModeCreate();
     }
@@ -184,6 +187,7 @@ public sealed class GameManager : Component
 
     protected override void OnDestroy()
     {
+        World.Get<AppEvents>().Quitting -= Report;
         if (!ReferenceEquals(ins, this)) return;
         gameModeBase?.OnModeTeardown();
         World.Get<DebugWindows>().Remove(DebugTitle);
@@ -207,6 +211,20 @@ public sealed class GameManager : Component
         SceneAudioController.FadeOutAll();
         HoldGame();
         return true;
+    }
+
+    // What is won stays won, also for who closes the window meanwhile.
+    void ReportSoon(Action outcome)
+    {
+        unreported = outcome;
+        After(delayTime, Report);
+    }
+
+    void Report()
+    {
+        var outcome = unreported;
+        unreported = null;
+        outcome?.Invoke();
     }
 
     void GameTimeUp()
