@@ -30,19 +30,16 @@ public sealed partial class Mesh
     {
         if (isReshaped) return this;
         Dictionary<T, ushort> numbers = new(corners.Length);
-        List<Corner> kept = [];
         var places = new ushort[corners.Length];
         for (int i = 0; i < corners.Length; i++)
         {
             ref ushort number = ref CollectionsMarshal.GetValueRefOrAddDefault(numbers, keyOf(corners[i]), out bool isKnown);
-            if (!isKnown)
-            {
-                number = (ushort)kept.Count;
-                kept.Add(corners[i]);
-            }
+            if (!isKnown) number = (ushort)(numbers.Count - 1);
             places[i] = number;
         }
-        if (kept.Count == corners.Length) return this;
-        return new([.. kept], Array.ConvertAll(indices, index => places[index])) { isWelded = true };
+        if (numbers.Count == corners.Length) return this;
+        var kept = new Corner[numbers.Count];
+        for (int i = corners.Length - 1; i >= 0; i--) kept[places[i]] = corners[i]; // so the first of those that are one stays
+        return new(kept, Array.ConvertAll(indices, index => places[index])) { isWelded = true };
     }
 }

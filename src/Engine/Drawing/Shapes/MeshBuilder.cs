@@ -1,12 +1,15 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>Puts a mesh together from points and triangles; the way round a triangle is found from its normals.</summary>
 public sealed class MeshBuilder
 {
-    readonly List<Corner> corners = [];
+    const int None = -1;
+
     readonly List<ushort> indices = [];
+    List<Corner> corners = [];
 
     /// <summary>Adds a point and gives its number. The height, from 0 to 1, leads from the lower to the upper color.</summary>
     public int Point(Vector3 position, Vector3 normal, float height, float around = 0, float shade = 1)
@@ -48,17 +51,18 @@ public sealed class MeshBuilder
     /// <summary>The finished mesh; a faceted one shows its flat faces.</summary>
     public Mesh Build(bool faceted = false)
     {
+        int points = corners.Count;
         if (faceted) Facet();
         if (corners.Count > ushort.MaxValue) throw new InvalidOperationException($"A mesh can't have {corners.Count} corners");
         var array = corners.ToArray();
-        SetGrow(array);
+        SetGrow(array, points);
         return new(array, [.. indices]);
     }
 
     void Facet()
     {
-        var old = corners.ToArray();
-        corners.Clear();
+        var old = corners;
+        corners = new(indices.Count);
         for (int i = 0; i < indices.Count; i += 3)
         {
             var a = old[indices[i]];
@@ -71,30 +75,36 @@ public sealed class MeshBuilder
     }
 
     // Corners at one place grow the same way, or the outline would tear open at every edge.
-    static void SetGrow(Corner[] corners)
+    static void SetGrow(Corner[] corners, int mostPlaces)
     {
         static (int, int, int) Place(Vector3 p) => (Step(p.X), Step(p.Y), Step(p.Z));
         static int Step(float length) => (int)MathF.Round(length * 2000);
-        var seen = new Dictionary<(int, int, int), List<Vector3>>();
-        foreach (var corner in corners)
+        Dictionary<(int, int, int), int> firsts = new(mostPlaces);
+        int[] next = new int[corners.Length]; // the corner at the same place that has yet another normal
+        for (int i = 0; i < corners.Length; i++)
         {
-            var place = Place(corner.Position);
-            if (!seen.TryGetValue(place, out var normals)) seen[place] = normals = [];
-            if (!IsAmong(normals, corner.Normal)) normals.Add(corner.Normal);
+            next[i] = None;
+            ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(firsts, Place(corners[i].Position), out bool isKnown);
+            if (isKnown) Join(corners, next, first, i);
+            else first = i;
         }
         foreach (ref var corner in corners.AsSpan())
         {
             var sum = Vector3.Zero;
-            foreach (var normal in seen[Place(corner.Position)]) sum += normal;
+            for (int i = firsts[Place(corner.Position)]; i != None; i = next[i]) sum += corners[i].Normal;
             corner.Grow = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : corner.Normal;
         }
     }
 
-    // A lambda would leave garbage behind for each corner: a quarter of all that arriving in a place makes.
-    static bool IsAmong(List<Vector3> normals, Vector3 normal)
+    /// <summary>Puts a corner behind the others at its place, unless one of them has its normal.</summary>
+    static void Join(Corner[] corners, int[] next, int first, int corner)
     {
-        foreach (var known in normals)
-            if (Vector3.Dot(known, normal) > 0.99f) return true;
-        return false;
+        int last = first;
+        for (int i = first; i != None; i = next[i])
+        {
+            if (Vector3.Dot(corners[i].Normal, corners[corner].Normal) > 0.99f) return;
+            last = i;
+        }
+        next[last] = corner;
     }
 }
