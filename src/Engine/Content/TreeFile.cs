@@ -142,7 +142,8 @@ public static class TreeFile
     /// <summary>The one text for all places of a word like "size" or "right", which stands in hundreds of files.</summary>
     static string Shared(ReadOnlySpan<char> word)
     {
-        if (word.ContainsAnyExceptInRange('A', 'z')) return word.ToString();
+        // Until the runtime has compiled it anew, the library's search for this leaves garbage behind for each word.
+        foreach (char sign in word) if (sign is < 'A' or > 'z') return word.ToString();
         if (vocabulary.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(word, out string? known)) return known;
         string text = word.ToString();
         return vocabulary.GetOrAdd(text, text);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using System.Text;
 
 namespace Engine;
 
@@ -155,8 +156,13 @@ public static class Resources
 /// <summary>A file that holds a resource: its path without ending, and where it lies.</summary>
 public sealed record ResourceFile(string Path, string File)
 {
-    /// <summary>Its whole text.</summary>
-    public string ReadText() => System.IO.File.ReadAllText(File);
+    /// <summary>Its whole text. A reader would leave 10 KB more behind for each file, of which a screen may need a hundred.</summary>
+    public string ReadText()
+    {
+        byte[] bytes = System.IO.File.ReadAllBytes(File);
+        bool mayBeMarked = bytes is [>= 0xEF, ..]; // some editors put the encoding's mark before the text, which only a reader knows
+        return mayBeMarked ? System.IO.File.ReadAllText(File) : Encoding.UTF8.GetString(bytes);
+    }
 }
 
 /// <summary>A mistake in a content file, told with its place.</summary>
