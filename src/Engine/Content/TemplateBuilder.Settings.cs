@@ -12,11 +12,11 @@ sealed partial class TemplateBuilder
     {
         foreach (var child in element.Children) if (child.IsComponent) AddComponent(child, node);
         var place = new RectPlace();
-        var ofComponents = new List<WrittenSetting>();
-        foreach (var setting in settings)
-            if (HasSetting(node, setting.Name) || !ApplyToNode(node, setting, ref place, side)) ofComponents.Add(setting);
+        Span<bool> areApplied = stackalloc bool[settings.Count];
+        for (int i = 0; i < settings.Count; i++)
+            areApplied[i] = !HasSetting(node, settings[i].Name) && ApplyToNode(node, settings[i], ref place, side);
         if (node.Rect is { } rect) place.Apply(rect);
-        foreach (var setting in ofComponents) Set(node, setting);
+        for (int i = 0; i < settings.Count; i++) if (!areApplied[i]) Set(node, settings[i]);
         foreach (var child in element.Children) if (child.IsRecord) NoteRecord(child, node);
     }
 
@@ -38,8 +38,7 @@ sealed partial class TemplateBuilder
             template.Report(line, $"there is no class or part named {Quote(kind, ComponentKinds.Names.Concat(Template.PartNames))}");
             return null;
         }
-        if (ComponentSettings.Of(type).Needed is { } needed && !node.Components.Any(needed.IsInstanceOfType))
-            node.Add(needed);
+        if (ComponentSettings.Of(type).Needed is { } needed && node.Get(needed) is null) node.Add(needed);
         return type == typeof(UiRect) && node.Rect is { } rect ? rect : node.Add(type);
     }
 

@@ -32,7 +32,7 @@ static class TemplateNames
         return null;
     }
 
-    static bool Fits(Node node, Type? type) => type is null || type == typeof(Node) || node.Components.Any(type.IsInstanceOfType);
+    static bool Fits(Node node, Type? type) => type is null || type == typeof(Node) || node.Get(type) is not null;
 
     static string PathOf(Node node, Node root) =>
         node.Parent is { } parent && parent != root ? $"{PathOf(parent, root)}/{node.Name}" : node.Name;

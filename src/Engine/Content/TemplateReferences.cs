@@ -34,7 +34,7 @@ sealed class TemplateReferences(Template template)
     Thing? Find(Node root, Type type, Setting setting, string name, int line)
     {
         var node = name == root.Name ? root : TemplateNames.Find(template, line, root, name, type);
-        Thing? target = node is null || type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);
+        Thing? target = node is null || type == typeof(Node) ? node : node.Get(type);
         if (node is not null && type == typeof(Skin)) target ??= node.Add<Skin>(); // any node can be treated as one surface
         if (target is null)
             template.Report(line, $"{setting.Name}: there is no {type.Name} named \"{name}\"{Misspelling.Hint(name, NamesBelow(root))}");

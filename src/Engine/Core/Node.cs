@@ -140,6 +140,13 @@ public sealed partial class Node : Thing
         return null;
     }
 
+    /// <summary>The same for a class that is only known at run time.</summary>
+    public Component? Get(Type type)
+    {
+        foreach (var component in components) if (type.IsInstanceOfType(component)) return component;
+        return null;
+    }
+
     /// <summary>The component of this class on the node, added if it was missing.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 

@@ -72,7 +72,7 @@ public sealed class LuaFieldObject : LuaField
         var stored = data.GetObject(data.GetJson(Name).OptInt(0));
         var node = stored as Node ?? (stored as Component)?.Node;
         Value = node == null || Type!.IsInstanceOfType(stored) ? stored
-            : Type == typeof(Node) ? node : node.Components.FirstOrDefault(Type.IsInstanceOfType);
+            : Type == typeof(Node) ? node : node.Get(Type);
     }
 
     public override void Save(IData data) => data.SetJson(Name, data.SetObject(Value as Thing));
