@@ -16,7 +16,6 @@ public sealed class Picture : Visual, IHasFill
     /// <summary>How many of a film's pixels are shown as one, across and up, before half the film is as good.</summary>
     public const float MostShrunk = 2.1f;
 
-    readonly UiQuad[] quads = new UiQuad[9];
     Sharpness sharpness;
     Image? given, image;
     bool loaded;
@@ -120,16 +119,17 @@ public sealed class Picture : Visual, IHasFill
             place = OnWholePixels(place, brush.ToScreen, image is { Slice: { IsNone: true } });
             painted = brush with { ToScreen = Matrix3x2.Identity };
         }
-        int count = Lay(batch, image, place, sharpness.Exact ? 1 : sharpness.Scale);
-        if (FlipX || FlipY) Mirror(quads.AsSpan(0, count), place);
-        if (Cut != PictureCut.None) PictureFill.AddCut(batch, quads.AsSpan(0, count), place, painted, Cut);
-        else if (count == 1 && Skew.Length == 4) PictureFill.AddSkewed(batch, quads[0], painted, Skew, place.Size / rect.Size);
-        else if (count == 1 && Excerpt is { } excerpt) PictureFill.AddRepeated(batch, quads[0], painted, excerpt);
-        else if (Filled >= 1) batch.Add(quads.AsSpan(0, count), painted);
-        else PictureFill.Add(batch, quads.AsSpan(0, count), place, painted, this);
+        Span<UiQuad> room = stackalloc UiQuad[Slices.Most];
+        var quads = room[..Lay(room, batch, image, place, sharpness.Exact ? 1 : sharpness.Scale)];
+        if (FlipX || FlipY) Mirror(quads, place);
+        if (Cut != PictureCut.None) PictureFill.AddCut(batch, quads, place, painted, Cut);
+        else if (quads.Length == 1 && Skew.Length == 4) PictureFill.AddSkewed(batch, quads[0], painted, Skew, place.Size / rect.Size);
+        else if (quads.Length == 1 && Excerpt is { } excerpt) PictureFill.AddRepeated(batch, quads[0], painted, excerpt);
+        else if (Filled >= 1) batch.Add(quads, painted);
+        else PictureFill.Add(batch, quads, place, painted, this);
     }
 
-    int Lay(UiBatch batch, Image? image, Bounds place, float pixelsPerUnit)
+    int Lay(Span<UiQuad> quads, UiBatch batch, Image? image, Bounds place, float pixelsPerUnit)
     {
         uint ink = Ink.Pack(Color);
         byte glow = Glow ? (byte)255 : (byte)0;

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Lays a picture with slice borders into a rectangle as up to nine quads: corners as painted, the rest stretched.</summary>
 static class Slices
 {
+    public const int Most = 9;
     const int Steps = 16; // how finely corners shrink in rectangles too small for them
 
     public static int Lay(
