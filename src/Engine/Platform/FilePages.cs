@@ -13,26 +13,26 @@ public static partial class FilePages
     const int DontNeed = 4, BytesOfEntry = 8, EntriesAtOnce = 4096;
     const ulong IsThere = 1UL << 63, IsSwapped = 1UL << 62, IsOfFile = 1UL << 61;
 
-    static HashSet<string> known = [];
+    static readonly TimeSpan mostLoading = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Lets go of these pages, where the last call has seen them already: a library that is just being loaded may still be written to.
-    /// Whoever looks into such a file again gets them from the system's own cache.
+    /// Lets go of these pages a second later, but for those of files that came meanwhile: a library that is just being loaded may still be
+    /// written to. Whoever looks into such a file again gets them from the system's own cache.
     /// </summary>
-    public static void LetGo()
+    public static async Task LetGo()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
+            var before = FindMappings();
+            await Task.Delay(mostLoading);
             using var pages = File.OpenHandle("/proc/self/pagemap");
-            var mappings = File.ReadLines("/proc/self/maps").Where(IsReadOnlyFile).ToHashSet();
-            foreach (string mapping in mappings)
-                if (known.Contains(mapping))
-                    Drop(mapping, pages);
-            known = mappings;
+            foreach (string mapping in FindMappings().Intersect(before)) Drop(mapping, pages);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // some sandboxes don't show them
     }
+
+    static string[] FindMappings() => [.. File.ReadLines("/proc/self/maps").Where(IsReadOnlyFile)];
 
     // "7f8a1ae00000-7f8a1c120000 r--p 00000000 fe:00 827642   /usr/share/fonts/..."
     static bool IsReadOnlyFile(string mapping) =>

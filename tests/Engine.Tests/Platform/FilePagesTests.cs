@@ -12,22 +12,32 @@ public sealed partial class FilePagesTests : IDisposable
     public void Dispose() => File.Delete(path);
 
     [Fact]
-    public void WhatWasReadIsLetGoAndCanBeReadAgain()
+    public async Task WhatWasReadIsLetGoAndCanBeReadAgain()
     {
         if (!OperatingSystem.IsLinux()) return;
         using var file = Open(MemoryMappedFileAccess.Read);
         using var content = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
         Assert.Equal(7 * 1024, Sum(content));
         Assert.Equal(Size / 1024, ResidentKilobytes());
-        FilePages.LetGo();
-        Assert.Equal(Size / 1024, ResidentKilobytes()); // it could be a library that is being loaded
-        FilePages.LetGo();
+        await FilePages.LetGo();
         Assert.Equal(0, ResidentKilobytes());
         Assert.Equal(7 * 1024, Sum(content));
     }
 
     [Fact]
-    public void WhatWasWrittenToStays()
+    public async Task WhatIsJustBeingLoadedStays()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        var letGo = FilePages.LetGo();
+        using var file = Open(MemoryMappedFileAccess.Read);
+        using var content = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        Sum(content);
+        await letGo;
+        Assert.Equal(Size / 1024, ResidentKilobytes());
+    }
+
+    [Fact]
+    public async Task WhatWasWrittenToStays()
     {
         if (!OperatingSystem.IsLinux()) return;
         using var file = Open(MemoryMappedFileAccess.CopyOnWrite);
@@ -35,8 +45,7 @@ public sealed partial class FilePagesTests : IDisposable
         content.Write(Size / 2, (byte)9);
         nint start = content.SafeMemoryMappedViewHandle.DangerousGetHandle();
         Assert.Equal(0, Protect(start, Size, Read)); // as a library is once it has been fitted to its place
-        FilePages.LetGo();
-        FilePages.LetGo();
+        await FilePages.LetGo();
         Assert.Equal(9, content.ReadByte(Size / 2));
     }
 
