@@ -115,6 +115,9 @@ public sealed partial class ModArtifact : ClientModule
         if (Client.Me.Artifact is { } main) Client.Me.Artifact = GetInfo(main.Data.ID, main.Index);
     }
 
+    /// <summary>It may have grown without the realm having heard of its new power.</summary>
+    public override void Sync() => Client.Me.Artifact?.SyncBattlePower(null);
+
     public override void ResetInfo() => Infos.Clear();
 
     public override void ResetData()

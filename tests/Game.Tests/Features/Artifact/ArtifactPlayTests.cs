@@ -152,6 +152,21 @@ public sealed class ArtifactPlayTests
         Assert.DoesNotContain(book.DiscardedTalents!, static old => old.data.ID == rare);
     }
 
+    [Fact]
+    public void AMainArtifactIsRankedThoughTheWindowWasClosedBeforeItsPowerWasTold()
+    {
+        using var stage = new SignedInStage();
+        Client.DataPack.Ask("ArtifactShortcut", "Grow", [1001, 40, 11, 21, 14], Assert.True);
+        Client.DataPack.Ask("Artifact", "SetMain", [1001, 1], Assert.True); // and there the window was closed
+        stage.Run();
+        stage.Return();
+        stage.Run(1);
+        int place = 0;
+        Client.Leaderboard.GetArtifactBattlePowerBoard((_, own, _) => place = own);
+        stage.Run();
+        Assert.NotEqual(0, place);
+    }
+
     static void FeedAndBreach(PlayedGame game, ArtifactInfo artifact)
     {
         var (gold, tickets) = (Client.Me.Gold.Amount, Purse.Of(31400));
