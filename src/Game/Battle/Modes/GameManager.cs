@@ -151,7 +151,7 @@ public sealed class GameManager : Component
         gameModeBase ??= GameModeBase.ChooseGameMode(GameMode);
         gameModeBase.gameManager = this;
         ApplySpeed();
-        World.Get<AppEvents>().Quitting += Report;
+        World.Get<AppEvents>().Quitting += Settle;
         World.Get<DebugWindows>().Add(DebugTitle, FillDebugWindow);
         gameModeBase.OnModeCreate();
     }
@@ -187,7 +187,7 @@ public sealed class GameManager : Component
 
     protected override void OnDestroy()
     {
-        World.Get<AppEvents>().Quitting -= Report;
+        World.Get<AppEvents>().Quitting -= Settle;
         if (!ReferenceEquals(ins, this)) return;
         gameModeBase?.OnModeTeardown();
         World.Get<DebugWindows>().Remove(DebugTitle);
@@ -213,7 +213,13 @@ public sealed class GameManager : Component
         return true;
     }
 
-    // What is won stays won, also for who closes the window meanwhile.
+    // What is won stays won, also for who closes the window.
+    void Settle()
+    {
+        if (gameStarted && !gameIsOver) gameModeBase.KeepWinnings();
+        Report();
+    }
+
     void ReportSoon(Action outcome)
     {
         unreported = outcome;

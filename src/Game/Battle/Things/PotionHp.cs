@@ -17,12 +17,19 @@ public sealed class PotionHp : Component
     public CharacterCom? Target { get; private set; }
 
     /// <param name="strength">How much of the life that they have left it gives the hero.</param>
-    public static void Spawn(CharacterCom dropper, CharacterCom target, float strength = 1)
+    public static PotionHp Spawn(CharacterCom dropper, CharacterCom target, float strength = 1)
     {
         var turn = Turn.About(Vector3.UnitY, BattleRandom.Range(0f, 360f));
         var potion = Pool.SpawnEffect(SceneObjectManager.Ins!.PotionHpRes!, dropper.Position, turn).Get<PotionHp>()!;
         potion.Target = target;
         potion.strength = strength;
+        return potion;
+    }
+
+    /// <summary>Heals at once, if it is still on its way.</summary>
+    public void Hurry()
+    {
+        if (IsWorking && Target != null) Collect();
     }
 
     public void RecoverHealth() => Target!.characterHealth.CauseRecover(strength);

@@ -7,6 +7,7 @@ public sealed class GameModeConquest : GameModeDuel
 
     /// <summary>The fallen too, who may have left the scene.</summary>
     CharacterKind[] heroes = [], rivals = [];
+    PotionHp[] potions = [];
 
     public static GameModeConquest? Ins => GameManager.ins?.gameModeBase as GameModeConquest;
 
@@ -40,11 +41,18 @@ public sealed class GameModeConquest : GameModeDuel
 
     public override void GameTimeUp() => SetConquestLife();
 
-    // Not at the win itself: the potions are still on their way then.
+    // Not at the win itself: the potions are still on their way then, and have to hurry only when the window closes.
     public override void GameWinDelay()
     {
-        if (!IsLeft) SetConquestLife();
+        if (IsLeft) return;
+        foreach (var potion in potions) potion.Hurry();
+        SetConquestLife();
         base.GameWinDelay();
+    }
+
+    public override void KeepWinnings()
+    {
+        if (enemies.Count == 0) gameManager.GameWin(null);
     }
 
     protected override void SpawnSides()
@@ -68,7 +76,7 @@ public sealed class GameModeConquest : GameModeDuel
         if (enemies.Count > 0) return;
         gameManager.PauseTimer();
         float strength = Client.Conquest.HeroRecoverHealthRatio;
-        foreach (var hero in Hero.Party.Where(static hero => hero.IsAlive)) PotionHp.Spawn(enemy, hero, strength);
+        potions = [.. Hero.Party.Where(static hero => hero.IsAlive).Select(hero => PotionHp.Spawn(enemy, hero, strength))];
         gameManager.After(PotionSeconds, () => gameManager.GameWin(enemy));
     }
 

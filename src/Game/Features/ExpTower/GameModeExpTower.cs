@@ -19,6 +19,11 @@ public sealed class GameModeExpTower : GameModeLevel
         else base.Surrender();
     }
 
+    public override void KeepWinnings()
+    {
+        if (Tower.IsRun) Surrender();
+    }
+
     public override void GameTimeUpDelay()
     {
         if (Tower.IsRun) GameWinDelay();

@@ -40,6 +40,11 @@ public sealed class GameModePinnacleArena : GameModeDuel
         if (!inClearWave) base.OnModeFrame();
     }
 
+    public override void KeepWinnings()
+    {
+        if (IsWon) gameManager.GameWin(null);
+    }
+
     public override void GameTimeUp() => StartNextWave(isWin: false, null);
     public override void GameTimeUpDelay() { }
 
@@ -92,7 +97,7 @@ public sealed class GameModePinnacleArena : GameModeDuel
             ClearField();
             Board?.WaveFinish(nowWave, isWin);
             yield return Wait.Seconds(SecondsBetweenWaves);
-            if (gameManager.gameIsOver) yield break; // given up meanwhile
+            if (gameManager.gameIsOver || IsLeft) yield break; // given up meanwhile
             inClearWave = false;
             gameManager.ResetTimer();
             gameManager.ResumeTimer();

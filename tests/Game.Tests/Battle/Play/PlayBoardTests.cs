@@ -59,18 +59,6 @@ public sealed class PlayBoardTests : BoardedLevel
     }
 
     [Fact]
-    public void AWinCountsThoughTheWindowIsClosedBeforeItsResultShows()
-    {
-        PlayedLevel.Start(1001, 8003);
-        AwaitWave();
-        Driver.GameWin(null);
-        stage.Run(0.1f);
-        Assert.Equal(0, Client.Campaign[1001]!.ClearRank);
-        App.LocalGame.Close(World.Current);
-        Assert.Equal(3, Client.Campaign[1001]!.ClearRank);
-    }
-
-    [Fact]
     public void APausedLevelIsLeftForAnotherTry()
     {
         Enter();

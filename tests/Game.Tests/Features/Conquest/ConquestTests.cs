@@ -119,10 +119,7 @@ public sealed class ConquestTests : IDisposable
     [Fact]
     public void WhoFallsAfterTheLastHolderNoLongerLosesTheStage()
     {
-        March.SetOut();
-        March.Enter();
-        PlayedLevel.Until(static () => !PlayedLevel.Driver.NotInBattle);
-        PlayedLevel.Until(static () => GameModeConquest.Ins!.enemies.Count == 0, PlayedLevel.KillEnemies); // some cling to life for a while
+        March.FellTheHolders();
         foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
         PlayedLevel.Until(static () => UI.Dialog.CurrentMenu is UIType.Menu_ArenaVictory or UIType.Menu_Defeat);
         Assert.Equal(UIType.Menu_ArenaVictory, UI.Dialog.CurrentMenu);

@@ -27,6 +27,15 @@ static class March
 
     public static void Enter() => PlayedLevel.Enter(static () => Stage.StartGame(Assert.True));
 
+    /// <summary>Begins a battle, and plays until nobody stands on the other side; their potions are on their way then.</summary>
+    public static void FellTheHolders()
+    {
+        SetOut();
+        Enter();
+        PlayedLevel.Until(static () => !PlayedLevel.Driver.NotInBattle);
+        PlayedLevel.Until(static () => GameModeConquest.Ins!.enemies.Count == 0, PlayedLevel.KillEnemies); // some cling to life for a while
+    }
+
     /// <summary>Wins the stage without a battle.</summary>
     public static void Pass()
     {

@@ -1,3 +1,5 @@
+using Game;
+
 namespace GameClient;
 
 public enum ResetArenaCDState { NotInCD, NoGem, CanReset }
@@ -57,10 +59,13 @@ public abstract class LadderModule(ArenaKeys keys, GameMode mode, EventEnum boug
     protected override void OnEnable() => World.Get<AppEvents>().Paused += OnPutAway;
     protected override void OnDisable() => World.Get<AppEvents>().Paused -= OnPutAway;
 
+    bool IsFighting => Client.IsInited && Client.Game.Mode == mode && !Client.Game.IsOver;
+
     // A window that only loses the focus isn't put away.
     void OnPutAway()
     {
-        bool isFighting = Client.IsInited && Client.Game.Mode == mode && !Client.Game.IsOver;
-        if (isFighting && Client.System.GetMiscValue<bool>("Arena.LogoutWhenPaused")) Client.Login.Logout();
+        if (!IsFighting || !Client.System.GetMiscValue<bool>("Arena.LogoutWhenPaused")) return;
+        GameManager.ins?.gameModeBase.KeepWinnings();
+        if (IsFighting) Client.Login.Logout();
     }
 }

@@ -83,6 +83,8 @@ public sealed partial class GameModeFakeWorldBoss : GameModeBase
         if (!isClosed) gameManager.AreaTime = MathF.Min(gameManager.AreaTime, worldBossInfo.TimeBeforeClose);
     }
 
+    public override void KeepWinnings() => Close();
+
     public override void GameTimeUp()
     {
         uiInterface?.ShowPlayUi(false);
