@@ -1,3 +1,4 @@
+using Game;
 using OrvPlugin.Http;
 using OrvPlugin.Pack;
 
@@ -107,7 +108,8 @@ public sealed partial class ModSystem
             Sync(typeof(ModIAP));
         });
         int longest = PauseTimeToLogout;
-        if (longest > 0 && NowTimeStamp - pausedSince >= longest) Client.Login.Logout();
+        if (longest > 0 && NowTimeStamp - pausedSince >= longest)
+            ModDataPack.Await(static () => GameManager.ins?.Settle(), static _ => Client.Login.Logout());
         pausedSince = null;
     }
 

@@ -3,7 +3,7 @@ using Game.Tests.Features;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// What a player has won by the time at which the window is closed reaches the realm, and once; a fight that is still open doesn't.
+/// What a player has won reaches the realm, and once, though the window is closed or put away right then; a fight that is open doesn't.
 /// </summary>
 public sealed class ClosedWindowTests : IDisposable
 {
@@ -24,11 +24,13 @@ public sealed class ClosedWindowTests : IDisposable
         ["a boss was hurt"] = (static _ => HurtBoss(), "BattleOver"),
     };
 
-    readonly SignedInStage stage = new(clock: Lair.ClockAt(20));
+    readonly TestClock clock = Lair.ClockAt(20);
+    readonly SignedInStage stage;
     readonly List<string> told = [];
 
     public ClosedWindowTests()
     {
+        stage = new(clock: clock);
         BattleRandom.Seed(Luck.Of());
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
@@ -54,11 +56,25 @@ public sealed class ClosedWindowTests : IDisposable
     public void WhoPutsTheWindowAwayIsSentOutOfAMatchUnlessItIsDecided(string bouts, string expected)
     {
         Climb(bouts);
+        PutTheWindowAway(seconds: 1);
+        Assert.Equal(expected, string.Join(' ', told));
+    }
+
+    [Fact]
+    public void WhoIsSignedOutAfterTooLongAnAbsenceKeepsWhatARunHasGathered()
+    {
+        ClimbTower(isRun: true);
+        PutTheWindowAway(Client.System.PauseTimeToLogout);
+        Assert.Equal((false, "GetExpTowerReward"), (Client.IsInited, told[^1]));
+    }
+
+    void PutTheWindowAway(int seconds)
+    {
         var window = World.Current.Get<AppEvents>();
         window.Feed(minimized: true, focused: false);
+        clock.Time += TimeSpan.FromSeconds(seconds);
         window.Feed(minimized: false, focused: true);
         stage.Run(5);
-        Assert.Equal(expected, string.Join(' ', told));
     }
 
     static void FightLevel()

@@ -142,6 +142,13 @@ public sealed class GameManager : Component
         gameModeBase.GameFail();
     }
 
+    /// <summary>The player is about to be gone: reports at once what is won by now.</summary>
+    public void Settle()
+    {
+        if (gameStarted && !gameIsOver) gameModeBase.KeepWinnings();
+        Report();
+    }
+
     protected override void OnCreate()
     {
         GameMode = Client.Game.Mode;
@@ -211,13 +218,6 @@ public sealed class GameManager : Component
         SceneAudioController.FadeOutAll();
         HoldGame();
         return true;
-    }
-
-    // What is won stays won, also for who closes the window.
-    void Settle()
-    {
-        if (gameStarted && !gameIsOver) gameModeBase.KeepWinnings();
-        Report();
     }
 
     void ReportSoon(Action outcome)
