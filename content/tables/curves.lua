@@ -116,6 +116,13 @@ function historyBonus(effects)
     return first < 10 and 0.5 or floor(first / 2)
 end
 
+-- In the skill's own measure: "呆立$1秒" lasts longer, "攻击降低$1%" takes away more.
+function historyWords(words, more)
+    if words:find("$1秒", 1, true) then return ("更强：延长%g秒。"):format(more) end
+    local verb = words:match("(提高)%$1%%") or words:match("(降低)%$1%%")
+    return verb and ("更强：再%s%g%%。"):format(verb, more) or ("更强：威力提高%g点。"):format(more)
+end
+
 -- Equipment. Its number tells its step (0 to 7), its make (0 for the body, 1 for the mind) and its place (1 to 6): 100312.
 
 function equipStep(id) return id // 100 % 100 end

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Game.Tests.Battle;
 
@@ -67,6 +68,21 @@ public sealed class SkillRowTests : IDisposable
             where buff.IconId != 0 && buff.GetType().GetField("add")?.GetValue(buff) is bool adds && adds == harm.Contains(buff.IconId)
             select $"{path[folder.Length..]} {buff.GetType().Name} {buff.IconId}";
         Assert.Empty(wrong);
+    }
+
+    // A team has fighters of both sorts, and 攻击 alone promises something to all of them.
+    [Fact]
+    public void WhatChangesAttackChangesBothSortsUnlessItsTextNamesOne()
+    {
+        var half =
+            from row in FightWorld.Skills
+            where row.IsGameSkill && Regex.IsMatch(row.Description, "(?<!物理|法术)攻击(提高|降低)")
+            let skill = SceneObjectUtility.LoadSkillFromUpdate(row.Prefab)!.Node
+            let sorts = skill.AllBelow<SkillBuffAttackPower>().Select(static buff => buff.isMagicPower)
+                .Concat(skill.AllBelow<SkillBuffAttackPower_Halo>().Select(static buff => buff.isMagicPower))
+            where sorts.Distinct().Count() == 1
+            select row.Name;
+        Assert.Empty(half);
     }
 
     [Fact]

@@ -48,6 +48,20 @@ public sealed partial class SkillTextTests : IDisposable
         Assert.DoesNotContain(texts, static text => BrokenPoints().IsMatch(text));
     }
 
+    [Fact]
+    public void AScrollTellsWhatItAddsInItsSkillsOwnMeasure()
+    {
+        var scrolls = Client.Hero.GetAllHeros(0, true).SelectMany(static hero => hero.Historys)
+            .Where(static scroll => scroll.EffectParams[0] > 0).ToList();
+        Assert.True(scrolls.Count > 80);
+        Assert.All(scrolls, static scroll => Assert.Contains(Gain(scroll), scroll.Description));
+
+        static string Gain(HistoryData scroll) => $"{scroll.EffectParams[0]}{Measure().Match(scroll.Skill.Description).Groups[1]}";
+    }
+
+    [GeneratedRegex(@"\$1(.)")]
+    private static partial Regex Measure();
+
     [GeneratedRegex(@"\.\d+点")]
     private static partial Regex BrokenPoints();
 
