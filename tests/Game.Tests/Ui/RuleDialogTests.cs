@@ -18,6 +18,7 @@ public sealed class RuleDialogTests
                  {
                      (ExpTowerRuleDialog.Show, "进去120秒"), (ExpTowerRuleDialog.Show, "只得30%；"),
                      (RingTaskRuleDialog.Show, "15分钟内办完"), (GuildTaskRuleDialog.Show, "每小时花3点体力"),
+                     (ArtifactRuleDialog.Show, "在0级、10级、20级解锁"), (SignInRuleDialog.Show, "从早上5点算起"),
                  })
         {
             show();
