@@ -205,7 +205,7 @@ public sealed class PressTests : IDisposable
     ];
 
     // An open one would take all further presses.
-    static void AnswerQuestions()
+    internal static void AnswerQuestions()
     {
         while (NoticeTip.IsAsking) ((NoticeTip)UI.Tip.GetBaseUI(UIType.Tip_Notice)!).CloseNotice();
     }
@@ -242,7 +242,7 @@ public sealed class PressTests : IDisposable
         ];
     }
 
-    static bool LeadsOn(Button button)
+    internal static bool LeadsOn(Button button)
     {
         string face = button.Get<Picture>()?.Path ?? "";
         return face.Contains("-jade") || face.Contains("-cinnabar");

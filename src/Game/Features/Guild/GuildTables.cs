@@ -38,6 +38,9 @@ public sealed class GuildActivityLevelData(SqlReader row)
 
     /// <summary>By how much the reward of a box, from 1, is multiplied.</summary>
     public float GetMulti(int index) => rewardMulti[index - 1];
+
+    /// <summary>How much of an item that makes. The realm reckons with it too.</summary>
+    public static int Enlarge(int amount, float multi) => (int)MathF.Round(amount * multi);
 }
 
 public sealed class GuildLevel(int level, int exp) : LevelModel(level, exp)

@@ -14,6 +14,10 @@ public class TaskInfo : IReward
 
     public NotifyMark NotifyMark { get; } = new();
     public TaskData Data { get; }
+
+    /// <summary>What it brings as things stand now.</summary>
+    public virtual List<ItemAmount> RewardList => Data.RewardList;
+
     public virtual TaskState State { get; set; }
 
     /// <summary>The task to finish first; null when there is none.</summary>
@@ -135,7 +139,7 @@ public class TaskInfo : IReward
     /// <summary>Puts them into the bag, and gives the rewards as they are to be shown.</summary>
     protected virtual List<RewardItemInfo> TakeRewards(JArray reply)
     {
-        var rewards = Data.RewardList.ConvertAll(static item => new RewardItemInfo(item));
+        var rewards = RewardList.ConvertAll(static item => new RewardItemInfo(item));
         Client.Bag.ApplyItemAmount(reply[0].GetArray(), rewards);
         return rewards;
     }

@@ -18,6 +18,10 @@ public abstract class GuildLadderTask : TaskInfo
 
 public sealed class GuildActivityTaskInfo(TaskData data) : GuildLadderTask(data)
 {
+    /// <summary>The more active the guild is, the more its boxes hold.</summary>
+    public override List<ItemAmount> RewardList =>
+        IsBox && Client.Me.Guild is { } guild ? Data.RewardList.ConvertAll(reward => Enlarge(reward, guild)) : Data.RewardList;
+
     public override void Enable()
     {
         if (IsBox && Data.TaskMode == TaskMode.WeeklyTask) NotifyMark.SetParentNotify(Client.GuildActivity.GuildNotifyMark);
@@ -35,8 +39,14 @@ public sealed class GuildActivityTaskInfo(TaskData data) : GuildLadderTask(data)
     protected override void Claim(Action<bool> onDone, Action<JArray> onReply) =>
         Client.DataPack.Ask("GuildActivity", "GetGuildReward", [Data.ID], onDone, onReply);
 
-    // The guild's level of activity adds to what the row says.
+    // The guild may have become more active since the game last heard of it.
     protected override List<RewardItemInfo> TakeRewards(JArray reply) => Client.Bag.Receive(reply[0].AsArray(), reply[1]);
+
+    ItemAmount Enlarge(ItemAmount reward, GuildInfo guild)
+    {
+        int place = Client.GuildActivity.GetGuildActivityTask_Box().IndexOf(this) + 1;
+        return new(reward.Data, GuildActivityLevelData.Enlarge(reward.Amount, guild.ActivityLevelData.GetMulti(place)));
+    }
 }
 
 public sealed class GuildPersonalActivityTaskInfo(TaskData data) : GuildLadderTask(data)

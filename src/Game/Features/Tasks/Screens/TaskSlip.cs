@@ -23,7 +23,7 @@ public abstract class TaskSlip : ListItem<TaskInfo>
         txtDescription.Text = data.Description;
         labProgress.Text = state switch { TaskState.Locked => Info.WhyLocked, TaskState.Rewarded => "已领取", _ => Info.ProgressStr };
         sliProgress.Value = state switch { TaskState.Locked => 0, TaskState.Rewarded => 1, _ => Info.Ratio };
-        rewards.ShowEach(data.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
+        rewards.ShowEach(Info.RewardList, static (slot, reward) => slot.OnSetItemData(0, reward));
         goToButton.SetData(data.GotoViewName, data.GotoViewArgs, data.GotoBtnText);
         goToButton.SetShown(state is TaskState.Locked or TaskState.Doing && goToButton.LeadsSomewhere);
         goToButton.SetGrey(state == TaskState.Locked);

@@ -32,8 +32,9 @@ sealed class GuildActivityActions : ModuleActions
         int place = Array.FindIndex(boxes, box => box.ID == id);
         Check(place >= 0, "任务不存在");
         Claim(ClaimedBoxes, id, WeekOf(guild, Now).Progress >= boxes[place].TaskGoal);
-        double multi = Tables.Reached<GuildActivityLevel>(guild.Activity.Level).Multis[place];
-        var goods = Array.ConvertAll(boxes[place].Reward, some => some with { Amount = (int)Math.Round(some.Amount * multi) });
+        float multi = Tables.Reached<GuildActivityLevel>(guild.Activity.Level).Multis[place];
+        var goods = Array.ConvertAll(boxes[place].Reward,
+            some => some with { Amount = GuildActivityLevelData.Enlarge(some.Amount, multi) });
         Bag.Give(goods);
         return [Goods.Write(goods), Bag.Rows];
     }
@@ -176,9 +177,9 @@ sealed class GuildActivityActions : ModuleActions
     sealed record GuildPersonalActivityTask(int ID, string TaskParam, int TaskGoal, int? TaskScore, Goods[] Reward)
         : Rung(ID, TaskParam, TaskGoal, TaskScore, Reward);
 
-    sealed record GuildActivityLevel(int Level, double ActivityReward_1, double ActivityReward_2, double ActivityReward_3,
-        double ActivityReward_4, double ActivityReward_5)
+    sealed record GuildActivityLevel(int Level, float ActivityReward_1, float ActivityReward_2, float ActivityReward_3,
+        float ActivityReward_4, float ActivityReward_5)
     {
-        public double[] Multis => [ActivityReward_1, ActivityReward_2, ActivityReward_3, ActivityReward_4, ActivityReward_5];
+        public float[] Multis => [ActivityReward_1, ActivityReward_2, ActivityReward_3, ActivityReward_4, ActivityReward_5];
     }
 }

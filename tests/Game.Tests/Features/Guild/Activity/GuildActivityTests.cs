@@ -34,6 +34,7 @@ public sealed class GuildActivityTests : IDisposable
         stage.Escape();
         PressBox(4);
         Assert.Contains("提示", stage.Texts());
+        Assert.Contains(stage.Texts(), static text => text.Contains("130")); // of 100
         stage.Escape();
 
         stage.Press("个人活跃");

@@ -48,7 +48,7 @@ public sealed class DailyScoreRewardItem : BarBox
         switch (info.State)
         {
             case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
-            case TaskState.Doing: GetItemPreviewDialog.Show("提示", info.Data.RewardList, info.Data.Description); break;
+            case TaskState.Doing: GetItemPreviewDialog.Show("提示", info.RewardList, info.Data.Description); break;
             case TaskState.Completed: info.GetReward(ShowRewards); break;
             default: TextTip.Show("已领取该奖励"); break;
         }

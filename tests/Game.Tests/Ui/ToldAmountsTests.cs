@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+using Game.Tests.Scene;
+
+namespace Game.Tests.Ui;
+
+/// <summary>What a press takes from the player has been named before, and what it brings is told, to the last coin.</summary>
+public sealed partial class ToldAmountsTests : IDisposable
+{
+    const int Several = 6, MostQuestions = 3;
+    const string RingsTellInTheCity = "what a ring brings is shown in the city, whenever it ends";
+
+    static readonly Dictionary<Type, string> exceptions = new()
+    {
+        [typeof(AltarBoard)] = "ten finds are told card by card",
+        [typeof(ArtifactInheritConfirmDialog)] = "the price stands on the dialog before it",
+        [typeof(DevoteItemDialog)] = RingsTellInTheCity,
+        [typeof(GameCenterBoard)] = "leads to another hall",
+        [typeof(MoneyTreeContinueDialog)] = "gold falls from the tree behind it, shake by shake",
+        [typeof(PauseDialog)] = "only a battle opens it",
+        [typeof(PlayerInfoDialog)] = "one of its buttons signs out",
+        [typeof(RingTaskDialog)] = RingsTellInTheCity,
+        [typeof(RingTaskFinishNowDialog)] = RingsTellInTheCity,
+        [typeof(SellGoldItemDialog)] = "the sample offers more than the player has",
+    };
+
+    readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    [Logs("This system has no xdg-open")]
+    public void WhatAPressTakesAndBringsIsToldToTheLastCoin()
+    {
+        List<string> untold = [];
+        int changes = 0;
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !exceptions.ContainsKey(screen.Class)))
+            foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
+            {
+                if (Open(screen).Find(button => button.Node.Path == path) is not { } button) continue;
+                var before = Holdings();
+                var (named, told) = Press(button);
+                foreach (var (what, amount) in Holdings())
+                {
+                    int change = amount - before[what];
+                    if (change == 0) continue;
+                    changes++;
+                    bool isTold = (change < 0 ? named : told).Contains(Math.Abs(change));
+                    if (!isTold) untold.Add($"{screen.Class.Name}: {path}: {change} {what}");
+                }
+            }
+        Assert.True(untold.Count == 0, string.Join('\n', untold));
+        Assert.True(changes > 150, $"only {changes} changes were seen");
+    }
+
+    /// <summary>Agrees to whatever is asked. Gives the numbers that were seen until then, and those until the answer is shown.</summary>
+    (HashSet<int> Named, HashSet<int> Told) Press(Button button)
+    {
+        var named = Numbers();
+        stage.Press(button.Node);
+        for (int questions = 0; questions < MostQuestions && NoticeTip.IsAsking; questions++)
+        {
+            named.UnionWith(Numbers());
+            stage.Press("Ok");
+        }
+        HashSet<int> told = [.. named, .. Numbers()];
+        stage.Run(1.5f);
+        told.UnionWith(Numbers());
+        PressTests.AnswerQuestions();
+        return (named, told);
+    }
+
+    /// <summary>Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something.</summary>
+    List<Button> Open(Screen screen)
+    {
+        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
+        ScreenSamples.Open(screen);
+        stage.Run(0.6f);
+        var open = UI.Dialog.CurrentScreen!;
+        foreach (var chooser in StaleScreens.PartsOf<AmountChooser>(open)) chooser.Step(Several);
+        foreach (var goods in StaleScreens.PartsOf<AmountChoiceItem>(open))
+            for (int i = 0; i < Several; i++) goods.AddButton();
+        stage.Run(0.6f);
+        return StaleScreens.PartsOf<Button>(open)
+            .FindAll(static button => button.Usable && PressTests.LeadsOn(button) && !PressTests.IsGrey(button.Node));
+    }
+
+    static Dictionary<string, int> Holdings()
+    {
+        var held = new Dictionary<string, int> { ["体力"] = Client.Me.Stamina.NowValue, ["经验"] = Client.Me.Level.advancedExp };
+        foreach (var item in Client.Item) held[$"{item.Name} {item.ID}"] = item.NowAmount;
+        return held;
+    }
+
+    static HashSet<int> Numbers() =>
+    [
+        .. Studio.Find<Label>(UI.Ins.Node).SelectMany(static label => Number().Matches(Tag().Replace(label.Text, "")))
+            .Select(static match => int.TryParse(match.Value.Replace(",", ""), out int number) ? number : 0),
+    ];
+
+    [GeneratedRegex(@"\d[\d,]*")] private static partial Regex Number();
+    [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
+}
