@@ -104,6 +104,19 @@ public sealed class SignInPlayTests
     }
 
     [Fact]
+    public void WhoAgreesToMakeUpADayOnlyTomorrowReadsThatTomorrowComesFirst()
+    {
+        using var me = new Fairgoer(new(2024, 2, 2, 12, 0, 0));
+        me.Give(Gem, 100);
+        me.Press("SignInName", "Sign", "确定", "可补签");
+        int gems = Held(Gem);
+        me.Wait(1);
+        me.Press("确定");
+        me.Read("请先完成今日签到");
+        Assert.Equal((gems, 2), (Held(Gem), Assert.Single(SignIn.SignedDays)));
+    }
+
+    [Fact]
     public void TheOpenBoardTurnsToTheNewMonthAtTheDayLineAndNotAtMidnight()
     {
         using var me = new Fairgoer(new(2024, 12, 31, 23, 0, 0));

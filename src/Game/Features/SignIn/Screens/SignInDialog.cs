@@ -112,7 +112,12 @@ public sealed class SignInDialog : DialogUI
         NoticeTip.Show(isFree ? new(question, () => Remedy(day)) : NoticeTipData.Price(question, () => Remedy(day)));
     }
 
-    void Remedy(SignInData day) => day.RemedySignIn(AfterSign(day));
+    // The day may have turned while the question was open.
+    void Remedy(SignInData day)
+    {
+        if (SignIn.NormalSign) day.RemedySignIn(AfterSign(day));
+        else TextTip.Show("请先完成今日签到");
+    }
 
     static void TellNoRemedyLeft()
     {

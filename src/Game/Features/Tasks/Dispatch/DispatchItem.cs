@@ -40,8 +40,11 @@ public abstract class DispatchItem : Component
     public void BtnGiveUp()
     {
         var task = info!;
-        NoticeTip.Show(NoticeTipData.Loss("立即结束任务将无法获得奖励并不返还所消耗体力，结束后该任务将不会消失，是否确定结束？",
-            () => task.GiveUp(isDone => { if (isDone && !IsDestroyed) UI.Dialog.Renew(); })));
+        NoticeTip.Show(NoticeTipData.Loss("立即结束任务将无法获得奖励并不返还所消耗体力，结束后该任务将不会消失，是否确定结束？", () =>
+        {
+            if (task.CanGetReward) TextTip.Show("任务已经完成，请领取奖励"); // while the question was open
+            else task.GiveUp(isDone => { if (isDone && !IsDestroyed) UI.Dialog.Renew(); });
+        }));
     }
 
     public void BtnFinishNow()

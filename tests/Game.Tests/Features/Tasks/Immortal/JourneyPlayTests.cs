@@ -44,4 +44,21 @@ public sealed class JourneyPlayTests
         Assert.False(team[0].IsWorking);
         Assert.All(Client.ImmortalTask.TaskInfoList, static task => Assert.Equal(0, task.StartTime));
     }
+
+    [Fact]
+    public void WhoAgreesToGiveUpAJourneyThatHasEndedMeanwhileReadsSoAndKeepsItsReward()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 20, 10, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("一键派遣");
+        stage.Press("派出");
+        var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
+        stage.Press("放弃");
+        stage.Skip(clock, 8.2);
+        stage.Press("确定");
+        Assert.Contains("任务已经完成，请领取奖励", stage.Texts());
+        Assert.All(sent, static task => Assert.True(task.CanGetReward));
+    }
 }
