@@ -32,7 +32,7 @@ public sealed class NoticeTip : TipUI
     public static bool IsAsking => UI.Tip.GetBaseUI(info.Type) is { State: StateEnum.Show };
 
     /// <summary>Shows a message, or lets it wait for those before it. The answer comes through its actions.</summary>
-    public static void Show(NoticeTipData data) => Show<NoticeTip>(info, tip => tip.waiting.Add(data));
+    public static void Show(NoticeTipData data) => Show<NoticeTip>(info, tip => tip.waiting.Add(data.Asked()));
 
     /// <summary>Hides it with all that wait; they return with the next one.</summary>
     public static void Close() => UI.Tip.CloseUI(info);
@@ -110,6 +110,11 @@ public sealed class NoticeTip : TipUI
         board.SizeDelta = new(isUpright ? 424 : 700, board.SizeDelta.Y);
         board.AutoHeight = true;
         TextWindow.SizeDelta = TextWindow.SizeDelta with { X = isUpright ? 360 : 440 };
+    }
+
+    protected override void OnFrame()
+    {
+        if (waiting is [{ IsOutdated: true }, ..]) NoButton();
     }
 
     protected override void OnEnable() => Events?.AddListener(EventEnum.GameScene_End, OnGameEnd);

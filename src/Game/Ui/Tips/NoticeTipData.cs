@@ -6,6 +6,8 @@ public enum NoticeKind { News, Cost, Loss }
 /// <summary>What a notice says and what its buttons do.</summary>
 public sealed class NoticeTipData
 {
+    UIType menu;
+
     public NoticeTipData() { }
 
     public NoticeTipData(string content, int buttonCount, string okText, string noText, Action? okAction, Action? noAction)
@@ -56,4 +58,16 @@ public sealed class NoticeTipData
 
     /// <summary>Whether it stays at the end of a battle, as a lost connection must.</summary>
     public bool MustBeAnswered { get; set; }
+
+    /// <summary>
+    /// Whether it asks about something on a menu that is gone, as when the player has been sent away from the guild. What only tells stays.
+    /// </summary>
+    public bool IsOutdated => ButtonCount == 2 && !MustBeAnswered && menu != UI.Dialog.CurrentMenu;
+
+    /// <summary>Notes on which menu it is asked.</summary>
+    internal NoticeTipData Asked()
+    {
+        menu = UI.Dialog.CurrentMenu;
+        return this;
+    }
 }

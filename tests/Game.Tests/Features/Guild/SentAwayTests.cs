@@ -40,6 +40,29 @@ public sealed class SentAwayTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedAtHomeAboutTheGuildThatTheyHaveLost()
+    {
+        Enter();
+        stage.Press("管理");
+        stage.Run(0.5f);
+        stage.Press("退出帮会");
+        Assert.True(NoticeTip.IsAsking);
+        SendAway();
+        stage.Until(static () => MainUI.IsBare, "the city");
+        stage.Run();
+        Assert.False(UI.Tip.HasWindow);
+
+        Enter();
+        FightPrepareBoard.Show(FightPrepareClass.GuildAcross);
+        stage.Run(0.5f);
+        FightNoticeTip.Show(new("还有英雄可以加入出战阵容，是否继续？", null));
+        SendAway();
+        stage.Until(static () => MainUI.IsBare, "the city");
+        stage.Run();
+        Assert.False(UI.Tip.HasWindow);
+    }
+
+    [Fact]
     public void ABattleOfTheGuildGoesOnAndThenLeadsHome()
     {
         EnterRaid();

@@ -10,10 +10,7 @@ public sealed class FightNoticeTip : TipUI
     public Label labText = null!, labOK = null!, labNO = null!;
     public Toggle notAgain = null!;
 
-    public static void Show(NoticeTipData data) => Show<FightNoticeTip>(ThisInfo, tip => tip.SetData(data));
-
-    /// <summary>Takes the question back.</summary>
-    public static void Close() => UI.Tip.CloseUI(ThisInfo);
+    public static void Show(NoticeTipData data) => Show<FightNoticeTip>(ThisInfo, tip => tip.SetData(data.Asked()));
 
     public void SetData(NoticeTipData question)
     {
@@ -31,6 +28,11 @@ public sealed class FightNoticeTip : TipUI
     }
 
     public void NoButton() => Answer(data?.NoAction);
+
+    protected override void OnFrame()
+    {
+        if (data is { IsOutdated: true }) NoButton();
+    }
 
     // The tip stays for the next question, and its answers would hold the board that asked.
     protected override void OnDisable() => data = null;

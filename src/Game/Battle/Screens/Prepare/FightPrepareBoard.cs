@@ -94,7 +94,6 @@ public sealed class FightPrepareBoard : TeamEditor
         if (left > ClosesEarlier) return;
         TextTip.Show("超出准备时间，自动退出！");
         Enabled = false;
-        FightNoticeTip.Close();
         base.CloseScreen();
     }
 
