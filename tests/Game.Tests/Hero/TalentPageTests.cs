@@ -37,6 +37,20 @@ public sealed class TalentPageTests
     }
 
     [Fact]
+    public void ANewDrawTellsWhatItTakesAndWhatComesBack()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent.Level > 1))!, 2);
+        stage.Run(1);
+        int before = Client.Me.CommonSoulStuff.Amount;
+        stage.Press("洗炼");
+        string told = stage.Texts().Single(static text => text.StartsWith("旧天赋退回"));
+        stage.Press("确定");
+        int price = HeroInfo.TalentCount * Client.Talent.ResetCostPowderAmount;
+        Assert.Equal($"旧天赋退回{Client.Me.CommonSoulStuff.Amount - before + price}魂晶", told);
+    }
+
+    [Fact]
     public void LocksAreLimitedByThoseThatThePlayerHas()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 2);

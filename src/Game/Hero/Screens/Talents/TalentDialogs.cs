@@ -43,10 +43,12 @@ public sealed class ResetHeroTalentNoticeDialog : DialogUI
 
     public TalentIcon[] talentItems = [];
     public CostRow cost = null!;
+    public Label labReturn = null!;
 
     /// <summary>A hero's cost soul material, an artifact's gold. The dialog has closed when the action runs.</summary>
     public static void Show(List<TalentInfo> talents, int cost, Action okButton) =>
-        Show(talents.ConvertAll(TalentLook.Of), new(Client.Me.CommonSoulStuff.Data, cost), okButton);
+        Show(talents.ConvertAll(TalentLook.Of), new(Client.Me.CommonSoulStuff.Data, cost), okButton,
+            talents.Sum(static talent => talent.ResetReturnPowder));
 
     public static void Show(List<ArtifactSkillData> talents, int cost, Action okButton) =>
         Show(talents.ConvertAll(TalentLook.Of), new(Client.Item.Gold, cost), okButton);
@@ -57,12 +59,14 @@ public sealed class ResetHeroTalentNoticeDialog : DialogUI
         okButton?.Invoke();
     }
 
-    static void Show(List<TalentLook> talents, ItemAmount price, Action okButton) =>
+    /// <param name="returned">How much of the price's item comes back for the old talents.</param>
+    static void Show(List<TalentLook> talents, ItemAmount price, Action okButton, int returned = 0) =>
         UI.Dialog.ShowUI<ResetHeroTalentNoticeDialog>(ThisInfo, dialog =>
         {
             dialog.okButton = okButton;
             dialog.talentItems.ShowEach(talents, static (icon, talent) => icon.Show(talent));
             dialog.cost.SetData(price.Data, price.Amount);
+            dialog.labReturn.Text = returned > 0 ? $"旧天赋退回{returned}{price.Data.Name}" : "";
         });
 }
 
