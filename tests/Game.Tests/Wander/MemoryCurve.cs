@@ -8,7 +8,7 @@ namespace Game.Tests.Wander;
 /// </summary>
 sealed partial class MemoryCurve : IDisposable
 {
-    const int Seconds = 600, Most = 650;
+    const int Seconds = 600, Most = 550;
 
     readonly List<double> looks = [];
     readonly Diary diary;

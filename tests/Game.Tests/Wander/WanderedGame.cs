@@ -70,10 +70,6 @@ sealed class WanderedGame : IPlay, IDisposable
     {
         for (int frames = Math.Max((int)MathF.Round(seconds / frame), 1); frames > 0; frames--) Step();
         for (int frames = 0; UI.Load.CurrentLoad == UIType.Load_LoadingBar && frames < MostFrames; frames++) Step();
-        if (drawn is null) return;
-        Window.BeginFrame();
-        drawn.Get<Drawing>().Draw();
-        Window.EndFrame();
     }
 
     public void Settle()
@@ -177,6 +173,15 @@ sealed class WanderedGame : IPlay, IDisposable
         for (var watch = Stopwatch.StartNew(); AreOthersAtWork; Thread.Yield())
             if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("Somebody never answers");
         World.Current.Step(frame);
+        if (drawn is not null) Draw(drawn);
+    }
+
+    // Each frame, as for a player: between two pictures nothing is given back of what the game no longer uses.
+    static void Draw(World world)
+    {
+        Window.BeginFrame();
+        world.Get<Drawing>().Draw();
+        Window.EndFrame();
     }
 
     static bool AreOthersAtWork =>
