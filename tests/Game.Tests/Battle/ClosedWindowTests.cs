@@ -7,13 +7,15 @@ namespace Game.Tests.Battle;
 /// </summary>
 public sealed class ClosedWindowTests : IDisposable
 {
-    static readonly HashSet<string> reports = ["GameWin", "GameFail", "Win", "Fail", "GetExpTowerReward", "BossWin", "BattleOver"];
+    static readonly HashSet<string> reports =
+        ["GameWin", "GameFail", "Win", "Fail", "GetExpTowerReward", "BossWin", "BattleOver", "GameOver"];
 
     static readonly Dictionary<string, (Action<SignedInStage> Play, string Told)> moments = new()
     {
         ["a level is fought"] = (static _ => FightLevel(), ""),
         ["a level is won"] = (static stage => WinLevel(stage, 0.1f), "GameWin"),
         ["a level was won"] = (static stage => WinLevel(stage, 2), "GameWin"),
+        ["a win was refused"] = (HaveAWinRefused, "GameWin refused GameWin"),
         ["a level is given up"] = (GiveLevelUp, "GameFail"),
         ["a keeper is fought"] = (static _ => ClimbTower(isRun: false), ""),
         ["a run in the tower has brought something"] = (static _ => ClimbTower(isRun: true), "BossWin GetExpTowerReward"),
@@ -22,6 +24,8 @@ public sealed class ClosedWindowTests : IDisposable
         ["a match is decided"] = (static _ => Climb("WW"), "Win"),
         ["a battle is won of which the realm doesn't know"] = (static _ => WinTheOpening(), ""),
         ["a boss was hurt"] = (static _ => HurtBoss(), "BattleOver"),
+        ["a guild's raid has begun"] = (static stage => Raid(stage), ""),
+        ["a guild's raid has wounded somebody"] = (WoundInARaid, "GameOver"),
     };
 
     readonly TestClock clock = Lair.ClockAt(20);
@@ -90,6 +94,16 @@ public sealed class ClosedWindowTests : IDisposable
         stage.Run(secondsAgo);
     }
 
+    static void HaveAWinRefused(SignedInStage stage)
+    {
+        FightLevel();
+        var reward = Client.Game.GameInfo.Reward;
+        reward.GoldReward += 1_000_000; // more than the realm believes
+        PlayedLevel.Driver.GameWin(null);
+        PlayedLevel.Until(static () => NoticeTip.IsAsking);
+        reward.GoldReward -= 1_000_000;
+    }
+
     static void GiveLevelUp(SignedInStage stage)
     {
         FightLevel();
@@ -133,5 +147,19 @@ public sealed class ClosedWindowTests : IDisposable
     {
         Lair.Fight(8001);
         Lair.Room.Boss!.characterHealth.CauseDamage(700, false, false, Lair.Room.AliveLeader, true);
+    }
+
+    static void Raid(SignedInStage stage)
+    {
+        CampaignShortcuts.SaveTeam(Lair.Heroes);
+        stage.EnterGuild();
+        PlayedLevel.Enter(static () => GuildYard.Raid()!.StartGame(Assert.True));
+        PlayedLevel.Until(static () => Enemy.enemies.Exists(static enemy => enemy.IsAlive));
+    }
+
+    static void WoundInARaid(SignedInStage stage)
+    {
+        Raid(stage);
+        Enemy.enemies[0].characterHealth.CauseDamage(700, false, false, Game.Hero.CurrentAliveLeader, true);
     }
 }

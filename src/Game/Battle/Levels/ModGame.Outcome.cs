@@ -6,6 +6,7 @@ namespace GameClient;
 public sealed partial class ModGame
 {
     bool isReported;
+    Action? undelivered;
 
     /// <summary>Whether the battle has had its end.</summary>
     public bool IsOver => isReported || GameManager.ins is { gameIsOver: true };
@@ -40,6 +41,14 @@ public sealed partial class ModGame
         if (MapInfo.ShowsResult) UI.Interface.ShowTimeUp();
     }
 
+    /// <summary>Sends a result once more that didn't get there, if the player hasn't given it up; the realm counts it once.</summary>
+    public void SendAgain()
+    {
+        var send = undelivered;
+        undelivered = null;
+        send?.Invoke();
+    }
+
     void Report(Action<Action<bool>> send, int stars, Action show, Action<bool>? onDone)
     {
         isReported = true;
@@ -58,8 +67,11 @@ public sealed partial class ModGame
             }
         }
 
-        void OfferAgain() =>
-            NoticeTip.Show(new("战斗结果未能送达，是否重试？", 2, "重试", "离开", () => send(Settle), Leave) { MustBeAnswered = true });
+        void OfferAgain()
+        {
+            undelivered = () => send(Settle);
+            NoticeTip.Show(new("战斗结果未能送达，是否重试？", 2, "重试", "离开", SendAgain, Leave) { MustBeAnswered = true });
+        }
 
         void Leave()
         {

@@ -135,6 +135,7 @@ public sealed partial class ModGame : ClientModule
     {
         Mode = GameMode.None;
         MapInfo = null;
+        undelivered = null;
         EnemyArtifact = null;
         IsOnline = false;
         isLoading = false;

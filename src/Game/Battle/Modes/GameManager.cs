@@ -147,6 +147,7 @@ public sealed class GameManager : Component
     {
         if (gameStarted && !gameIsOver) gameModeBase.KeepWinnings();
         Report();
+        Client.Game.SendAgain();
     }
 
     protected override void OnCreate()

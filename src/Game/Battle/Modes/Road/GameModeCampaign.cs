@@ -31,6 +31,12 @@ public sealed class GameModeCampaign : GameModeRoad
         else base.GameTimeUpDelay();
     }
 
+    // A lost battle counts, too, with the wounds that it has dealt.
+    public override void KeepWinnings()
+    {
+        if (isGuildCampaign && DamageStatis!.MineTotalDamage > 0) gameManager.GameFail();
+    }
+
     // Bosses whom the guild has beaten stay away, and a wave without any left is passed by.
     protected override EnemyGroup[] ChooseWaves()
     {
