@@ -8,12 +8,12 @@ static class QuadIndices
     /// <summary>The most quads of one call, counted with 16 bits.</summary>
     public const int Most = 16384;
 
-    /// <summary>Gives them to the vertex array in use, and their buffer back.</summary>
+    /// <summary>Gives a buffer that holds them.</summary>
     public static unsafe uint Load()
     {
         var indices = new ushort[Most * 6];
         ReadOnlySpan<int> order = [0, 1, 2, 0, 2, 3];
         for (int i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + order[i % 6]);
-        fixed (ushort* first = indices) return Rlgl.LoadVertexBufferElement(first, indices.Length * sizeof(ushort), false);
+        fixed (ushort* first = indices) return Rlgl.LoadVertexBuffer(first, indices.Length * sizeof(ushort), false);
     }
 }

@@ -86,7 +86,7 @@ public sealed class QuadWriter
             room = corners.Length;
             cornerBuffer = Rlgl.LoadVertexBuffer(data, room * sizeof(Corner), true);
         }
-        if (indexBuffer == 0) indexBuffer = QuadIndices.Load();
+        if (indexBuffer == 0) Rlgl.EnableVertexBufferElement(indexBuffer = QuadIndices.Load());
         InstanceBuffer.SetUpArray();
     }
 

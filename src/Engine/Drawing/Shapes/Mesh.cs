@@ -131,14 +131,13 @@ public sealed partial class Mesh
     unsafe void Send()
     {
         changed = false;
-        Rlgl.DisableVertexArray(); // or it would get the indices
         fixed (Corner* cornerData = corners)
         fixed (ushort* indexData = indices)
         {
             if (corners.Length <= cornerRoom && indices.Length <= indexRoom)
             {
                 Rlgl.UpdateVertexBuffer(cornerBuffer, cornerData, corners.Length * sizeof(Corner), 0);
-                Rlgl.UpdateVertexBufferElements(indexBuffer, indexData, indices.Length * sizeof(ushort), 0);
+                Rlgl.UpdateVertexBuffer(indexBuffer, indexData, indices.Length * sizeof(ushort), 0);
                 return;
             }
             GraphicsMemory.ReleaseBuffer(cornerBuffer);
@@ -146,7 +145,7 @@ public sealed partial class Mesh
             cornerRoom = corners.Length;
             indexRoom = indices.Length;
             cornerBuffer = Rlgl.LoadVertexBuffer(cornerData, cornerRoom * sizeof(Corner), true);
-            indexBuffer = Rlgl.LoadVertexBufferElement(indexData, indexRoom * sizeof(ushort), true);
+            indexBuffer = Rlgl.LoadVertexBuffer(indexData, indexRoom * sizeof(ushort), true); // as indices they would belong to an array
         }
     }
 

@@ -82,7 +82,6 @@ sealed unsafe class UiDevice : IDisposable
     void Prepare()
     {
         shader = Shader.Named("ui");
-        Rlgl.DisableVertexArray();
         if (indices == 0) indices = QuadIndices.Load();
     }
 
