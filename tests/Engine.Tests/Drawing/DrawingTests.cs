@@ -90,7 +90,8 @@ public sealed class DrawingTests
 
         Assert.Equal(pixels, DrawnFrames.Run(() =>
         {
-            target.Rest();
+            Assert.True(target.Rest());
+            Assert.False(target.Rest(), "it rests already");
             while (!target.IsAwake) Thread.Yield();
             return target.ReadPixels();
         }));

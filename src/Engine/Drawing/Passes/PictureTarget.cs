@@ -35,13 +35,17 @@ public sealed class PictureTarget : Texture
         Free();
     }
 
-    /// <summary>Has it take a third of its memory until it is filmed or shown again; for pictures that aren't seen for a while.</summary>
-    public unsafe void Rest()
+    /// <summary>
+    /// Has it take a third of its memory until it is filmed or shown again; for pictures that aren't seen for a while. False if it does so
+    /// already.
+    /// </summary>
+    public unsafe bool Rest()
     {
         packed?.PutAway();
-        if (!IsSent) return;
+        if (!IsSent) return false;
         packed = new(Rlgl.ReadTexturePixels(Id, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width * Height * 4);
         Free();
+        return true;
     }
 
     /// <summary>Whether it can be shown at once. If it rests, asking wakes it, which takes a few frames.</summary>

@@ -7,7 +7,7 @@ public sealed class RegionMap
 {
     const int Width = 1024, Height = 768;
     const float Tilt = 52, Distance = 150;
-    const int RestAfter = 60_000; // milliseconds
+    const int RestAfter = 15_000; // milliseconds
     const int Rows = 4; // of parts, each of which is filmed in a frame of its own
     const int MostPlaces = 2; // that stand at once
 
@@ -65,10 +65,11 @@ public sealed class RegionMap
         lastShown = Environment.TickCount64;
         if (IsAwaited && building is null && made.Values.Count(static map => map.building is not null) < MostPlaces)
             building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
+        bool hasRested = false; // one map a frame: it takes some milliseconds, and the world map leaves five at once
         foreach (var map in made.Values)
         {
             if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
-            if (lastShown - map.lastShown > RestAfter) map.Picture?.Rest();
+            if (!hasRested && lastShown - map.lastShown > RestAfter) hasRested = map.Picture?.Rest() == true;
         }
     }
 
