@@ -10,13 +10,17 @@ namespace Engine;
 public static class Tidying
 {
     const int MostWaits = 30;
+    const long Much = 1 << 20, YoungPortion = 5 << 20; // bytes
 
     static readonly TimeSpan moment = TimeSpan.FromMilliseconds(100);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
     static readonly Gathering own = new(), ofFiles = new();
+    static long made, collected;
 
     internal static void RunWhenDue()
     {
+        if (IsBusyFrame()) return;
+        CollectYoung(YoungPortion); // or the runtime would do so in a busy frame, since those make most of it
         if (!looks.Comes()) return;
         if (!GraphicsCard.IsThere) Shader.EndRoundWhenDue();
         if (forgetting.Comes())
@@ -27,6 +31,23 @@ public static class Tidying
         var memory = ResidentMemory.Now;
         if (ofFiles.IsWorthIt(memory.OfFiles)) LetGoOfFiles();
         if (!Window.IsHurried && own.IsWorthIt(memory.Own)) Run(); // a loading screen has enough to do, and ends with a tidying of its own
+    }
+
+    /// <summary>Whether much was made since the last frame, as when a screen opens: that takes long enough by itself.</summary>
+    static bool IsBusyFrame()
+    {
+        long before = made;
+        made = GC.GetTotalAllocatedBytes();
+        return made - before > Much;
+    }
+
+    /// <summary>Collects what was made lately, once it is so many bytes; to be called between frames.</summary>
+    public static void CollectYoung(long portion)
+    {
+        long now = GC.GetTotalAllocatedBytes();
+        if (now - collected < portion) return;
+        collected = now;
+        GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 
     static void LetGoOfFiles()

@@ -11,7 +11,6 @@ public sealed partial class Client
 {
     const int ModulesPerFrame = 20;
     readonly List<object?> preloads = [];
-    readonly StartMemory memory = new();
     JObject? infoJson;
     DBUtil? db;
     Task<Exception?>? opening;
@@ -236,7 +235,7 @@ public sealed partial class Client
     void BeginFrame(Stopwatch frame)
     {
         frame.Restart();
-        memory.CollectWhenDue();
+        StartMemory.CollectWhenDue();
     }
 
     bool IsOver(Stopwatch frame) => frame.Elapsed.TotalMilliseconds >= MillisecondsPerFrame;

@@ -4,11 +4,9 @@ namespace GameClient;
 /// Collects garbage in small portions while the host starts. Nearly all that the tables become then stays, and once more of it has
 /// gathered the runtime stops for longer than a frame may take.
 /// </summary>
-sealed class StartMemory
+static class StartMemory
 {
     const long Portion = 2 << 20; // bytes
-
-    long collected;
 
     /// <summary>Settles what was there before, in frames that have nothing else to do, so that it needn't be moved later.</summary>
     public static IEnumerable<Wait> Settle()
@@ -22,11 +20,5 @@ sealed class StartMemory
     }
 
     /// <summary>Collects once enough has been made since the last time.</summary>
-    public void CollectWhenDue()
-    {
-        long made = GC.GetTotalAllocatedBytes();
-        if (made - collected < Portion) return;
-        collected = made;
-        GC.Collect(0, GCCollectionMode.Forced, blocking: true);
-    }
+    public static void CollectWhenDue() => Tidying.CollectYoung(Portion);
 }
