@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -26,19 +25,19 @@ public sealed partial class Mesh
     static (int, int, int) Round(Vector3 vector, float steps) =>
         ((int)MathF.Round(vector.X * steps), (int)MathF.Round(vector.Y * steps), (int)MathF.Round(vector.Z * steps));
 
-    Mesh Weld<T>(Func<Corner, T> keyOf) where T : notnull
+    Mesh Weld<T>(Func<Corner, T> keyOf) where T : struct, IEquatable<T>
     {
         if (isReshaped) return this;
-        Dictionary<T, ushort> numbers = new(corners.Length);
+        using var firsts = new FirstAlike<T>(corners.Length);
         var places = new ushort[corners.Length];
+        int count = 0;
         for (int i = 0; i < corners.Length; i++)
         {
-            ref ushort number = ref CollectionsMarshal.GetValueRefOrAddDefault(numbers, keyOf(corners[i]), out bool isKnown);
-            if (!isKnown) number = (ushort)(numbers.Count - 1);
-            places[i] = number;
+            int first = firsts.Find(i, keyOf(corners[i]));
+            places[i] = first == i ? (ushort)count++ : places[first];
         }
-        if (numbers.Count == corners.Length) return this;
-        var kept = new Corner[numbers.Count];
+        if (count == corners.Length) return this;
+        var kept = new Corner[count];
         for (int i = corners.Length - 1; i >= 0; i--) kept[places[i]] = corners[i]; // so the first of those that are one stays
         return new(kept, Array.ConvertAll(indices, index => places[index])) { isWelded = true };
     }

@@ -1,5 +1,5 @@
+using System.Buffers;
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -7,9 +7,18 @@ namespace Engine;
 public sealed class MeshBuilder
 {
     const int None = -1;
+    const int MostSpare = 4096; // corners for which a thread keeps room
 
-    readonly List<ushort> indices = [];
-    List<Corner> corners = [];
+    [ThreadStatic] static (List<Corner> Corners, List<ushort> Indices)? spare; // of the last one, grown already
+
+    List<Corner> corners; // null once the mesh is built, as the next one may have the lists by then
+    List<ushort> indices;
+
+    public MeshBuilder()
+    {
+        (corners, indices) = spare ?? ([], []);
+        spare = null;
+    }
 
     /// <summary>Adds a point and gives its number. The height, from 0 to 1, leads from the lower to the upper color.</summary>
     public int Point(Vector3 position, Vector3 normal, float height, float around = 0, float shade = 1)
@@ -48,52 +57,63 @@ public sealed class MeshBuilder
         for (int i = 1; i < count - 1; i++) Triangle(start, start + i, start + i + 1);
     }
 
-    /// <summary>The finished mesh; a faceted one shows its flat faces.</summary>
+    /// <summary>The finished mesh, once; a faceted one shows its flat faces.</summary>
     public Mesh Build(bool faceted = false)
     {
-        int points = corners.Count;
-        if (faceted) Facet();
-        if (corners.Count > ushort.MaxValue) throw new InvalidOperationException($"A mesh can't have {corners.Count} corners");
-        var array = corners.ToArray();
-        SetGrow(array, points);
-        return new(array, [.. indices]);
+        var array = faceted ? Facet() : corners.ToArray();
+        if (array.Length > ushort.MaxValue) throw new InvalidOperationException($"A mesh can't have {array.Length} corners");
+        SetGrow(array);
+        var mesh = new Mesh(array, [.. indices]);
+        LeaveLists();
+        return mesh;
     }
 
-    void Facet()
+    void LeaveLists()
     {
-        var old = corners;
-        corners = new(indices.Count);
-        for (int i = 0; i < indices.Count; i += 3)
+        corners.Clear();
+        indices.Clear();
+        if (corners.Capacity <= MostSpare) spare = (corners, indices);
+        corners = null!;
+        indices = null!;
+    }
+
+    Corner[] Facet()
+    {
+        var faces = new Corner[indices.Count];
+        for (int i = 0; i < faces.Length; i += 3)
         {
-            var a = old[indices[i]];
-            var b = old[indices[i + 1]];
-            var c = old[indices[i + 2]];
+            var a = corners[indices[i]];
+            var b = corners[indices[i + 1]];
+            var c = corners[indices[i + 2]];
             var normal = Vector3.Normalize(Vector3.Cross(c.Position - a.Position, b.Position - a.Position));
-            corners.Add(a with { Normal = normal }); corners.Add(b with { Normal = normal }); corners.Add(c with { Normal = normal });
+            faces[i] = a with { Normal = normal };
+            faces[i + 1] = b with { Normal = normal };
+            faces[i + 2] = c with { Normal = normal };
             for (int k = 0; k < 3; k++) indices[i + k] = (ushort)(i + k);
         }
+        return faces;
     }
 
     // Corners at one place grow the same way, or the outline would tear open at every edge.
-    static void SetGrow(Corner[] corners, int mostPlaces)
+    static void SetGrow(Corner[] corners)
     {
         static (int, int, int) Place(Vector3 p) => (Step(p.X), Step(p.Y), Step(p.Z));
         static int Step(float length) => (int)MathF.Round(length * 2000);
-        Dictionary<(int, int, int), int> firsts = new(mostPlaces);
-        int[] next = new int[corners.Length]; // the corner at the same place that has yet another normal
+        using var firsts = new FirstAlike<(int, int, int)>(corners.Length);
+        int[] next = ArrayPool<int>.Shared.Rent(corners.Length); // the corner at the same place that has yet another normal
         for (int i = 0; i < corners.Length; i++)
         {
             next[i] = None;
-            ref int first = ref CollectionsMarshal.GetValueRefOrAddDefault(firsts, Place(corners[i].Position), out bool isKnown);
-            if (isKnown) Join(corners, next, first, i);
-            else first = i;
+            int first = firsts.Find(i, Place(corners[i].Position));
+            if (first != i) Join(corners, next, first, i);
         }
-        foreach (ref var corner in corners.AsSpan())
+        for (int corner = 0; corner < corners.Length; corner++)
         {
             var sum = Vector3.Zero;
-            for (int i = firsts[Place(corner.Position)]; i != None; i = next[i]) sum += corners[i].Normal;
-            corner.Grow = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : corner.Normal;
+            for (int i = firsts.Find(corner, Place(corners[corner].Position)); i != None; i = next[i]) sum += corners[i].Normal;
+            corners[corner].Grow = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : corners[corner].Normal;
         }
+        ArrayPool<int>.Shared.Return(next);
     }
 
     /// <summary>Puts a corner behind the others at its place, unless one of them has its normal.</summary>
