@@ -62,6 +62,7 @@ public sealed class SmallFilmTests
     {
         static int Triangles(float scale) => DrawnFrames.Run(() =>
         {
+            DrawnFrames.Resize(new(320, 180));
             using var world = new World();
             var drawing = world.Get<Drawing>();
             drawing.FilmScale = scale;
