@@ -63,6 +63,7 @@ public static class Tidying
     public static void Run(bool atOnce = false)
     {
         own.Begin();
+        collected = GC.GetTotalAllocatedBytes(); // along with all else
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         long before = Collections;
         if (atOnce) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

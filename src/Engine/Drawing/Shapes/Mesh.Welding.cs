@@ -25,7 +25,7 @@ public sealed partial class Mesh
     static (int, int, int) Round(Vector3 vector, float steps) =>
         ((int)MathF.Round(vector.X * steps), (int)MathF.Round(vector.Y * steps), (int)MathF.Round(vector.Z * steps));
 
-    Mesh Weld<T>(Func<Corner, T> keyOf) where T : struct, IEquatable<T>
+    Mesh Weld<T>(Func<Corner, T> keyOf) where T : unmanaged, IEquatable<T>
     {
         if (isReshaped) return this;
         using var firsts = new FirstAlike<T>(corners.Length);

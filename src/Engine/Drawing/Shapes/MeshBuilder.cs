@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 
 namespace Engine;
@@ -100,7 +99,8 @@ public sealed class MeshBuilder
         static (int, int, int) Place(Vector3 p) => (Step(p.X), Step(p.Y), Step(p.Z));
         static int Step(float length) => (int)MathF.Round(length * 2000);
         using var firsts = new FirstAlike<(int, int, int)>(corners.Length);
-        int[] next = ArrayPool<int>.Shared.Rent(corners.Length); // the corner at the same place that has yet another normal
+        using var scratch = new Scratch<int>(corners.Length);
+        var next = scratch.Items; // the corner at the same place that has yet another normal
         for (int i = 0; i < corners.Length; i++)
         {
             next[i] = None;
@@ -113,11 +113,10 @@ public sealed class MeshBuilder
             for (int i = firsts.Find(corner, Place(corners[corner].Position)); i != None; i = next[i]) sum += corners[i].Normal;
             corners[corner].Grow = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : corners[corner].Normal;
         }
-        ArrayPool<int>.Shared.Return(next);
     }
 
     /// <summary>Puts a corner behind the others at its place, unless one of them has its normal.</summary>
-    static void Join(Corner[] corners, int[] next, int first, int corner)
+    static void Join(Corner[] corners, Span<int> next, int first, int corner)
     {
         int last = first;
         for (int i = first; i != None; i = next[i])
