@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Tests;
 using OrvPlugin.UI;
 
@@ -34,6 +35,23 @@ public sealed class LoadingTests : IDisposable
         LoadingBar.Finished -= note;
         Assert.Equal(["next", "finished"], steps);
         Assert.True(bar == null && !LoadingBar.IsShowing && UI.Load.BaseItemList.Count == 0);
+    }
+
+    /// <summary>Painted in another size first, they would take 35 MB for a moment and hold it up.</summary>
+    [Fact]
+    public void ItsHillsHaveTheirSizeBeforeTheyAreFirstSeen()
+    {
+        LoadingBar.Show("行路中", null);
+        var atFirst = Hills();
+        stage.Run();
+        Assert.NotEmpty(atFirst);
+        Assert.Equal(Hills(), atFirst);
+
+        static Vector2[] Hills() =>
+        [
+            .. Studio.Find<DriftingPicture>(UI.Load.Node)
+                .SelectMany(static hills => hills.Node.Children, static (_, copy) => copy.Rect!.Size),
+        ];
     }
 
     [Fact]

@@ -25,12 +25,16 @@ public sealed class DriftingPicture : Component
         }
     }
 
-    protected override void OnFrame()
+    protected override void OnEnable() => Drift(0); // or the first picture would show it in its own size
+
+    protected override void OnFrame() => Drift(Speed * Time.RealDelta);
+
+    void Drift(float step)
     {
         if (copies[0].Get<Picture>()!.Image is not { } image) return;
         var room = Node.Rect!.Size;
         var size = image.Size * MathF.Max(room.X / image.Size.X, room.Y / image.Size.Y);
-        way = (way + Speed * Time.RealDelta) % size.X;
+        way = (way + step) % size.X;
         float first = way < 0 ? way : way - size.X;
         for (int i = 0; i < copies.Length; i++)
         {
