@@ -12,7 +12,7 @@ public sealed class RegionMapTests
         using var stage = new SignedInStage(Account.New, new World());
         var (left, next) = (RegionMap.Of(PortalEnum.LongGong), RegionMap.Of(PortalEnum.ZhuCheng));
         left.Develop();
-        for (var watch = Stopwatch.StartNew(); left.Picture is null || next.Picture is null; Thread.Sleep(10))
+        for (var watch = Stopwatch.StartNew(); left.Landmark is null || next.Landmark is null; Thread.Sleep(10))
         {
             Assert.True(watch.Elapsed.TotalSeconds < 60, "nobody films the map that was left");
             next.Develop();

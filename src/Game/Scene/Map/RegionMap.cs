@@ -5,7 +5,8 @@ namespace GameUI;
 /// <summary>The map of a region, filmed from the place itself and slantwise from above, so that it always fits.</summary>
 public sealed class RegionMap
 {
-    const int Width = 1024, Height = 768;
+    const int Width = 1024, Height = 768, LandmarkSide = 256; // pixels
+    const float LandmarkWidth = 40; // in the world
     const float Tilt = 52, Distance = 150;
     const int RestAfter = 15_000; // milliseconds
     const int Rows = 4; // of parts, each of which is filmed in a frame of its own
@@ -28,6 +29,9 @@ public sealed class RegionMap
 
     /// <summary>Null until it is filmed.</summary>
     public PictureTarget? Picture { get; private set; }
+
+    /// <summary>What the map of the world shows of the region, so that the whole may rest; null until it is filmed.</summary>
+    public PictureTarget? Landmark { get; private set; }
 
     /// <summary>Whether it is still to be filmed, and can be.</summary>
     public bool IsAwaited => Picture is null && !hasFailed && Window.CanDraw;
@@ -60,16 +64,18 @@ public sealed class RegionMap
     /// Has the place built on another thread, in a world of its own, and films it part by part once it stands. Called in each frame that
     /// shows it. One is built while another is filmed, and the others wait: the world map would have five places in memory at once.
     /// </summary>
-    public void Develop()
+    /// <param name="isWhole">Whether more of it is shown than its landmark.</param>
+    public void Develop(bool isWhole = true)
     {
-        lastShown = Environment.TickCount64;
+        long now = Environment.TickCount64;
+        if (isWhole) lastShown = now;
         if (IsAwaited && building is null && made.Values.Count(static map => map.building is not null) < MostPlaces)
             building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
-        bool hasRested = false; // one map a frame: it takes some milliseconds, and the world map leaves five at once
+        bool hasRested = false; // one map a frame: it takes some milliseconds
         foreach (var map in made.Values)
         {
             if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
-            if (!hasRested && lastShown - map.lastShown > RestAfter) hasRested = map.Picture?.Rest() == true;
+            if (!hasRested && now - map.lastShown > RestAfter) hasRested = map.Picture?.Rest() == true;
         }
     }
 
@@ -86,12 +92,24 @@ public sealed class RegionMap
     /// <summary>Whether that was the last one.</summary>
     bool FilmNextPart(Camera camera)
     {
+        if (partsFilmed == Rows * Rows)
+        {
+            FilmLandmark(camera);
+            camera.World.Dispose();
+            return true;
+        }
         camera.Target ??= new(Width, Height, fineness: 1);
         camera.FilmPart(partsFilmed++, Rows);
-        if (partsFilmed < Rows * Rows) return false;
-        Picture = camera.Target;
-        camera.World.Dispose();
-        return true;
+        if (partsFilmed == Rows * Rows) Picture = camera.Target;
+        return false;
+    }
+
+    void FilmLandmark(Camera camera)
+    {
+        camera.Node.Position += region.Landmark - region.Middle;
+        camera.FlatHeight = LandmarkWidth;
+        camera.Target = Landmark = new(LandmarkSide, LandmarkSide, fineness: 1);
+        camera.FilmOnce();
     }
 
     Camera Build()
@@ -106,13 +124,17 @@ public sealed class RegionMap
     }
 }
 
-/// <summary>Shows a region's map, or a part of it, in the picture beside it.</summary>
+/// <summary>Shows a region's map, a part of it, or its landmark in the picture beside it.</summary>
 public sealed class MapView : Component
 {
-    readonly Cutting cutting = new();
+    /// <summary>Whether it shows the landmark.</summary>
+    public bool IsLandmark;
 
-    [NotASetting] public RegionMap? Map { get => cutting.Map; set => cutting.Map = value; }
-    [NotASetting] public Bounds Part { get => cutting.Part; set => cutting.Part = value; }
+    [NotASetting] public RegionMap? Map { get; set; }
+    [NotASetting] public Bounds Part { get; set; } = new(Vector2.Zero, Vector2.One);
+
+    /// <summary>What it shows; null until it is filmed.</summary>
+    public PictureTarget? Film => IsLandmark ? Map?.Landmark : Map?.Picture;
 
     /// <summary>Where a place of the region is, from the middle of the picture.</summary>
     public Vector2 MarkPos(Vector3 place)
@@ -121,17 +143,14 @@ public sealed class MapView : Component
         return (onMap - Part.Center with { Y = 1 - Part.Center.Y }) / Part.Size * Node.Rect!.Size;
     }
 
-    protected override void OnCreate() => Get<Picture>()!.Image = cutting;
-    protected override void OnLateFrame() => Map?.Develop();
+    protected override void OnCreate() => Get<Picture>()!.Image = new Cutting(this);
+    protected override void OnLateFrame() => Map?.Develop(isWhole: !IsLandmark);
 
-    sealed class Cutting : TextureImage
+    sealed class Cutting(MapView view) : TextureImage
     {
-        public RegionMap? Map;
-        public Bounds Part = new(Vector2.Zero, Vector2.One);
-
         public override Vector2 Size => new(100);
 
         protected override (PictureTarget Film, Bounds Part)? Look(Vector2 size) =>
-            Map?.Picture is { IsAwake: true } picture ? (picture, Part) : null;
+            view.Film is { IsAwake: true } film ? (film, view.Part) : null;
     }
 }

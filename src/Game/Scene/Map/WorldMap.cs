@@ -18,8 +18,6 @@ public sealed class WorldMap : Component
 /// <summary>A round window onto a region's landmark, which opens its map.</summary>
 public sealed class WorldMapRegion : Component
 {
-    const float Shown = 40;
-
     public PortalEnum Region;
     public MapView view = null!;
     public Label txtName = null!, txtLands = null!;
@@ -27,7 +25,6 @@ public sealed class WorldMapRegion : Component
     public void SetData()
     {
         var map = view.Map = RegionMap.Of(Region);
-        view.Part = map.SquareAround(map.Region.Landmark, Shown);
         txtName.Text = map.Region.Name;
         txtLands.Text = map.Region.Lands;
     }
