@@ -34,7 +34,7 @@ public sealed class RegionMap
     public PictureTarget? Landmark { get; private set; }
 
     /// <summary>Whether it is still to be filmed, and can be.</summary>
-    public bool IsAwaited => Picture is null && !hasFailed && Window.CanDraw;
+    public bool IsAwaited => Landmark is null && !hasFailed && Window.CanDraw; // what is filmed last
 
     public RegionData Region => region;
 
