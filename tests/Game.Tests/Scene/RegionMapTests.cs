@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine.Tests;
+using OrvPlugin.Tests;
 
 namespace Game.Tests.Scene;
 
@@ -17,6 +18,26 @@ public sealed class RegionMapTests
             Assert.True(watch.Elapsed.TotalSeconds < 60, "nobody films the map that was left");
             next.Develop();
         }
+        return true;
+    });
+
+    /// <summary>While the map of the world is open, the whole maps rest.</summary>
+    [Fact]
+    public void TheMapOfARegionWakesWhileItsWindowIsPressed() => DrawnFrames.Run(static () =>
+    {
+        using var stage = new SignedInStage(Account.New, new World());
+        MapBoard.Show(isWorld: true);
+        stage.Run(1);
+        var map = RegionMap.Of(PortalEnum.LongGong);
+        World.Current.StepUntil(() => map.Picture is not null, static () => "the map isn't filmed");
+        map.Picture!.Rest();
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(stage.Find(map.Region.Name).Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0);
+        Thread.Sleep(1000); // other threads unpack it
+        Assert.True(map.Picture.IsAwake, "the board would open without its map");
         return true;
     });
 }

@@ -113,7 +113,7 @@ static class TownSheets
     static void Shoot(Studio studio)
     {
         studio.Run(1);
-        studio.World.StepUntil(static () => Studio.Find<MapView>(UI.Ins.Node).TrueForAll(static view => view.Film is not null),
+        studio.World.StepUntil(static () => Studio.Find<MapView>(UI.Ins.Node).TrueForAll(static view => view.Film is { IsAwake: true }),
             static () => "a map isn't filmed", 0);
         studio.Shoot();
     }

@@ -5,11 +5,11 @@ namespace GameUI;
 /// <summary>The map of a region, filmed from the place itself and slantwise from above, so that it always fits.</summary>
 public sealed class RegionMap
 {
-    const int Width = 1024, Height = 768, LandmarkSide = 256; // pixels
+    const int Width = 1024, Height = 768, LandmarkSide = 384; // pixels
     const float LandmarkWidth = 40; // in the world
     const float Tilt = 52, Distance = 150;
     const int RestAfter = 15_000; // milliseconds
-    const int Rows = 4; // of parts, each of which is filmed in a frame of its own
+    const int Rows = 4; // of parts, of which one is filmed at a time
     const int MostPlaces = 2; // that stand at once
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
@@ -71,12 +71,19 @@ public sealed class RegionMap
         if (isWhole) lastShown = now;
         if (IsAwaited && building is null && made.Values.Count(static map => map.building is not null) < MostPlaces)
             building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
-        bool hasRested = false; // one map a frame: it takes some milliseconds
+        bool hasRested = false; // one map at a time: it takes some milliseconds
         foreach (var map in made.Values)
         {
             if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
             if (!hasRested && now - map.lastShown > RestAfter) hasRested = map.Picture?.Rest() == true;
         }
+    }
+
+    /// <summary>Has the whole at hand, which takes some frames if it rests; for when it is about to be shown.</summary>
+    public void Awaken()
+    {
+        lastShown = Environment.TickCount64;
+        _ = Picture?.IsAwake;
     }
 
     void Film()

@@ -29,5 +29,8 @@ public sealed class WorldMapRegion : Component
         txtLands.Text = map.Region.Lands;
     }
 
+    /// <summary>The click follows soon; until then the region's map can wake.</summary>
+    public void OnRegionBtnPressed() => view.Map!.Awaken();
+
     public void OnRegionBtnClicked() => Node.GetAbove<MapBoard>()!.SelectMap(Region);
 }
