@@ -15,7 +15,7 @@ abstract class DrawnCityRow(string when, string scene) : DrawnRow($"the central 
     protected override void Open(World world)
     {
         CityRow.Crowd(world, scene);
-        while (RegionMap.Of(PortalEnum.ZhuCheng).Picture is null) world.Step(0);
+        while (RegionMap.Of(PortalEnum.ZhuCheng).IsAwaited) world.Step(0);
     }
 
     protected override void Play(int frame)
@@ -77,7 +77,7 @@ sealed class CityRow : Measurement
         {
             GameUIInterface.LoadSceneAsync(ModScene.SceneOf(region));
             MainUI.Show();
-            for (; Client.Scene.CurrentScene != region || RegionMap.Of(region).Picture is null; Thread.Sleep(15)) world.Step(0);
+            for (; Client.Scene.CurrentScene != region || RegionMap.Of(region).IsAwaited; Thread.Sleep(15)) world.Step(0);
             DrawFrame(world);
         }).MainThread;
         return new($"arriving in {region}, on the main thread", Timing.Text(work), "", work, " ms", Goal.AtMost, 1500);
