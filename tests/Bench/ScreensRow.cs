@@ -63,6 +63,7 @@ sealed class ScreensRow : Measurement
 
     static double Open(SignedInStage stage, Screen screen)
     {
+        while (UI.Load.CurrentLoad != UIType.None) PlayFrame(); // where no player can press: the last screen led to another place
         double setUp = 0;
         ScreenSamples.SetUp = needed => setUp += Timing.Work(needed);
         double work = Timing.Work(() =>
