@@ -6,6 +6,7 @@ namespace Engine;
 public static class FileLock
 {
     const int Pause = 10; // ms
+    const int HeldOnLinux = 11, HeldOnMac = 35, HeldOnWindows = unchecked((int)0x80070020);
 
     /// <summary>Keeps others out until it is disposed; throws an IOException when somebody else holds it for longer than we wait.</summary>
     public static IDisposable Take(string file, TimeSpan patience = default) =>
@@ -22,5 +23,5 @@ public static class FileLock
             }
     }
 
-    static bool IsHeld(IOException fault) => fault.HResult == (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : 11);
+    static bool IsHeld(IOException fault) => fault.HResult is HeldOnLinux or HeldOnMac or HeldOnWindows;
 }
