@@ -7,28 +7,28 @@ public static class DataFolder
     public static string ProgramName { get; set; } = AppDomain.CurrentDomain.FriendlyName;
 
     /// <summary>Holds what must last: settings, saved games.</summary>
-    public static string User => Make("XDG_DATA_HOME", ".local/share");
+    public static string User => Make("XDG_DATA_HOME", ".local/share", "data");
 
     /// <summary>Holds what may be deleted at any time: downloads, made pictures.</summary>
-    public static string Cache => Make("XDG_CACHE_HOME", ".cache");
+    public static string Cache => Make("XDG_CACHE_HOME", ".cache", "cache");
 
     /// <summary>Holds the shipped content: the folder "content" beside the program or above it.</summary>
     public static string Content { get; } = FindContent();
 
-    static string Make(string variable, string underHome)
+    static string Make(string variable, string underHome, string onWindows)
     {
-        string? root = Environment.GetEnvironmentVariable(variable);
-        if (!Path.IsPathRooted(root)) // also when it isn't set
-        {
-            // One that isn't there, such as a disk that isn't mounted, is told to the player: elsewhere all would seem lost.
-            string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
-            root = Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), underHome);
-        }
-        string folder = Path.Combine(root!, ProgramName);
+        string? named = Environment.GetEnvironmentVariable(variable);
+        string folder = Path.IsPathRooted(named) ? Path.Combine(named, ProgramName)
+            : OperatingSystem.IsWindows() ? Path.Combine(Find(Environment.SpecialFolder.LocalApplicationData), ProgramName, onWindows)
+            : Path.Combine(Find(Environment.SpecialFolder.UserProfile), underHome, ProgramName);
         try { Directory.CreateDirectory(folder); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // whoever writes there hears of it
         return folder;
     }
+
+    // One that isn't there, such as a disk that isn't mounted, is told to the player: elsewhere all would seem lost.
+    static string Find(Environment.SpecialFolder kind) =>
+        Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } found ? found : Path.GetTempPath();
 
     static string FindContent()
     {

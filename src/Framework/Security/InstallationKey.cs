@@ -24,7 +24,7 @@ public static class InstallationKey
         byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);
         string beside = path + ".new";
         using (var file = PrivateFile.Create(beside)) file.Write(key);
-        File.Move(beside, path, overwrite: true);
+        WholeFile.Put(beside, path);
         return key;
     }
 

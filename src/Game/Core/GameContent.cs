@@ -110,7 +110,7 @@ public static class GameContent
         if (File.Exists(packed) && File.ReadAllBytes(packed).AsSpan().SequenceEqual(bytes)) return false;
         string beside = $"{packed}.{Guid.NewGuid():N}"; // another window may start at the same time
         File.WriteAllBytes(beside, bytes);
-        File.Move(beside, packed, true);
+        WholeFile.Put(beside, packed);
         return true;
     }
 

@@ -190,7 +190,7 @@ sealed partial class Database
                 if (isAhead)
                     File.Move(copy, Path.ChangeExtension(copy, $"{TimeProvider.System.GetLocalNow():yyyyMMdd-HHmmss-fff}.db"));
             }
-            File.Move(fresh, copy, true);
+            WholeFile.Put(fresh, copy);
         }
         catch (Exception fault) { Log.Exception("[Realm] No copy of the database could be made", fault); }
     }
