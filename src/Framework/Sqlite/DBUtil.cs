@@ -52,7 +52,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     public void Close()
     {
         DbAccess.CloseDB();
-        if (temporaryPath is not null) File.Delete(temporaryPath);
+        if (File.Exists(temporaryPath)) File.Delete(temporaryPath); // somebody may have emptied the folder
         temporaryPath = null;
     }
 

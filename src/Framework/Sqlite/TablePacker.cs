@@ -31,7 +31,7 @@ public static partial class TablePacker
         try
         {
             Write(newPath, password, tables, digest);
-            File.Move(newPath, databasePath, overwrite: true);
+            Engine.WholeFile.Put(newPath, databasePath);
         }
         finally
         {
@@ -94,9 +94,10 @@ public static partial class TablePacker
     static string? ReadDigest(string databasePath, string password)
     {
         using var database = new DbAccess();
+        var settings = new SqliteConnectionStringBuilder { DataSource = databasePath, Mode = SqliteOpenMode.ReadOnly };
         try
         {
-            database.OpenFromFile(databasePath, password);
+            database.OpenWithConnStr(settings.ToString(), password); // on Windows, another window could read nothing that may be written
             var reader = database.ExecuteQuery($"SELECT * FROM {DigestTable}");
             return reader.Read() ? reader.GetValue(0) as string : null;
         }

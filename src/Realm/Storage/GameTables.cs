@@ -13,7 +13,13 @@ namespace Realm.Storage;
 sealed class GameTables(string path, string? password) : IDisposable
 {
     readonly Dictionary<Type, (Array Rows, object ByKey)> tables = [];
-    readonly DbAccess database = new(); // stays open: deriving its key takes longer than reading a table
+
+    // Stays open: deriving its key takes longer than reading a table. It is a copy, since Windows lets nobody replace what is open.
+    readonly DBUtil database = new(path, password, allowDebug: false)
+    {
+        LoadResource = _ => File.ReadAllBytes(path), DataFolder = Engine.DataFolder.Cache,
+    };
+
     DateTime packed;
 
     /// <summary>All rows in their order.</summary>
@@ -46,12 +52,12 @@ sealed class GameTables(string path, string? password) : IDisposable
     public bool Renew()
     {
         if (!database.IsOpen || File.GetLastWriteTimeUtc(path) == packed) return false;
-        database.CloseDB();
+        database.Close();
         tables.Clear();
         return true;
     }
 
-    public void Dispose() => database.Dispose();
+    public void Dispose() => database.Close();
 
     (Array Rows, object ByKey) Open<T>() where T : class
     {
@@ -61,11 +67,11 @@ sealed class GameTables(string path, string? password) : IDisposable
         if (!database.IsOpen)
         {
             packed = File.GetLastWriteTimeUtc(path);
-            database.OpenFromFile(path, password);
+            database.Open();
         }
         var rows = new List<T>();
         var byKey = new Dictionary<object, T>();
-        for (var row = database.ReadFullTable(typeof(T).Name); row.Read();)
+        for (var row = database.DbAccess.ReadFullTable(typeof(T).Name); row.Read();)
         {
             object?[] values = Array.ConvertAll(columns, column => Read(row, column, typeof(T).Name));
             rows.Add((T)constructor.Invoke(values));
