@@ -9,7 +9,13 @@ public sealed class FontFace
     const int SizesAtHand = 24; // the library keeps 0.1 MB for each, though the atlas asks it only once for a letter
 
     static readonly Dictionary<(string Name, bool Bold), FontFace> faces = [];
-    static readonly Dictionary<string, string> families = new() { ["sans"] = "Noto Sans CJK SC", ["serif"] = "Noto Serif CJK SC" };
+
+    /// <summary>Of each, the first that the system has: those of Linux, of Windows and of macOS.</summary>
+    static readonly Dictionary<string, string[]> families = new()
+    {
+        ["sans"] = ["Noto Sans CJK SC", "Microsoft YaHei", "PingFang SC"],
+        ["serif"] = ["Noto Serif CJK SC", "SimSun", "Songti SC"],
+    };
 
     readonly Dictionary<int, Glyph> glyphs = [];
     readonly Dictionary<string, SKFont> others = []; // faces that lent characters, by family
@@ -18,10 +24,11 @@ public sealed class FontFace
 
     static FontFace() => SKGraphics.SetFontCacheCountLimit(SizesAtHand);
 
-    FontFace(string family, bool bold)
+    FontFace(string[] families, bool bold)
     {
         style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        font = Glyph.MakeFont(SKFontManager.Default.MatchFamily(family, style) ?? SKTypeface.Default);
+        var installed = families.Select(family => SKFontManager.Default.MatchFamily(family, style)).OfType<SKTypeface>();
+        font = Glyph.MakeFont(installed.FirstOrDefault() ?? SKTypeface.Default);
     }
 
     /// <summary>The file that it comes from, and its number in there; null for a face without one.</summary>
@@ -34,7 +41,7 @@ public sealed class FontFace
         lock (faces)
         {
             if (!faces.TryGetValue((name, bold), out var face))
-                faces[(name, bold)] = face = new(families.GetValueOrDefault(name, name), bold);
+                faces[(name, bold)] = face = new(families.GetValueOrDefault(name, [name]), bold);
             return face;
         }
     }
