@@ -20,7 +20,7 @@ NewFeatures = {
   { "Arena", "PVPName", "霍九的擂台开了。赢了谁就坐谁的位子，输了只管付汤钱。", "Arena" },
   { "Campaign.Elite", "AdventureWorldName", "打过的头目不服气，在精英副本里等你。他们身上有精魄。", "Tags/Elite" },
   { "Hero.UpgradeMeridian", "HeroListName", "英雄的经脉能通了。一个穴一个穴来，急不得。", "Tabs/Meridians" },
-  { "RingTask", "RingTaskName", "街坊有些小事托你。按一下，腿自己会跑。" },
+  { "RingTask", "RingTaskName", "街坊有些小事托你。按一下，一家一家走过去。" },
   { "Hero.UpgradeTalent", "HeroListName", "各人有各人的天赋。去翻翻，有的连他们自己都不知道。", "Tabs/Talents" },
   { "GameCenter", "GamePlatName", "夜市上摆了几个摊子。不费体力，只费工夫。" },
   { "Guild", "GuildName", "去找聚义伯入个帮会。有人管饭，还发俸禄。" },
@@ -45,5 +45,5 @@ NewFeatures = {
   { "Hero.Mantra", "HeroListName", "英雄能念真言了。点开一位，就在他脚边；念一遍是一遍的力气。", "真言" },
   { "HeroBadge", "HeroListName", "英雄多了一页魂印。走了这么远，总该留下点印子。", "Tabs/Badge" },
   { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。", "首领" },
-  { "PinnacleArena", "PVPName", "山顶上也有人比武，一比就是三场。你那些闲着的英雄，有用了。", "Pinnacle" },
+  { "PinnacleArena", "PVPName", "巅峰竞技场开了，一比就是三场。你那些闲着的英雄，有用了。", "Pinnacle" },
 }

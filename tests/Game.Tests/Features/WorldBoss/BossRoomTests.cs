@@ -221,7 +221,7 @@ public sealed class BossRoomTests : IDisposable
         Hero.characterHealth.ResetLife(1e8f);
         float usual = Hero.characterAttack.physicsPower;
         clock.Until(() => Lair.Board.goCircle.Active);
-        Assert.Contains("红圈要砸人，点圈外的地面，走开", stage.Texts());
+        Assert.Contains("脚下红了，走到圈外去", stage.Texts());
         var ahead = Vector3.Normalize((boss.Position - Hero.Position) with { Y = 0 });
         var goal = Hero.Position + 5 * Vector3.Cross(ahead, Vector3.UnitY); // straight back may lie below the board
         if (isPressed)

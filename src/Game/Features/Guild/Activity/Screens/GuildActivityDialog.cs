@@ -62,7 +62,7 @@ public sealed class GuildActivityDialog : DialogUI
             : [.. Activity.GetPersonalActivityTask(), .. Activity.GetPersonalActivityTask_Box()], RefreshShowInfo);
         if (Client.Me.Guild is not { } guild) return;
         labLevel.Text = $"{guild.ActivityLevel.Level}级";
-        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱现装{guild.ActivityLevelData.GetMulti(1):0.0}倍") : "";
+        labBonus.Text = IsGuildPage ? FormattableString.Invariant($"帮会宝箱里的东西 ×{guild.ActivityLevelData.GetMulti(1):0.0}") : "";
     }
 
     public void BtnActivityRule() => GuildActivityRuleDialog.Show();
