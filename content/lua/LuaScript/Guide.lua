@@ -15,6 +15,7 @@ local Glance, BeforeWords, BeforeFinger, Hesitation, LookingRound, WordsInBattle
 local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than that couldn't be read, and comes again after the pause
+local BeforeMark = 0.5 -- with keys a finger comes sooner, as the next press would undo what the last one did
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1 } -- when the way home appears, a win's numbers still count up
 local Opening = 2 -- seconds that a screen may take to open
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
@@ -176,6 +177,11 @@ local function putAway()
   Signpost.Clear()
 end
 
+local function patienceFor(hint)
+  if hint.words then return hint.beforeWords end
+  return Client.Config.IsTVMode and hint.hesitation == BeforeFinger and BeforeMark or hint.hesitation
+end
+
 local function point()
   local isLed = isUnderWay()
   if isLed then arrived = now() end
@@ -186,11 +192,12 @@ local function point()
     putAway()
     shown = wanted
     shown.since = now()
+    Signpost.Expect(shown.target)
   end
   local seconds = now() - shown.since
 
   if not shown.isUp then
-    if seconds < (shown.words and shown.beforeWords or shown.hesitation) then return end
+    if seconds < patienceFor(shown) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
   elseif Signpost.IsOverBattle and seconds > WordsInBattle then

@@ -38,7 +38,7 @@ public sealed partial class FocusManager
     bool IsUntouched => cause != Cause.Player && !IsUsed && Time.RealNow < chosenAt + SecondsToComeUp;
 
     /// <summary>Whether the player has moved the focus or confirmed anything since the screen came up.</summary>
-    public bool IsUsed { get; private set; }
+    bool IsUsed { get; set; }
 
     /// <summary>
     /// Whether the focus is worth a look: nothing passes over the control that has it, and on a screen that comes up it has found its

@@ -141,6 +141,7 @@ public sealed partial class FocusManager : Component
         else
         {
             lastStep = step.Go(way, CurrentFocusItems);
+            if (lastStep.At != from) isFollowing = false;
             Mark(lastStep.At);
         }
     }
@@ -162,6 +163,7 @@ public sealed partial class FocusManager : Component
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
         IsUsed = true;
+        if (CurrentFocusItem is { } pressed && pressed == NextOfGuide) isFollowing = true;
         CurrentFocusItem?.OnPointerDown();
     }
 

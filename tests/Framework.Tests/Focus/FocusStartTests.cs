@@ -40,6 +40,31 @@ public sealed class FocusStartTests : FocusStage
         Assert.Equal(["News"], clicks);
     }
 
+    [Fact]
+    public void TheMarkGoesAlongWithAGuideForWhoeverPressedWhatThatShowedLast()
+    {
+        Button[] buttons = [MakeButton("A", 0, 0), MakeButton("B", 100, 0), MakeButton("C", 200, 0)];
+        Begin();
+        Show("B", "B");
+        Press(Key.Enter);
+        Show("C", "C");
+        Press(Key.Left); // has something else in mind
+        Show("A", "B");
+        Press(Key.Enter);
+        Show("C", "B");
+        Press(Key.Right);
+        Press(Key.Enter);
+        Show("A", "A");
+
+        void Show(string shown, string marked)
+        {
+            Manager.NextOfGuide = Array.Find(buttons, button => button.Node.Name == shown)!.Get<FocusItem>();
+            Manager.GoAlong();
+            world.Run(0.4f);
+            Assert.Equal(marked, Focused);
+        }
+    }
+
     [Theory]
     [InlineData(false, "Back")]
     [InlineData(true, "Field")]

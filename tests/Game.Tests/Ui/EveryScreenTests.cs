@@ -134,6 +134,7 @@ public sealed partial class EveryScreenTests : IDisposable
         var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
         if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
+        CheckMark();
         CheckWays(screen, "");
         foreach (var tabs in Choices.All<TabBar>(screen).ToList())
             for (int i = 0; i < tabs.Node.Children.Count; i++)
@@ -144,6 +145,30 @@ public sealed partial class EveryScreenTests : IDisposable
                 CheckWays(screen, $"with {tabs.Node.Name} {i} ");
                 if (tabs.IsDestroyed) break;
             }
+    }
+
+    /// <summary>Without a key the mark stays where it is, and where the player has moved it also if a guide points elsewhere.</summary>
+    void CheckMark()
+    {
+        const float longEnough = 2;
+        stage.Run(longEnough); // a result's way on comes late
+        var start = FocusManager.Ins.CurrentFocusItem!;
+        stage.Run(longEnough);
+        NoteMove(start);
+        foreach (var arrow in (Key[])[Key.Down, Key.Right, Key.Up, Key.Left])
+            if (FocusManager.Ins.CurrentFocusItem == start) Remote.Press(arrow);
+        var chosen = FocusManager.Ins.CurrentFocusItem;
+        Signpost.Point(start.Node, "先看这里。");
+        stage.Run(longEnough);
+        NoteMove(chosen);
+        Signpost.Clear();
+        if (start.IsActive) FocusManager.Ins.Focus(start);
+    }
+
+    void NoteMove(FocusItem? from)
+    {
+        if (from is { IsActive: true } && FocusManager.Ins.CurrentFocusItem is { } now && now != from)
+            problems.Add($"the mark moves by itself from {from.Node.Path} to {now.Node.Path}");
     }
 
     void CheckWays(Screen screen, string when)

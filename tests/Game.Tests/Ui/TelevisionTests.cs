@@ -113,7 +113,7 @@ public sealed class TelevisionTests
     [Theory]
     [InlineData(false, null, true)]
     [InlineData(true, null, false)] // they would press it instead of what they are at
-    [InlineData(true, "先看这里。", true)]
+    [InlineData(true, "先看这里。", false)]
     public void TheGuidesFingerTakesTheMarkUnlessThePlayerIsBusy(bool isBusy, string? words, bool takes)
     {
         using var stage = new SignedInStage();

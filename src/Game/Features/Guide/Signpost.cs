@@ -67,9 +67,15 @@ public static class Signpost
         PlaceFinger(step, target, box, screen, texts);
         PlaceSpeaker(step, box, screen.Bounds, texts);
         StoryGuideDialog.Show(step);
-        bool isBusy = words is null && FocusManager.Ins.IsUsed; // with something else, and would press this instead
-        if (!isBusy) FocusManager.Ins.FocusDelayed(ControlOf(target));
+        Expect(target);
+        bool isFightRunning = IsOverBattle && !Client.Game.IsOpening; // the opening's stands still until the press
+        if (!isFightRunning) FocusManager.Ins.GoAlong();
     }
+
+    /// <summary>
+    /// Tells what leads on, before the finger is there. Whoever presses it with keys goes along with the finger from then on.
+    /// </summary>
+    public static void Expect(Node? target) => FocusManager.Ins.NextOfGuide = target == null ? null : ControlOf(target);
 
     /// <summary>What a remote control has to stand on to press something: a row's button may lie on it or below it.</summary>
     public static FocusItem? ControlOf(Node target) =>
@@ -78,10 +84,8 @@ public static class Signpost
     /// <summary>Takes the finger away, and leaves any other help alone.</summary>
     public static void Clear()
     {
-        if (Step is null) return;
-        // Who was shown a switch beside the skills goes on with the skills, in the next battle too.
-        if (IsOverBattle && Target is { } shown && ControlOf(shown) is { } control) FocusManager.Ins.Forget(control);
-        UI.Help.CloseUI();
+        Expect(null);
+        if (Step is not null) UI.Help.CloseUI();
     }
 
     static void PlaceFinger(HelpParams step, Node target, Bounds box, UiRect screen, List<Bounds> texts)

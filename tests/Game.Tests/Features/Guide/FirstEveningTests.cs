@@ -169,6 +169,47 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         }
     });
 
+    [Theory, InlineData(0.4f), InlineData(2)]
+    public void WhoeverPressesNothingButEnterWinsTheSecondFightAndFeedsAHeroAtHome(float rhythm) => Novice.Play(novice =>
+    {
+        novice.HasOnlyKeys = true;
+        for (int presses = 0; Novice.Task != "5-1" || !MainUI.IsBare; presses++)
+        {
+            Assert.True(presses < 400, $"Enter leads nowhere at task {Novice.Task} on {FocusManager.Ins.CurrentFocusItem}");
+            novice.Game.Press(Key.Enter);
+            novice.Game.Run(rhythm);
+        }
+    });
+
+    [Fact]
+    public void WhoeverMovesTheMarkFindsItThereWhateverTheFingerIsOn() => Novice.Play(novice =>
+    {
+        novice.HasOnlyKeys = true;
+        var had = new HashSet<string>();
+        var moved = new List<string>();
+        novice.FollowUntil(static () => Client.Me.Level >= 5, step =>
+        {
+            if (Signpost.Target is null || !had.Add(step) || MoveAway(novice.Game) is not { } chosen) return false;
+            novice.Game.Run(3);
+            if (chosen.IsActive && FocusManager.Ins.CurrentFocusItem is { } now && now != chosen) moved.Add($"{step}: from {chosen} to {now}");
+            return true;
+        });
+        output.WriteLine(string.Join(", ", had));
+        Assert.Empty(moved);
+    });
+
+    /// <summary>Gives what an arrow leads to from where the finger is, if one leads anywhere.</summary>
+    static FocusItem? MoveAway(PlayedGame game)
+    {
+        var left = FocusManager.Ins.CurrentFocusItem;
+        foreach (var arrow in (Key[])[Key.Right, Key.Left, Key.Down, Key.Up])
+        {
+            game.Press(arrow);
+            if (FocusManager.Ins.CurrentFocusItem is { } chosen && chosen != left) return chosen;
+        }
+        return null;
+    }
+
     [Fact]
     public void TheTestAccountMeetsNoneOfIt()
     {
