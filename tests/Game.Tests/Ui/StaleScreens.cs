@@ -88,7 +88,8 @@ static partial class StaleScreens
 
     static bool IsOpen(DialogUI screen) => screen.IsWorking && Open() == screen;
 
-    static void Compare(DialogUI screen, Action<float> run)
+    /// <summary>Logs what an open screen shows too late.</summary>
+    public static void Compare(DialogUI screen, Action<float> run)
     {
         Run(Settles);
         if (!IsOpen(screen) || screen.LacksData) return;

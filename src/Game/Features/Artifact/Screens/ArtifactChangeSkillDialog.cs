@@ -46,6 +46,8 @@ public sealed class ArtifactChangeSkillDialog : DialogUI
         cost.SetData(Ticket, Artifact.Data.Rating.ChangeSkillCost);
     }
 
+    public override void Renew() => SetData();
+
     public void OnConfirm()
     {
         if (WhyNot is { } refusal) TextTip.Show(refusal);
