@@ -171,6 +171,16 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsRaisedNextIsOfferedNoPetThatWasChosenForTheLast()
+    {
+        foreach (int kind in new[] { Kennel.Fox, Kennel.Tiger, Kennel.Dragon }) Kennel.Give(kind, level: 30);
+        Open(PetInfoBoardTab.Basic);
+        Press("喂养", "提升", "Material", "Pet_1", "确定", "Switch", "Pet_2", "确定", "Sure", "炼化");
+        Assert.Contains("请选择宠物!", stage.Texts());
+        Assert.Equal(3, Client.Pet.GetPetList().Count);
+    }
+
+    [Fact]
     public void AWildPetAloneIsNeitherGivenFruitsNorExchanged()
     {
         Kennel.Give(Kennel.Fox, PetStatus.Wild);

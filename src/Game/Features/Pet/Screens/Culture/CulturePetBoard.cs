@@ -46,6 +46,11 @@ public sealed class CulturePetBoard : DialogUI
         AudioController.Instance?.SetAudio(AudioName.Audio_Over_Star);
     }
 
-    public void OnSwitchPet() => PetSelectDialog.Show(isMain: true, PetInfoBoard.SetCurrentPetInfo);
+    public void OnSwitchPet() => PetSelectDialog.Show(isMain: true, pet =>
+    {
+        qualificationPet.ForgetMaterial();
+        PetInfoBoard.SetCurrentPetInfo(pet);
+    });
+
     public void ShowCultureRule() => PetCultureRuleDialog.Show();
 }

@@ -19,7 +19,7 @@ public sealed class QualificationPet : Component
     static ItemData Pill => Client.Item.FindItemByType(ItemType.PetQuality)!;
 
     CulturePetBoard Board => Node.GetAbove<CulturePetBoard>()!;
-    PetInfo? Material => selectPet != Pet && Pet.Level >= Client.Pet.SwallowLevel ? selectPet : null;
+    PetInfo? Material => Pet.Level >= Client.Pet.SwallowLevel ? selectPet : null;
     bool IsRefining => Material is not null && refineToggle.On;
 
     QualityType Chosen
@@ -60,6 +60,9 @@ public sealed class QualificationPet : Component
         if (IsRefining ? quality == QualityType.Growth : quality != Chosen) return "";
         return $"(增加{Client.System.GetMiscValue<string>(IsRefining ? "Pet.Refine" : "Pet.QualityPotion").Replace('|', '-')})";
     }
+
+    /// <summary>Who is raised next begins without a pet to use up.</summary>
+    public void ForgetMaterial() => selectPet = null;
 
     public void Refresh() => Board.SetData();
 
