@@ -44,6 +44,9 @@ public sealed partial class ModFriend : ClientModule
     public int SendStaAmount => Client.System.GetMiscValue<int>("Friend.SendSta");
     public int BlackListCount => BlackFriendList.Count;
 
+    /// <summary>Why the player can't make another friend; null while there is room.</summary>
+    public string? WhyNoMore => FriendList.Count < Client.Me.Level.Data.FriendLimit ? null : "您的好友数量已达上限";
+
     /// <summary>The friend with this number, or null.</summary>
     public FriendInfo? this[string playerID] => FriendList.GetValueOrDefault(playerID);
 

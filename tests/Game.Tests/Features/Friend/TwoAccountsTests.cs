@@ -21,6 +21,24 @@ public sealed class TwoAccountsTests
     });
 
     [Fact]
+    public void EachButtonThatWouldMakeAFriendIsGreyWithoutRoomAndSaysWhy() => PlayedGame.Play(Account.Tester, game =>
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        foreach (int resident in Enumerable.Range(5001, Client.Me.Level.Data.FriendLimit))
+            Client.DataPack.Ask("Friend", "Request", [$"{resident}"], Assert.True);
+        Company.Settle();
+        bajie.Do("Friend", "Request", MyID);
+        game.Click("好友");
+        foreach (var (page, button) in new[] { ("添加好友", "Actions/Ask"), ("好友申请", "Agree"), ("好友申请", "AgreeAll") })
+        {
+            game.Click(page);
+            game.ClickOn(button);
+            game.Read("您的好友数量已达上限");
+            Assert.Null(Signpost.Find(button)); // it is grey
+        }
+    });
+
+    [Fact]
     public void ResidentsBecomeFriendsAndOnePressServesThemAll() => PlayedGame.Play(Account.Tester, game =>
     {
         game.Click("好友");

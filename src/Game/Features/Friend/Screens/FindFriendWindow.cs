@@ -43,7 +43,7 @@ public sealed class FriendFindListItem : FriendRow
     {
         base.RefreshData();
         bool isAsked = Client.Friend.IsInAskAddFriendList(Player);
-        butRequest.SetGrey(isAsked || Player.IsMyFriend || Player.IsMe);
+        butRequest.SetGrey(isAsked || Player.IsMyFriend || Player.IsMe || Client.Friend.WhyNoMore is not null);
         ButtonTip.Text = Player.IsMyFriend ? "已添加" : isAsked ? "已申请" : "申 请";
     }
 
@@ -52,6 +52,7 @@ public sealed class FriendFindListItem : FriendRow
         if (Player.IsMe) TextTip.Show("不能添加自己为好友");
         else if (Player.IsMyFriend) TextTip.Show("对方已在好友列表中");
         else if (Client.Friend.IsInAskAddFriendList(Player)) TextTip.Show("对方已在申请列表中");
+        else if (Client.Friend.WhyNoMore is { } why) TextTip.Show(why);
         else Client.Friend.RequestFriend(Player, ThenRefresh("申请发送成功"));
     }
 }

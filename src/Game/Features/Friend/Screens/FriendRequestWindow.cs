@@ -21,7 +21,12 @@ public sealed class FriendRequestWindow : FriendWindow
         ShowWhatPasses();
     }
 
-    public void AllAgreeButton() => AnswerAll(static (request, onDone) => request.Accept(onDone));
+    public void AllAgreeButton()
+    {
+        if (Waiting.Length > 0 && Client.Friend.WhyNoMore is { } why) TextTip.Show(why);
+        else AnswerAll(static (request, onDone) => request.Accept(onDone));
+    }
+
     public void AllRefuseButton() => AnswerAll(static (request, onDone) => request.Refuse(onDone));
 
     protected override void OnFriendChange(EventEnum change, object[] args)
@@ -39,7 +44,7 @@ public sealed class FriendRequestWindow : FriendWindow
     void ShowWhatPasses()
     {
         refuseAll.SetGrey(Waiting.Length == 0);
-        agreeAll.SetGrey(Waiting.Length == 0);
+        agreeAll.SetGrey(Waiting.Length == 0 || Client.Friend.WhyNoMore is not null);
     }
 }
 
@@ -51,6 +56,7 @@ public sealed class FriendRequestListItem : FriendRow
 
     protected override PlayerInfo Player => Request.Player;
     FriendRequest Request => (FriendRequest)Data;
+    bool IsNew => Request.State == FriendRequestState.NewRequest;
 
     public override void RefreshData()
     {
@@ -58,17 +64,22 @@ public sealed class FriendRequestListItem : FriendRow
         labTime.Text = Ago(Request.Time);
         AgreeText.Text = Request.State == FriendRequestState.Accepted ? "已同意" : "同意";
         RefuseText.Text = Request.State == FriendRequestState.Refuced ? "已拒绝" : "拒绝";
-        goWaits.Active = Request.State == FriendRequestState.NewRequest;
+        goWaits.Active = IsNew && Client.Friend.WhyNoMore is null;
         butAgree.SetGrey(!goWaits.Active);
-        butRefuse.SetGrey(!goWaits.Active);
+        butRefuse.SetGrey(!IsNew);
     }
 
-    public void AgreeButton() => Answer(Request.Accept);
+    public void AgreeButton()
+    {
+        if (IsNew && Client.Friend.WhyNoMore is { } why) TextTip.Show(why);
+        else Answer(Request.Accept);
+    }
+
     public void RefuseButton() => Answer(Request.Refuse);
 
     void Answer(Action<Action<bool>> answer)
     {
-        if (Request.State == FriendRequestState.NewRequest) answer(ThenRefresh());
+        if (IsNew) answer(ThenRefresh());
         else TextTip.Show(Request.State == FriendRequestState.Accepted ? "已同意该玩家请求" : "已拒绝该玩家请求");
     }
 }

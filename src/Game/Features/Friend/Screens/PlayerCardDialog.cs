@@ -16,6 +16,7 @@ public abstract class PlayerCardDialog : DialogUI
         if (player.IsMyFriend) NoticeTip.Show(NoticeTipData.Loss($"是否删除好友：{PlayerName}?",
             () => Client.Friend.DeleteFriend(player, Then(CloseScreen))));
         else if (Client.Friend.IsInAskAddFriendList(player)) TextTip.Show("对方已在申请列表中");
+        else if (Client.Friend.WhyNoMore is { } why) TextTip.Show(why);
         else NoticeTip.Show(new($"是否向{PlayerName}发送好友申请?", () => Client.Friend.RequestFriend(player, Then(ShowButtons))));
     }
 
@@ -44,7 +45,7 @@ public abstract class PlayerCardDialog : DialogUI
         bool isOfThisServer = player.ServerName == Client.Me.ServerName;
         PrivateMsgButton.SetShown(isOfThisServer && !Client.Config.IsTVPackage);
         AddFriendButton.SetShown(isOfThisServer);
-        AddFriendButton.SetGrey(!player.IsMyFriend && Client.Friend.IsInAskAddFriendList(player));
+        AddFriendButton.SetGrey(!player.IsMyFriend && (Client.Friend.IsInAskAddFriendList(player) || Client.Friend.WhyNoMore is not null));
         AddFriendButton.Get<Picture>()!.Wear(player.IsMyFriend ? ButtonColor.Lacquer : ButtonColor.Jade);
         labButton.Text = player.IsMyFriend ? "删除好友" : "添加好友";
     }
