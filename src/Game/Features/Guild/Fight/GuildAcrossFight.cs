@@ -80,8 +80,12 @@ public sealed partial class GuildAcrossFight(GuildInfo guild)
     /// <summary>Which guild leads once the day's battles are over; null until that was fetched.</summary>
     public GuildAcrossLeaderInfo? Leader { get; private set; }
 
-    /// <summary>Whether the day's battles are over.</summary>
-    public bool IsOver => NowStage != GuildAcrossFightStage.RestDay && Client.System.NowTimeStamp >= FightEndTimeTimestamp;
+    /// <summary>Whether the day's battles are over and reckoned, so that it is known which guilds go on.</summary>
+    public bool IsOver => NowStage != GuildAcrossFightStage.RestDay
+        && Client.System.NowTimeStamp > FightEndTimeTimestamp + Setting<int>("GraceTime");
+
+    /// <summary>Whether only the best guilds of these days fight on tomorrow.</summary>
+    public bool EndsStage => NowPromotionStage != PromotionStageOn(Client.System.NowTime.GetDayOfWeek() + 1);
 
     /// <summary>Whether it is too late to sign up today, and the player hasn't.</summary>
     public bool HasMissedToday => GetEnterState() == GuildAcrossFightState.UnSignUp

@@ -94,6 +94,11 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("周四、周五", "跨服帮会战未进行到该阶段");
         stage.Escape();
 
+        Wait(3, "21:00");
+        Assert.Contains("今日没有报名，若能晋级，明日5:00起报名", stage.Texts());
+        Wait(3, "23:35");
+        Wait(3, "23:45");
+        Assert.DoesNotContain(stage.Texts(), static text => text.EndsWith("起报名"));
         Wait(4, "12:00");
         Assert.Equal(("遗憾未能晋级比赛，下周再战！", false), (Board.txtSchedule.Text, IsDotLit));
         Press("阵容");

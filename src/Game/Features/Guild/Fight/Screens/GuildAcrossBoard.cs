@@ -17,7 +17,7 @@ public sealed class GuildAcrossBoard : DialogUI
             SortIndex = 0,
         };
 
-    (GuildAcrossFightStage, Hour) shown;
+    (GuildAcrossFightStage, Hour, bool) shown;
     double nextTry, nextRanking;
     GuildAcrossFightStage today = GuildAcrossFightStage.InitFight1; // as far as the board knows
 
@@ -39,7 +39,8 @@ public sealed class GuildAcrossBoard : DialogUI
     /// <summary>The fight of the player's guild. The guild's board closes all screens when there is none any more.</summary>
     internal static GuildAcrossFight Fight => (Client.Me.Guild ?? new()).GuildAcrossFight;
 
-    static (GuildAcrossFightStage, Hour) Now => (GuildAcrossFight.StageAt(Client.System.NowTimeStamp), Fight.GetTimeState());
+    static (GuildAcrossFightStage, Hour, bool) Now =>
+        (GuildAcrossFight.StageAt(Client.System.NowTimeStamp), Fight.GetTimeState(), Fight.IsOver);
 
     /// <summary>What the fight is called in texts.</summary>
     internal static string FightName => $"跨服{GuildToasts.Guild}战";
@@ -161,7 +162,8 @@ public sealed class GuildAcrossBoard : DialogUI
         string next = $"{(isFinal ? "下周一" : "明日")}{fight.SignUpStartTime}起报名";
         string leader = fight.Leader is { } first ? $"{Label.Escape(first.Name)}{(isFinal ? "夺魁" : "领先")}，" : "";
         goNews.Active = !fight.IsObsolete && (fight.IsOver || fight.HasMissedToday);
-        txtNews.Text = fight.IsOver ? $"今日战罢，{leader}{next}" : $"今日没有报名，{next}";
+        txtNews.Text = fight.IsOver ? $"今日战罢，{leader}{next}"
+            : fight.EndsStage && !isFinal ? $"今日没有报名，若能晋级，{next}" : $"今日没有报名，{next}";
     }
 
     static void Fill(LoopListContent list, Node nothing, ListItemName row, float height, IList entries)
