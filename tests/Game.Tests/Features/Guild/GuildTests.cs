@@ -248,7 +248,7 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void AnEmblemIsSavedWithoutTakingBackTheNameThatAnotherHasGivenMeanwhile()
+    public void AnEmblemIsSavedWithoutTakingBackWhatAnotherOfficerHasChangedMeanwhile()
     {
         using var bajie = new OtherPlayer("Bajie", "八戒");
         var guild = Join(GuildDuty.Master);
@@ -257,10 +257,13 @@ public sealed class GuildTests : IDisposable
         GuildOptionDialog.Show();
         stage.Run(1);
         bajie.Do("Guild", "ChangeName", "高老庄");
-        Refresh();
+        bajie.Do("Guild", "ChangeSetting", guild.IconID, (int)GuildJoinPolicy.RefuceAll, 40);
+        int emblem = Client.Guild.GetAvailableIcons().Select(static icon => icon.ID).First(id => id != guild.IconID);
+        Studio.Find<GuildOptionDialog>(UI.Dialog.Node).Single().SetGuildIcon(emblem);
         stage.Press("保存");
         Assert.Contains("保存设置成功", stage.Texts());
-        Assert.Equal("高老庄", Refresh()!.Name);
+        Refresh();
+        Assert.Equal(("高老庄", emblem, GuildJoinPolicy.RefuceAll, 40), (guild.Name, guild.IconID, guild.JoinPolicy, guild.RequireLevel));
     }
 
     [Fact]

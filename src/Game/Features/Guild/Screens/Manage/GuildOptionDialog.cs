@@ -9,7 +9,7 @@ public sealed class GuildOptionDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GuildOption, [BackGround, "UI/Dialog/Guild/GuildOptionDialog"]);
 
     GuildInfo guild = new();
-    string offeredName = "";
+    (string Name, int IconID, GuildJoinPolicy JoinPolicy, int JoinLevel) offered;
     GuildJoinPolicy joinPolicy;
     int iconID, joinLevel;
 
@@ -25,11 +25,11 @@ public sealed class GuildOptionDialog : DialogUI
     public void IniOptionData()
     {
         guild = Client.Me.Guild ?? guild;
+        offered = (guild.Name, guild.IconID, guild.JoinPolicy, guild.RequireLevel);
         joinPolicy = guild.JoinPolicy;
         joinLevel = guild.RequireLevel;
-        offeredName = guild.Name;
         inputName.Limit = GuildInfo.LongestName;
-        inputName.Text = offeredName;
+        inputName.Text = guild.Name;
         labRenameCost.Text = $"改名需要{Client.Guild.ChangeNameCost}元宝";
         SetGuildIcon(guild.IconID);
         ShowTerms();
@@ -56,7 +56,7 @@ public sealed class GuildOptionDialog : DialogUI
         if (GuildNaming.In(inputName) is not { } name) return;
         int cost = Client.Guild.ChangeNameCost;
         var onSaved = Then("保存设置成功", CloseScreen);
-        bool isOld = name == guild.Name || name == offeredName; // another officer may have given it a new one meanwhile
+        bool isOld = name == guild.Name || name == offered.Name; // another officer may have given it a new one meanwhile
         if (isOld) ChangeOptionRequest(onSaved);
         else if (Passes(GuildCheck.NoGem(cost)))
             NoticeTip.Show(NoticeTipData.Price($"是否消耗 {cost} 元宝修改{GuildToasts.Guild}名称？", () => ChangeOptionRequest(state =>
@@ -67,7 +67,14 @@ public sealed class GuildOptionDialog : DialogUI
 
     protected override void OnCreate() => IniOptionData();
 
-    void ChangeOptionRequest(Action<GuildOperationState> onDone) => guild.ChangeSetting(iconID, joinPolicy, joinLevel, onDone);
+    // Whatever the player has left as it was stays as another officer may have set it meanwhile.
+    void ChangeOptionRequest(Action<GuildOperationState> onDone) => Client.Guild.GetMyGuildInfo(state =>
+    {
+        if (state != GuildOperationState.OK) onDone(state);
+        else guild.ChangeSetting(iconID == offered.IconID ? guild.IconID : iconID,
+            joinPolicy == offered.JoinPolicy ? guild.JoinPolicy : joinPolicy,
+            joinLevel == offered.JoinLevel ? guild.RequireLevel : joinLevel, onDone);
+    });
 
     void ShowTerms()
     {
