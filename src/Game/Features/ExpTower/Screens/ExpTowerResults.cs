@@ -11,7 +11,7 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 
     public LoopListContent content = null!;
     public ExpGainBar playerLevel = null!;
-    public Label txtKills = null!;
+    public Label txtTitle = null!, txtKills = null!;
     public Node goNoDrops = null!;
 
     public static void Show(ExpTowerInfo settled) => UI.Dialog.ShowUI<ExpTowerGetRewardDialog>(ThisInfo, dialog => dialog.run = settled);
@@ -19,6 +19,7 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
     public override void SetData()
     {
         txtKills.Text = $"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验";
+        txtTitle.Text = run.Drops.Count == 0 ? "空手下塔" : "满载下塔";
         goNoDrops.Active = run.Drops.Count == 0;
         playerLevel.SetData(Client.Game.GameInfo.MeOldExp, Client.Me.Level);
         content.ShowCentered(run.Drops, MostInARow);
