@@ -78,6 +78,29 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheSmithBeginsWithWhatSomebodyCanWearAndAsksBeforeMakingWhatNobodyCan()
+    {
+        var (warriorsRing, magesRing) = (Client.Equip[100701]!, Client.Equip[100711]!);
+        var mage = Client.Me.GetMyHeros().First(hero => hero.CanDressedEquip(magesRing));
+        foreach (var hero in Client.Me.GetMyHeros()) hero.Level.SetLevel(Math.Min(hero.Level, 88));
+        int gold = Purse.Of(Gold);
+        MakeTheFirst(warriorsRing.Name);
+        stage.Press("取消");
+        Assert.Equal(gold, Purse.Of(Gold));
+
+        mage.Level.SetLevel(90);
+        MakeTheFirst(magesRing.Name);
+        Assert.Equal(gold - magesRing.GoldCost, Purse.Of(Gold));
+
+        void MakeTheFirst(string name)
+        {
+            Open(static () => EquipBoard.Show(levelIndex: 4, bodyIndex: 0, equipID: -1, EquipBoard.Crafting));
+            Assert.Equal(name, Studio.Find<SynthesisInfo>(UI.Ins.Node).Single().labName.Text);
+            stage.Press("开炉打造");
+        }
+    }
+
+    [Fact]
     public void AQualityIsBrokenUpAtOnceButForWhatIsWorn()
     {
         var worn = Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 1)!;

@@ -5,6 +5,9 @@ public sealed partial class EquipData
 {
     public bool CanBeSynthesis => GetFuseState(null) == EquipFuseState.CanBeFused;
 
+    /// <summary>Whether one of the player's heroes has the career and the level for it.</summary>
+    public bool HasWearer => Client.Me.GetHeroEnumerator().Any(hero => hero.CanDressedEquip(this));
+
     /// <summary>Whether it keeps a red dot, lit while one can be made that a hero of the player's can wear.</summary>
     public bool NotifyEnable
     {

@@ -26,9 +26,12 @@ public abstract class StorePurchaseDialog : DialogUI
         {
             case ShopItemBuyState.SoldOut: TextTip.Show(SoldOut); break;
             case ShopItemBuyState.NoCurrency: StoreBoard.TellOfShortage(Entry.Data.Currency, "购买"); break;
-            default: Entry.Buy(Answer); break;
+            default: Confirm(() => Entry.Buy(Answer)); break;
         }
     }
+
+    /// <summary>For goods about which the player has to be asked.</summary>
+    protected virtual void Confirm(Action buy) => buy();
 
     void Answer(bool isDone)
     {
@@ -69,12 +72,15 @@ public sealed class StoreBuyEquipDialog : StorePurchaseDialog
     public EquipSheet sheet = null!;
 
     protected override int Held => Client.Equip.GetInfo(Entry.Data.Item.EquipID).Count;
+    EquipData Piece => Client.Equip[Entry.Data.Item.EquipID]!;
 
     public static void Show(ShopItemInfo entry) => UI.Dialog.ShowUI<StoreBuyEquipDialog>(ThisInfo, dialog => dialog.Entry = entry);
 
     public override void SetData()
     {
         base.SetData();
-        sheet.Show(Client.Equip[Entry.Data.Item.EquipID]!.Preview(Entry.Data.Item.Rating));
+        sheet.Show(Piece.Preview(Entry.Data.Item.Rating));
     }
+
+    protected override void Confirm(Action buy) => WearerCheck.AskFirst(Piece, "购买", buy);
 }

@@ -22,7 +22,7 @@ public sealed class EquipSheet : Component
         Name.Text = data?.Name ?? "装备名称";
         Type.Text = data?.Type.Name ?? "";
         Story.Text = data?.Description ?? "";
-        Level.Text = data is null ? "" : $"需要英雄等级 {data.HeroLevel}";
+        Level.Text = data is null ? "" : $"需要英雄等级 {WearerCheck.LevelOf(data, UIData.StrColorDarkRed)}";
         Score.Write(piece?.TotalGearScore ?? 0);
         Attr.Text = piece is null ? "" : AttributesOf(piece);
         Career.ShowEach(data?.GetCareerSpriteID() ?? [], static (picture, icon) => picture.Show(Client.Icon[icon]));

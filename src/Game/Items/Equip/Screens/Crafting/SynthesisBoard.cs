@@ -38,7 +38,8 @@ public sealed class SynthesisBoard : Component
         items.ShowEach([.. Client.Equip.typeList.Values], (drawer, type) => drawer.UpdateInfo(type,
             recipes.FindAll(equip => equip.Type == type), Client.Equip.typeNotifyMarks[band][type.ID], type.EqIndex == Kept.ShowBodyIndex));
         var open = recipes.FindAll(static equip => equip.EqIndex == Kept.ShowBodyIndex);
-        Select(open.Find(static equip => equip.ID == Kept.ShowEquipID) ?? open.FirstOrDefault());
+        Select(open.Find(static equip => equip.ID == Kept.ShowEquipID)
+            ?? open.Find(static equip => equip.HasWearer) ?? open.FirstOrDefault());
         if (Info.data is { } chosen) LocalItem(items[chosen.EqIndex]);
     }
 

@@ -46,7 +46,8 @@ public sealed class SynthesisInfo : Component
         if (data is null) return;
         EquipIcon.SetInfo(Outcome);
         labName.Text = data.Name;
-        labWorth.Text = $"{data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}";
+        string level = WearerCheck.LevelOf(data, UIData.StrColorLightRed);
+        labWorth.Text = $"{level}级 · {data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}";
         Items.ShowEach(data.SubItems, ShowMaterial);
         Cost.SetData(Client.Item.Gold, data.GoldCost ?? 0);
         goReady.Active = data.NotifyMark;
@@ -84,7 +85,7 @@ public sealed class SynthesisInfo : Component
             case EquipFuseState.NeedRatingStone: TextTip.Show("天工数量不足，无法打造"); break;
             case EquipFuseState.NoGold: TextTip.Show("金币不足，无法打造"); break;
             case EquipFuseState.CanBeFused when toggle.On && RatingStone is null: ChooseRatingStone(); break;
-            case EquipFuseState.CanBeFused: data.Fuse(UsedStone, Answer); break;
+            case EquipFuseState.CanBeFused: WearerCheck.AskFirst(data, "打造", () => data.Fuse(UsedStone, Answer)); break;
         }
     }
 
