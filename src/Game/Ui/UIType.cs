@@ -83,4 +83,5 @@ public enum UIType
     Tip_Msg,
     Dialog_Settings,
     Tip_Typing,
+    Dialog_SendAll,
 }

@@ -127,6 +127,15 @@ public sealed partial class ModArena()
         offeredFor = default;
     }
 
+    // Without one of its own it is offered the defenders.
+    protected override IEnumerable<TeamInfo?> Challengers => [BattleTeam.ActualCount > 0 ? BattleTeam : DefenceTeam];
+
+    protected override void FetchChallengers()
+    {
+        RestoreBattleTeam();
+        if (BattleTeam.ActualCount == 0 && DefenceTeam is null) Ask("GetTeam", null, null, TakeTeam);
+    }
+
     static string TeamSetting => $"ArenaBattle{Client.Me.PlayerID}{Client.Network.NowServer?.UUID}";
 
     // Others challenge the player too, and so may have changed who is within reach.

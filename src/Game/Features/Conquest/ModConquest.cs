@@ -8,7 +8,7 @@ public sealed partial class Client
 }
 
 /// <summary>The long march against other players' teams, on which nobody recovers between battles. Stages are fetched one by one.</summary>
-public sealed partial class ModConquest : ClientModule
+public sealed partial class ModConquest : ClientModule, ITeamKeeper
 {
     public const string ResetsKey = "ConquestTimes";
 
@@ -17,6 +17,7 @@ public sealed partial class ModConquest : ClientModule
     bool inited;
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
+    public IEnumerable<TeamInfo?> TeamsOfToday => [Team];
 
     public int ConquestCount => conquestDataList.Count;
     public int HeroRequireLevel => Client.System.GetMiscValue<int>("Conquest.HeroRequireLevel");

@@ -8,7 +8,7 @@ public sealed partial class Client
 }
 
 /// <summary>The tower in which demons are kept: how high the player has climbed, the best run on each floor, and the team for it.</summary>
-public sealed partial class ModExpTower : ClientModule
+public sealed partial class ModExpTower : ClientModule, ITeamKeeper
 {
     /// <summary>The enemies of one wave, and the counter of the day. Realm reckons with them as well.</summary>
     public const int EMENY_COUNT = 5;
@@ -26,6 +26,7 @@ public sealed partial class ModExpTower : ClientModule
     [NotASetting] public int CurrentTower { get; private set; }
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
+    public IEnumerable<TeamInfo?> TeamsOfToday => [Team];
 
     /// <summary>The seconds of a run, and the tickets for one.</summary>
     public int MaxTime => Client.System.GetMiscValue<int>("ExpTower.MaxTime");

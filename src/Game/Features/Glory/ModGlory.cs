@@ -61,6 +61,7 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     public long SeasonCD => (long)Misc("CDTime") * ModSystem.OneDayTimeSeconds;
 
     public bool IsOpen => TimeBoforeClose > 0;
+    public override bool IsClosed => !IsOpen;
     public long TimeBoforeClose => Math.Max(0, EndTime - Client.System.NowTimeStamp);
     public long TimeBeforeOpen => IsOpen ? 0 : Math.Max(0, EndTime + SeasonCD - Client.System.NowTimeStamp);
 
@@ -77,11 +78,7 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
     public void RefreshInfo(Action<bool>? onDone)
     {
         Ask("GetState", null, null, (GloryStateReply reply) => TakeState(reply));
-        if (Team is null) Ask("GetTeam", null, null, reply =>
-        {
-            Team = new() { HerosLimit = 0 };
-            Team.LoadHero(reply[0].AsArray(), true);
-        });
+        FetchChallengers();
         Client.DataPack.AddCallBack(onDone);
     }
 
@@ -150,6 +147,17 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
         Score = 0;
         HistroyScore = 0;
         Ranking = 0;
+    }
+
+    protected override IEnumerable<TeamInfo?> Challengers => [Team];
+
+    protected override void FetchChallengers()
+    {
+        if (Team is null) Ask("GetTeam", null, null, reply =>
+        {
+            Team = new() { HerosLimit = 0 };
+            Team.LoadHero(reply[0].AsArray(), true);
+        });
     }
 
     void TakeState(GloryStateReply reply)

@@ -8,7 +8,7 @@ public sealed partial class Client
 }
 
 /// <summary>Looks after the player's guild, <c>Client.Me.Guild</c>, and finds others.</summary>
-public sealed partial class ModGuild : ClientModule
+public sealed partial class ModGuild : ClientModule, ITeamKeeper
 {
     /// <summary>Lit while anything in the guild waits; among that, requests to join and the fight between guilds.</summary>
     public NotifyMark NotifyMark { get; } = new();
@@ -30,6 +30,9 @@ public sealed partial class ModGuild : ClientModule
 
     /// <summary>After how many days of absence a master's place can be taken.</summary>
     public int NotOnline => Setting("NotOnline");
+
+    public IEnumerable<TeamInfo?> TeamsOfToday =>
+        Client.Me.Guild?.GuildAcrossFight is { CanEnter: true, IsOver: false } fight ? [fight.BattleTeam] : [];
 
     public SystemFunc GetFunc() => Client.FuncMgr.GetFunc("Guild")!;
     public SystemFunc GetAcrossFightFunc() => Client.FuncMgr.GetFunc("GuildAcross")!;

@@ -8,7 +8,7 @@ public sealed partial class Client
 }
 
 /// <summary>The mines: five fields of five areas each. A player holds one mine at a time, and may rob those of others.</summary>
-public sealed partial class ModMine : ClientModule
+public sealed partial class ModMine : ClientModule, ITeamKeeper
 {
     public const int MinePageMin = 1, MinePageMax = 5;
     public const string AttacksKey = "MineAttackTimes", OccupationsKey = "MineOccupyTimes";
@@ -28,6 +28,8 @@ public sealed partial class ModMine : ClientModule
 
     /// <summary>Who goes into the next battle.</summary>
     [NotASetting] public TeamInfo BattleTeam { get; private set; } = new();
+
+    public IEnumerable<TeamInfo?> TeamsOfToday => RemainAttackTimes > 0 || RemainOccupyTimes > 0 ? [Team, BattleTeam] : [];
 
     public ItemData ProtectSign => Client.Item.FindItemByType(ItemType.ProtectSign)!;
     public int MaxUseProtectCount => Client.System.GetMiscValue<int>("Mine.MaxUseProtectCount");

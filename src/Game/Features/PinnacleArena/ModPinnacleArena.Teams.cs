@@ -22,11 +22,7 @@ public sealed partial class ModPinnacleArena
     })];
 
     /// <summary>Copies of the last challenge's teams, one for each of this rival's; before the first one the defenders.</summary>
-    public List<TeamInfo> DefaultTeam(PinnacleArenaEnemy enemy)
-    {
-        bool hasFought = defaultTeam?.Exists(static team => team.ActualCount > 0) == true;
-        return CopyTeams(hasFought ? defaultTeam : DefenceTeam, GetTeamNumber(enemy.Ranking));
-    }
+    public List<TeamInfo> DefaultTeam(PinnacleArenaEnemy enemy) => CopyTeams(LastTeams, GetTeamNumber(enemy.Ranking));
 
     public void GetDefaultTeam(Action<bool>? onDone)
     {
@@ -83,6 +79,16 @@ public sealed partial class ModPinnacleArena
 
     /// <summary>Takes those out of a team who can't fight: a pet that was set free, a hero who is away on a task.</summary>
     public static void DismissAbsent(TeamInfo team) => Dismiss(team, static member => !IsOwned(member) || member.IsWorking);
+
+    List<TeamInfo>? LastTeams => defaultTeam?.Exists(static team => team.ActualCount > 0) == true ? defaultTeam : DefenceTeam;
+
+    protected override IEnumerable<TeamInfo?> Challengers => LastTeams?.Take(NowTeamNumber) ?? [];
+
+    protected override void FetchChallengers()
+    {
+        GetDefaultTeam(null);
+        GetDefenceTeam(null);
+    }
 
     static bool IsOwned(HeroInfo member) => member is not PetInfo pet || Client.Pet.GetPetInfo(pet.Data.ID, pet.Index) == pet;
 

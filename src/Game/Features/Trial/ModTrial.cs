@@ -10,7 +10,7 @@ public sealed partial class Client
 public enum TrialType { Supply = 1, Equipment = 2, Weapon = 3 }
 
 /// <summary>The trials: chapters that open by weekday, the stars won in their levels, and a team for each.</summary>
-public sealed class ModTrial : ClientModule
+public sealed class ModTrial : ClientModule, ITeamKeeper
 {
     readonly OrderedDictionary<int, TrialChapter> chapters = [];
     readonly OrderedDictionary<int, TrialInfo> levels = [];
@@ -24,6 +24,8 @@ public sealed class ModTrial : ClientModule
     public TrialChapter? GetChapter(int chapterID) => chapters.GetValueOrDefault(chapterID);
     public List<TrialChapter> GetAllChapters(TrialType type) => [.. chapters.Values.Where(chapter => chapter.TrialType == type)];
     public TeamInfo? GetTeam(int chapterID) => teams.GetValueOrDefault(chapterID);
+    public IEnumerable<TeamInfo?> TeamsOfToday =>
+        chapters.Values.Where(static chapter => chapter.IsPlayable).Select(chapter => GetTeam(chapter.ID));
 
     /// <summary>The level that is replayed when yesterday's task is found back; null when no chapter of the kind was open.</summary>
     public TrialInfo? GetBestOfYesterday(TrialType type)

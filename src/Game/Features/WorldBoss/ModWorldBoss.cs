@@ -86,6 +86,9 @@ public sealed class ModWorldBoss : ModBoss
         foreach (string name in pushes.Keys) Client.DataPack.RemoveRPC(name);
     }
 
+    protected override bool IsOpenToday => GetFunc() is { Unlocked: true } && GetCurrentField() is { } next
+        && next.OpenDate == Client.System.NowTime.GetDayOfWeek() && next.CloseTime > Client.System.TicksSiceWeek;
+
     WorldBossData BossOf(SqlReader row, string column) =>
         GetBoss(row.GetValue<int>(column)) ?? throw new InvalidDataException($"Boss {row.GetValue<int>(column)} isn't in WorldBoss");
 }

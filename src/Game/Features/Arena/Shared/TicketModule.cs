@@ -17,7 +17,7 @@ public sealed record ArenaKeys(string Feature, string Prefix)
 }
 
 /// <summary>The module of an arena with so many fights a day; a ticket brings as many again.</summary>
-public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientModule
+public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientModule, ITeamKeeper
 {
     public int PlayLimit => Misc("PlayLimit");
     public int PlayInterval => Misc("PlayInterval");
@@ -35,6 +35,17 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
     /// <summary>Whether nobody can fight for now, as between two seasons.</summary>
     public virtual bool IsClosed => false;
     public bool CanEnter => GetEnterState() == ArenaEnterState.CanEnter;
+
+    public IEnumerable<TeamInfo?> TeamsOfToday => HasFights ? Challengers : [];
+
+    public void FetchTeams()
+    {
+        if (HasFights) FetchChallengers();
+    }
+
+    /// <summary>The teams with which the player challenges others.</summary>
+    protected abstract IEnumerable<TeamInfo?> Challengers { get; }
+    protected abstract void FetchChallengers();
 
     protected static JObject Today => Client.System.DailyValue;
     protected ArenaKeys Keys => keys;
@@ -70,6 +81,8 @@ public abstract class TicketModule(ArenaKeys keys, EventEnum bought) : ClientMod
     public override void OnNewDay() => Sync();
 
     protected virtual void OnTicketBought() { }
+
+    bool HasFights => GetFunc().Unlocked && RemainPlayTimes > 0 && !IsClosed;
 
     protected int Misc(string name) => Client.System.GetMiscValue<int>(Keys[name]);
 

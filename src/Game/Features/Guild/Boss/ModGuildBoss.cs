@@ -125,6 +125,8 @@ public sealed class ModGuildBoss : ModBoss
         foreach (string name in pushes.Keys) Client.DataPack.RemoveRPC(name);
     }
 
+    protected override bool IsOpenToday => currentField is { IsOpening: true };
+
     // Whoever is sent away from the guild meanwhile fights on in the old field.
     static GuildBossInfo? FoughtField => Client.Game.MapInfo as GuildBossInfo;
 

@@ -55,6 +55,8 @@ public sealed class GuildTaskInfo : DispatchInfo
         ReadProgress(json);
     }
 
+    public override bool KeepsFromFights => false;
+
     public override void CheckNotify() => NotifyMark.ChangeNotify(CanGetReward);
 
     protected override string Family => "GuildTask";

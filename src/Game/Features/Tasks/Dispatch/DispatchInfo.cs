@@ -30,6 +30,9 @@ public abstract class DispatchInfo : IReward
 
     public string LeftTimeStr => StartTime != 0 && !IsUnderWay ? "已完成" : CommonUtil.GetFullFormatTime(SecondsLeft);
 
+    /// <summary>Whether who is away on it can't fight meanwhile.</summary>
+    public abstract bool KeepsFromFights { get; }
+
     /// <summary>Heroes are free again when the time is over, before the reward is fetched.</summary>
     public bool IsWorkingHero(int heroID) => IsUnderWay && Team.IsInTeam(heroID);
 

@@ -91,13 +91,15 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
     public override IEnumerable<HeroInfo> Volunteers => VolunteersFor(task, []);
 
     /// <summary>
-    /// As many as it takes of those who are missed least and have nothing else to do; nobody where that isn't possible without the
-    /// campaign's team.
+    /// As many as it takes of those who are missed least and have nothing else to do; nobody where that isn't possible without somebody
+    /// whose team can still fight today.
     /// </summary>
     public static List<HeroInfo> VolunteersFor(DispatchInfo task, IReadOnlyCollection<HeroInfo> busy)
     {
+        TeamInfo[] needed = task.KeepsFromFights
+            ? [.. Client.Ins.Modules.OfType<ITeamKeeper>().SelectMany(static keeper => keeper.TeamsOfToday).OfType<TeamInfo>()] : [];
         var idle = StrongestFirst(task.GetAvailableHeros().Except(busy))
-            .Where(static hero => !Client.Campaign.Team.IsInTeam(hero.Data.ID)).ToList();
+            .Where(hero => !Array.Exists(needed, team => team.IsInTeam(hero.Data.ID))).ToList();
         return idle.Count < task.HeroCount ? [] : [.. idle.TakeLast(task.HeroCount)];
     }
 

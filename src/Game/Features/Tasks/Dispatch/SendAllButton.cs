@@ -21,29 +21,34 @@ public sealed class SendAllButton : Component
 
     public void SendAll()
     {
-        var plan = Plan();
-        int stamina = plan.Sum(static journey => journey.Task.StaminaCost);
-        NoticeTip.Show(NoticeTipData.Price($"派出{plan.Count}队人手，共消耗{stamina}点体力？", () => SendNext(plan), "派出"));
+        foreach (var keeper in Client.Ins.Modules.OfType<ITeamKeeper>()) keeper.FetchTeams();
+        Client.DataPack.AddCallBack(_ =>
+        {
+            if (IsDestroyed) return;
+            var plan = Plan();
+            if (plan.Count > 0) SendAllDialog.Show(plan, () => SendNext(new(plan)));
+            else TextTip.Show("其他英雄今天还要出战，请逐一派遣");
+        });
     }
 
     /// <summary>Nobody goes twice, and the stamina has to last for all.</summary>
-    Queue<(DispatchInfo Task, List<HeroInfo> Heroes)> Plan()
+    List<PlannedTeam> Plan()
     {
-        var plan = new Queue<(DispatchInfo, List<HeroInfo>)>();
+        var plan = new List<PlannedTeam>();
         var away = new HashSet<HeroInfo>();
         int stamina = Client.Me.Stamina.NowValue;
         foreach (var task in tasks().Where(static task => task.StartTime == 0))
         {
             var volunteers = DispatchPreparation.VolunteersFor(task, away);
             if (volunteers.Count == 0 || task.StaminaCost > stamina) continue;
-            plan.Enqueue((task, volunteers));
+            plan.Add(new(task, volunteers));
             away.UnionWith(volunteers);
             stamina -= task.StaminaCost;
         }
         return plan;
     }
 
-    void SendNext(Queue<(DispatchInfo Task, List<HeroInfo> Heroes)> plan)
+    void SendNext(Queue<PlannedTeam> plan)
     {
         if (plan.TryDequeue(out var next))
         {
@@ -54,3 +59,6 @@ public sealed class SendAllButton : Component
         else if (!IsDestroyed) onDone?.Invoke();
     }
 }
+
+/// <summary>Who would go on a task.</summary>
+public sealed record PlannedTeam(DispatchInfo Task, List<HeroInfo> Heroes);

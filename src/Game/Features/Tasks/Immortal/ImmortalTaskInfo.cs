@@ -11,6 +11,8 @@ public sealed class ImmortalTaskInfo : DispatchInfo
     public ImmortalTaskState GetState() =>
         IsUnderWay ? ImmortalTaskState.Doing : CanGetReward ? ImmortalTaskState.Completed : ImmortalTaskState.None;
 
+    public override bool KeepsFromFights => true;
+
     public override void CheckNotify() => Module.CheckNotify();
 
     internal void Read(JObject json)

@@ -1,7 +1,7 @@
 namespace GameClient;
 
 /// <summary>What all bosses have in common that many players fight together: the team that goes, the waits, and the buffs.</summary>
-public abstract class ModBoss : ClientModule
+public abstract class ModBoss : ClientModule, ITeamKeeper
 {
     /// <summary>The module word of its requests and pushes, the name of its feature, and how its keys in "Misc" begin.</summary>
     public abstract string ModeName { get; }
@@ -11,6 +11,11 @@ public abstract class ModBoss : ClientModule
 
     /// <summary>Null until it has been fetched or set.</summary>
     [NotASetting] public TeamInfo? Team { get; private set; }
+
+    public IEnumerable<TeamInfo?> TeamsOfToday => IsOpenToday ? [Team] : [];
+
+    /// <summary>Whether the player can still fight it today.</summary>
+    protected abstract bool IsOpenToday { get; }
 
     /// <summary>Seconds: until the next hero comes, for which nothing hurts it, and until a team that has fallen may come again.</summary>
     public int HeroReviveCD => Setting("HeroReviveCD");
@@ -42,6 +47,11 @@ public abstract class ModBoss : ClientModule
     {
         if (Team is not null) onDone?.Invoke(true);
         else Client.DataPack.Ask(ModeName, "GetTeam", null, onDone, reply => OwnTeam.LoadHero(reply[0].AsArray(), true));
+    }
+
+    public void FetchTeams()
+    {
+        if (IsOpenToday) GetTeam(null);
     }
 
     public void SetTeam(TeamInfo team, Action<bool>? onDone)

@@ -8,13 +8,20 @@ public sealed class JourneyPlayTests
         var clock = new TestClock { Time = new(2024, 1, 3, 20, 10, 0) };
         using var stage = new SignedInStage(clock: clock);
         Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
+        int[] weakest = [.. Client.Me.GetMyHeros().OrderBy(static hero => hero.BattlePoint).Take(5).Select(static hero => hero.Data.ID)];
+        Client.Glory.SaveDefenceTeam(Lair.TeamOf([.. weakest.Select(static id => (int?)id)]), Assert.True);
+        stage.Run();
+        stage.Return(); // the game has yet to hear of that team
         ImmortalTaskDialog.Show();
         stage.Run(1);
         stage.Press("一键派遣");
+        stage.Run(0.5f);
+        int faces = Studio.Find<HeroFace>(UI.Dialog.CurrentScreen!.Node).Count;
         stage.Press("派出");
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
         Assert.True(sent.Count > 1);
-        Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
+        Assert.Equal(faces, sent.Sum(static task => task.Team.ActualCount));
+        Assert.DoesNotContain(sent, task => Lair.Heroes.Concat(weakest).Any(task.Team.IsInTeam));
         stage.Skip(clock, 8.2); // the longest is over, and no others are offered yet
         stage.Press("一键领取");
         Assert.Contains("任务完成", stage.Texts());
