@@ -50,6 +50,7 @@ public sealed class GMMenu : Component, IWindowOwner
         void Leave(bool isDone)
         {
             Client.DataPack.ClearPack();
+            Client.Ins.ForgetTables(); // whoever has read them ahead listens to the server, which is over with this connection
             onDone(isDone);
         }
     }

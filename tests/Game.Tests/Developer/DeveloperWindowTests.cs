@@ -72,6 +72,9 @@ public sealed class DeveloperWindowTests
         again.Click("进入游戏");
         again.Until(static () => Client.IsInited);
         Assert.Equal((null, 100), (Client.Me.FollowMount, Client.Me.Level.Level));
+        again.Until(static () => !LoadingBar.IsShowing);
+        Client.Chat.PublicChat.SendMsg("路上小心", Assert.True);
+        again.Until(static () => Client.Chat.PublicChat.MsgList.Any(static said => said.Msg == "路上小心"));
         return true;
     });
 
