@@ -31,6 +31,9 @@ public abstract record Happening
     /// <summary>All that a type tells of.</summary>
     public static IReadOnlyList<EventEnum> Of(Type type) => forms[type].Events;
 
+    /// <summary>Refuses an event that comes without a value that it needs.</summary>
+    public static void Check(EventEnum what, object?[] values) => byEvent.GetValueOrDefault(what)?.Check(what, values.Length);
+
     /// <summary>Gives the values of an event their names, or null to an event that has none.</summary>
     public static Happening? Read(EventEnum what, object?[] values) => byEvent.GetValueOrDefault(what)?.Read(what, values);
 
@@ -53,11 +56,18 @@ public abstract record Happening
         public IReadOnlyList<EventEnum> Events { get; } = type.GetCustomAttribute<TellsAttribute>()?.Events
             ?? throw new InvalidOperationException($"{type.Name} doesn't say which event it [Tells] of");
 
+        public void Check(EventEnum what, int count)
+        {
+            if (Array.Find(Values.Members, member => member.Position >= count && !member.HasDefaultValue) is { } lacking)
+                throw new ArgumentException($"{what} came without its {lacking.Name}");
+        }
+
         public Happening Read(EventEnum what, object?[] values)
         {
+            Check(what, values.Length);
             object?[] fitting = Array.ConvertAll(Values.Members, member => member.Position < values.Length
                 ? HostValue.Need(values[member.Position], member.ParameterType, $"{type.Name}.{member.Name}")
-                : member.HasDefaultValue ? member.DefaultValue : throw new ArgumentException($"{what} came without its {member.Name}"));
+                : member.DefaultValue);
             return (Happening)Values.Make(fitting) with { What = what };
         }
     }

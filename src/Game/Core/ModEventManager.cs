@@ -35,11 +35,12 @@ public sealed class ModEventManager : ClientModule
 
     /// <summary>
     /// Tells those who listen to the event, then those who listen to all events: the services first, then the features.
-    /// A fault ends its own group only and never reaches the sender.
+    /// A fault ends its own group only and never reaches the sender, who has to hand over all that the event needs.
     /// </summary>
     public void SendEvent(EventEnum eventType, object[] args)
     {
         if (eventType is EventEnum.None or EventEnum.AllEvent) return;
+        Happening.Check(eventType, args);
         handled.Push(null);
         Tell(systemListener, eventType, eventType, args);
         Tell(systemListener, EventEnum.AllEvent, eventType, args);

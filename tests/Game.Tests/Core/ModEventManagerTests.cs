@@ -51,6 +51,7 @@ public sealed class ModEventManagerTests : IDisposable
         Assert.Equal(["2 for 100", "7 2 100", "GameScene_EndWave ", "Trial 5 1", "GameScene_StartWave 8", "Campaign 5 1 8",
             "3 for 9", "7 3 9", "7 many 9"], heard);
         Assert.Throws<ArgumentException>(() => events.Send(new WaveChanged(GameMode.Trial, 5, 1)));
+        Assert.Throws<ArgumentException>(() => events.SendEvent(EventEnum.Item_Sell, [7, 3]));
     }
 
     [Fact]

@@ -16,6 +16,13 @@ public abstract class CountingChecker : TaskChecker
         Check();
     }
 
+    /// <summary>Counts that the player did all of it before it was asked for.</summary>
+    public void CountAsDone()
+    {
+        SetStat(StatKey, TaskGoal);
+        Check();
+    }
+
     /// <summary>What the counter is after this event, which is null when nothing comes with it.</summary>
     protected abstract int Next(Happening? happening);
 

@@ -31,23 +31,32 @@ public sealed class StoryWalkTests : IDisposable
     [Fact]
     public void TheStoryLeadsThroughEveryLevelToItsEndAndAsksForNothingAheadOfThePace()
     {
-        MainUI.Show();
-        CampaignShortcuts.SaveTeam(8001);
-        stage.Run();
-        foreach (var task in Client.MainTask.GetAllTaskData())
-        {
-            if (task != Current.mTaskData) continue; // it was met when it began
-            Do(task);
-            for (int i = 0; i < 6; i++) stage.Run(0);
-            Assert.True(task != Current.mTaskData, $"Stuck at {task.ID} {task.Name} with level {Client.Me.Level.Level}");
-        }
-
-        Assert.Equal(ModMainTask.VeteransTask, Current.mTaskData!.ID);
+        WalkTo(ModMainTask.VeteransTask);
         Assert.False(TaskInfoDialog.Ins!.hideObject.Active);
         Assert.All(Client.Campaign.GetAllChapters(CampaignType.Normal).SelectMany(chapter => chapter.Campaigns.Values),
             level => Assert.NotEqual(0, level.ClearRank));
         Assert.True(walls[0] > FirstEvening, $"The first evening ends at a wall before level {walls[0]}");
         Assert.Equal(1, Client.Item[32104]!.MyInfo!.Amount);
+    }
+
+    [Fact]
+    public void WhoeverHasDoneAheadWhatATaskAsksForGoesOnOrCanDoItAgain()
+    {
+        const string lastLesson = "25-2";
+        string[] neverAhead = ["TaskTalk", "TaskCampaignTalk", "TaskCollection", "PlayerLevel", "TravelDay"];
+        WalkTo(lastLesson);
+        var tasks = Client.MainTask.GetAllTaskData();
+        while (!Client.RingTask.IsUsedUp) Operate(tasks.First(static task => task.GoalType == "FinishRingTask"));
+        Operate(Client.MainTask[lastLesson]!);
+        StoryShortcuts.LeapTo(tasks[^1].ID);
+        Assert.All(tasks, task =>
+        {
+            StoryShortcuts.ComeTo(task.ID);
+            RunOn();
+            if (Current.mTaskData != task) return;
+            Assert.Contains(task.GoalType, neverAhead);
+            Assert.True(Current.TaskChecker!.Enabled);
+        });
     }
 
     [Fact]
@@ -70,7 +79,7 @@ public sealed class StoryWalkTests : IDisposable
         MainUI.Show();
         CampaignShortcuts.WinUpTo(16008);
         StoryShortcuts.ComeTo(wonAlready);
-        for (int i = 0; i < 6; i++) stage.Run(0);
+        RunOn();
         Assert.Equal(stillToBeWon, Current.mTaskData!.ID);
     }
 
@@ -88,6 +97,21 @@ public sealed class StoryWalkTests : IDisposable
     {
         stage.Dispose();
         replaced.Dispose();
+    }
+
+    void WalkTo(string end)
+    {
+        MainUI.Show();
+        CampaignShortcuts.SaveTeam(8001);
+        stage.Run();
+        foreach (var task in Client.MainTask.GetAllTaskData().TakeWhile(task => task.ID != end))
+        {
+            if (task != Current.mTaskData) continue; // it was met when it began
+            Do(task);
+            RunOn();
+            Assert.True(task != Current.mTaskData, $"Stuck at {task.ID} {task.Name} with level {Client.Me.Level.Level}");
+        }
+        Assert.Equal(end, Current.mTaskData!.ID);
     }
 
     void Do(MainTaskData task)
@@ -156,7 +180,8 @@ public sealed class StoryWalkTests : IDisposable
             case ("PlayElite", _): Win(Client.Campaign[101003]!); break;
             case ("FinishRingTask", _):
                 Await(() => Client.RingTask.RefreshInfo(Assert.True));
-                Await(() => Client.RingTask.CurTaskInfo!.StartTask(Assert.True));
+                if (!Client.RingTask.CurTaskInfo!.IsTaken) // the second and all that follow begin by themselves
+                    Await(() => Client.RingTask.CurTaskInfo!.StartTask(Assert.True));
                 Client.RingTask.CurTaskInfo!.FinishNow(RingCurrency.Gold, Assert.True);
                 break;
             case ("PlayImmortal", _):
@@ -167,6 +192,7 @@ public sealed class StoryWalkTests : IDisposable
                 break;
             default: Assert.Fail($"Nobody knows how to do {task.ID}"); break;
         }
+        RunOn();
     }
 
     void HearOut(MainTaskData task)
@@ -192,6 +218,12 @@ public sealed class StoryWalkTests : IDisposable
     {
         Await(() => Client.Game.GameWin(3, true, Assert.True));
         Client.Game.CloseMap();
+    }
+
+    /// <summary>Until one request has led to the next, and that to a third.</summary>
+    void RunOn()
+    {
+        for (int i = 0; i < 6; i++) stage.Run(0);
     }
 
     void Await(Action request)
