@@ -53,6 +53,24 @@ public sealed class PreparationTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsFedUpToTheAskedLevelMayComeAlong()
+    {
+        var young = Client.Me.GetMyHeros()[0];
+        int asked = Client.Me.GetMyHeros().Max(static hero => hero.Level.Level);
+        young.Level.SetLevel(asked - 1);
+        var kind = Open(new(FightPrepareClass.Conquest) { LeastLevel = asked });
+        var old = kind.Heroes[0];
+        Press(old);
+        HeroLvUpDialog.Show();
+        young.Level.SetLevel(asked);
+        stage.Escape();
+        stage.Run(1);
+        Press(young);
+        Assert.Equal((true, true), (Board.TeamInfo.IsInTeam(old.Data.ID), Board.TeamInfo.IsInTeam(young.Data.ID)));
+        AssertIconsMirrorTheTeam();
+    }
+
+    [Fact]
     public void FreePlacesAreAskedAboutAndASecondPressWaitsForTheFirst()
     {
         var kind = Open(new(FightPrepareClass.ArenaDefence));
@@ -215,12 +233,14 @@ public sealed class PreparationTests : IDisposable
     {
         public List<PetInfo>? Pet;
         public float? Seconds;
+        public int LeastLevel;
         public bool HasVolunteers;
 
         /// <summary>One for each confirmation; the test says how it went.</summary>
         public List<Action<bool>> Answers { get; } = [];
 
         public override FightPrepareClass Class => kind;
+        public override List<HeroInfo> Heroes => base.Heroes.FindAll(hero => hero.Level >= LeastLevel);
         public override List<PetInfo> Pets => Pet ?? [];
         public override int UsableHeroes => Heroes.Count;
         public override float? TimeLimit => Seconds;

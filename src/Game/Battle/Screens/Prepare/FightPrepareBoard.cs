@@ -55,7 +55,7 @@ public sealed class FightPrepareBoard : TeamEditor
         remainTime.SetShown(preparation.TimeLimit is not null);
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
-        Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
+        Offer();
         if (!preparation.TakesPets)
         {
             goPetLock.Active = true;
@@ -64,6 +64,13 @@ public sealed class FightPrepareBoard : TeamEditor
         bool isNew = Kept.Team is null;
         var team = Kept.Team ??= preparation.MakeTeam();
         Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);
+    }
+
+    /// <summary>Whoever has been fed meanwhile may be strong enough now.</summary>
+    public override void Renew()
+    {
+        base.Renew();
+        if (!preparation.Heroes.TrueForAll(IsOffered)) Offer();
     }
 
     public override void CheckTeamHeros()
@@ -98,6 +105,8 @@ public sealed class FightPrepareBoard : TeamEditor
     }
 
     bool CouldTakeMore => !Client.Game.heroTipShow && HasRoom && PlacedHeroes < preparation.UsableHeroes;
+
+    void Offer() => Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
 
     void Confirm()
     {

@@ -43,12 +43,14 @@ public abstract partial class TeamEditor : DialogUI
     /// <summary>Fills the list with those who may join; <see cref="Edit"/> follows.</summary>
     protected void Offer(List<HeroInfo> heroes, List<PetInfo> pets)
     {
-        allMyHeros = heroes.ConvertAll(static hero => new FightHeroData(hero));
-        allMyPets = pets.ConvertAll(static pet => new FightHeroData(pet));
+        allMyHeros = heroes.ConvertAll(EntryOf);
+        allMyPets = pets.ConvertAll(EntryOf);
         goPetLock.Active = Client.Pet.GetFunc() is { Unlocked: false };
         tagButtons.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetData(career));
         ChooseTab(tabs.Current);
     }
+
+    protected bool IsOffered(HeroInfo hero) => allMyHeros.Exists(entry => entry.heroInfo == hero);
 
     /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>
     /// <param name="volunteers">They take the places that are free.</param>
