@@ -125,6 +125,11 @@ public sealed class IconTests : IDisposable
         GetItemDialog.instance.GetItemDialogButtonOK();
         stage.Run(2);
         Assert.Equal("乙", GetItemDialog.instance!.labTitle!.Text);
+        GetItemDialog.instance.HideUI(); // for a hero who is among them
+        stage.Run(5);
+        GetItemDialog.instance.ResumeUI();
+        stage.Run(2);
+        Assert.True(GetItemDialog.instance!.IsWorking);
         stage.Run(2);
         Assert.True(GetItemDialog.instance is null);
     }

@@ -11,6 +11,7 @@ public sealed class GetItemDialog : RewardListDialog
         [BackGroundNoClick, "UI/Dialog/Common/GetItemDialog"]) { IsOnCloseClear = true };
 
     readonly Queue<Gain> waiting = [];
+    float? passesIn;
 
     public static GetItemDialog? instance { get => field.OrNull(); private set; }
 
@@ -40,6 +41,13 @@ public sealed class GetItemDialog : RewardListDialog
         else CloseScreen();
     }
 
+    /// <summary>A hero among them may have arrived before they could be read.</summary>
+    public override void Renew()
+    {
+        base.Renew();
+        if (passesIn is not null) passesIn = PassingSeconds;
+    }
+
     static bool IsSomebodyArriving => UI.Dialog.CurrentMenu is UIType.Dialog_GetHeroBoard or UIType.Dialog_GetMount;
 
     static void Show(Gain gain)
@@ -51,14 +59,12 @@ public sealed class GetItemDialog : RewardListDialog
     void Begin(Gain gain)
     {
         SetListData(gain.Title, gain.Tip, gain.Rewards);
-        if (gain.IsPassing) Node.After(PassingSeconds, () => ClosePassed(gain.Rewards));
+        passesIn = gain.IsPassing ? PassingSeconds : null;
     }
 
-    void ClosePassed(List<RewardItemInfo> rewards)
+    protected override void OnFrame()
     {
-        if (listReward != rewards) return;
-        if (UI.Dialog.CurrentScreen == this) GetItemDialogButtonOK();
-        else Node.After(PassingSeconds, () => ClosePassed(rewards)); // a hero among them is still arriving
+        if (UI.Dialog.CurrentScreen == this && (passesIn -= Time.Delta) <= 0) GetItemDialogButtonOK();
     }
 
     protected override void OnCreate() => instance = this;
