@@ -5,7 +5,7 @@ namespace GameClient;
 /// <summary>A player on a board: a profile with its "Ranking". A kind of board adds its score and how that reads.</summary>
 public abstract class LeaderInfo : PlayerInfo, IPlayerLeader
 {
-    public int Ranking { get; private set; }
+    public int Ranking { get; protected set; }
 
     /// <summary>Lit when this is the player, who hasn't taken the title of the place yet; null on boards without titles.</summary>
     public NotifyMark? RobNotify { get; private set; }

@@ -27,6 +27,8 @@ public sealed class BossRoomTests : IDisposable
     static OwnBossPlayer Mine => Room.MinePlayer;
     static CharacterCom Hero => Room.AliveLeader!;
     static WorldBossInfo Field => Lair.Field;
+    static BossRace Race => Lair.Board.race;
+    static BossLeaderPlayer Own => Field.Leader.Find(static leader => leader.IsMe)!;
 
     public void Dispose() => stage.Dispose();
 
@@ -39,6 +41,24 @@ public sealed class BossRoomTests : IDisposable
         Assert.DoesNotContain(Opening, stage.Texts());
         LoadingBar.IsLoaded = true;
         stage.Until(() => stage.Texts().Contains(Opening), "the news");
+    }
+
+    [Fact]
+    public void WhoeverHasDealtMoreStandsHigherAtOnce()
+    {
+        stage.Dispose();
+        clock.Time = clock.Time.AddMinutes(-19); // when a little is enough to be among the first
+        stage = new(clock: clock);
+        Lair.Fight(8001);
+        clock.Until(static () => Field.Leader.Exists(static leader => leader.IsMe));
+        Assert.NotEqual(1, Own.Ranking);
+        Room.Boss!.characterHealth.CauseDamage(Field.Leader[0].TotalDamage, false, false, Hero, true);
+        clock.Pass(0.3);
+        Assert.Equal((1, "1", true), (Own.Ranking, Race.labMyRank.Text, Race.rows[0].goHalo.Active));
+
+        Field.Leader[^1].TotalDamage = long.MaxValue; // as the server may tell
+        clock.Pass(0.3);
+        Assert.Equal((2, "2", true), (Own.Ranking, Race.labMyRank.Text, Race.rows[1].goHalo.Active));
     }
 
     [Fact]

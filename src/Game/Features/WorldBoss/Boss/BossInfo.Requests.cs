@@ -75,7 +75,15 @@ public abstract partial class BossInfo
         {
             foreach (var pair in reply[0].AsArray())
                 Leader.Find(leader => leader.PlayerID == pair[0].AsString())?.TotalDamage = pair[1].AsLong();
+            BossLeaderPlayer.Rank(Leader);
         });
+
+    /// <summary>Counts what the player has dealt by now among the leaders', before the server knows of it.</summary>
+    public void CountOwn(long damage)
+    {
+        Leader.Find(static leader => leader.IsMe)?.TotalDamage = damage;
+        BossLeaderPlayer.Rank(Leader);
+    }
 
     /// <summary>Takes what the reply to <see cref="Enter"/> says of the field itself.</summary>
     protected abstract void ReadField(JToken field);

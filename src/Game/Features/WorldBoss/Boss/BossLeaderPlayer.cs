@@ -17,6 +17,15 @@ public class BossLeaderPlayer : LeaderInfo
         return leader;
     });
 
+    /// <summary>Gives the first of a field their places anew, after some have dealt more damage.</summary>
+    public static void Rank(List<BossLeaderPlayer> leaders)
+    {
+        BossLeaderPlayer[] inOrder = [.. leaders.OrderByDescending(static leader => leader.TotalDamage)];
+        leaders.Clear();
+        leaders.AddRange(inOrder);
+        for (int i = 0; i < leaders.Count; i++) leaders[i].Ranking = i + 1;
+    }
+
     public override void InitInfo(JObject json)
     {
         base.InitInfo(json);

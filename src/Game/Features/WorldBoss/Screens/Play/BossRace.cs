@@ -5,41 +5,48 @@ public sealed class BossRace : Component
 {
     const float LookSeconds = 5;
 
+    BossInfo? field;
     bool isAsking;
     long ownDamage;
 
     public WorldBossRankItem[] rows = [];
     public Label labMyRank = null!;
 
-    public void Follow(BossInfo field)
+    public void Follow(BossInfo fought)
     {
+        field = fought;
         Node.Active = true;
-        Ask(field);
-        Every(LookSeconds, () => Ask(field));
+        Ask();
+        Every(LookSeconds, Ask);
     }
 
-    /// <summary>The player's own row doesn't wait for the server.</summary>
+    /// <summary>The player's own damage doesn't wait for the server, nor does the place that it has earned.</summary>
     public void ShowOwn(long damage)
     {
         ownDamage = damage;
-        Array.Find(rows, static row => row.Node.Active && row.goHalo.Active)?.lblDamage.WriteLarge(damage);
+        Show();
     }
 
     // Whole profiles only when the order has changed.
-    void Ask(BossInfo field)
+    void Ask()
     {
-        if (isAsking || !field.IsOpening || Client.Game.MapInfo != field) return;
+        if (isAsking || field is not { IsOpening: true } || Client.Game.MapInfo != field) return;
         isAsking = true;
-        if (field.Leader.Count == 0 || field.LeaderUpdated != field._LeaderUpdated) field.UpdateLeader(Show);
-        else field.UpdateLeaderDamage(Show);
+        if (field.Leader.Count == 0 || field.LeaderUpdated != field._LeaderUpdated) field.UpdateLeader(OnTold);
+        else field.UpdateLeaderDamage(OnTold);
+    }
 
-        void Show(bool _)
-        {
-            isAsking = false;
-            if (IsDestroyed) return;
-            rows.ShowEach(field.Leader, static (row, leader) => row.SetItemData(leader));
-            labMyRank.Text = BossWords.Place(field.Ranking);
-            ShowOwn(ownDamage);
-        }
+    void OnTold(bool _)
+    {
+        isAsking = false;
+        if (!IsDestroyed) Show();
+    }
+
+    void Show()
+    {
+        if (field is null) return;
+        field.CountOwn(ownDamage);
+        rows.ShowEach(field.Leader, static (row, leader) => row.SetItemData(leader));
+        labMyRank.Text = BossWords.Place(field.Leader.Find(static leader => leader.IsMe)?.Ranking ?? field.Ranking);
     }
 }
