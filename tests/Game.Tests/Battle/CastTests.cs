@@ -109,6 +109,7 @@ public sealed class CastTests : IDisposable
         skill.doSkillAffectDic[SkillAffectIndex.AffectIndex_2] = whom => reached.Add((whom, skill.Critial));
         (foe.dodge, fight.Mine[1].characterHealth.dodge, me.characterAttack.physicsCritical) = (999, 999, 100);
         foe.DoDodge += () => dodges++;
+        fight.Mine[1].characterHealth.DoDodge += () => dodges++;
         Affect(0.99f, foe, fight.Mine[1]);
         Affect(0, foe);
         skill.Despawn();

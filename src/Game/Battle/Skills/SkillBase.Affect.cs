@@ -94,7 +94,7 @@ public sealed partial class SkillBase : ITouching
         bool hits = GameFormula.CalcHitRate(user, character, skillInfo.isMagicDamage, out bool critical);
         Critial = critical;
         missStateDic[character.c] = hits ? MissState.Hitted : MissState.Missed;
-        if (!hits) character.characterHealth.ShowDodge();
+        if (!hits && !user.IsAlly(character)) character.characterHealth.ShowDodge(); // help reaches a friend all the same
         return hits;
     }
 
