@@ -32,9 +32,7 @@ public sealed partial class CharacterSkill
     public bool UseSkill(int index, Vector3 position, bool runToPos = false, Action? cancelCallback = null, Action? overCallback = null)
     {
         var slot = skillSlots[index];
-        // Those who reel can't begin a clip; the button would wait for its end for ever.
-        bool reels = slot.animation is not null && characterState.fsm.currentState() is State.Stun or State.Repel;
-        if (cancelCallback is not null && (IsBusy || reels))
+        if (cancelCallback is not null && (IsBusy || Reels(slot)))
         {
             cancelCallback();
             return false;
@@ -105,6 +103,9 @@ public sealed partial class CharacterSkill
 
     /// <summary>From now on nobody hears when it prepares a skill.</summary>
     public void PrepareUnheard() => OnSkillPrepare = null;
+
+    // Those who reel can't begin a clip; the button would wait for its end for ever.
+    bool Reels(CharacterSkillSlot slot) => slot.animation is not null && characterState.fsm.currentState() is State.Stun or State.Repel;
 
     static float ReachOf(CharacterSkillSlot slot) => slot.skillObject!.useDistance + extraSkillUseDistance;
 

@@ -76,7 +76,11 @@ public sealed partial class CharacterSkill : CharacterCom
     {
         base.OnCreate();
         characterState.doSkillEnd += OnSkillEndManual;
-        characterHealth.doDeath += _ => DespawnAllSkill(true);
+        characterHealth.doDeath += _ =>
+        {
+            ForgetWishes();
+            DespawnAllSkill(true);
+        };
         OnSkillPrepare += (use, slot) => GameEvent.Ins?.OnSkillPrepare?.Invoke(this, use, slot);
     }
 
@@ -90,6 +94,7 @@ public sealed partial class CharacterSkill : CharacterCom
                 skillTarget = characterAttack.attackTarget ?? CharacterManager.FindNearstEneny(this) ?? skillTarget;
         }
         if (skillUseInfo.runToSkillPos) CastOnArrival();
+        GrantWishes();
     }
 
     CharacterSkillSlot MakeSlot(HeroInfo hero, int place)

@@ -44,6 +44,9 @@ public class CharacterSkillSlot
     /// <summary>What the last cast was prepared with.</summary>
     [NotASetting] public SkillInfo skillInfo;
 
+    /// <summary>What the player has asked for, until the cast begins or can no longer be meant; it tells whether the cast goes on.</summary>
+    [NotASetting] public Func<bool>? Wish;
+
     Node? gatherEffect;
     Dictionary<string, Action<SkillBase>>? staging;
 
@@ -64,7 +67,12 @@ public class CharacterSkillSlot
 
     public bool IsPrepared => skillInfo.user != null;
 
-    public void StartCd() => currentCD = CD;
+    public void StartCd()
+    {
+        currentCD = CD;
+        Wish = null;
+    }
+
     public void StartHalfCd() => currentCD = CD * 0.5f;
 
     /// <summary>Lets it come off after so many seconds, if its clip doesn't take as long by itself.</summary>

@@ -116,6 +116,7 @@ public abstract partial class GameModeLevel : GameModeBase
     {
         gameManager.PauseTimer();
         gameManager.NotInBattle = true;
+        foreach (var hero in Hero.Party) hero.characterSkill.ForgetWishes(); // they were meant for this wave
         SendWaveEvent(EventEnum.GameScene_EndWave, wave);
     }
 

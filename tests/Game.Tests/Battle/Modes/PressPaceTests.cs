@@ -23,7 +23,7 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         var (led, fed) = Newcomers.LevelsAt(map);
         foreach (int[] levels in new[] { led, fed })
         {
-            var pressed = Play(map, levels, StrikeIntoTricks);
+            var pressed = Play(map, levels, StrikeIntoTricks());
             var watched = Play(map, levels, null);
             output.WriteLine($"{map} with {string.Join(' ', levels)}: {pressed}; without a press {watched}");
             Assert.InRange(pressed.Seconds, 0, 0.9f * watched.Seconds);
@@ -65,17 +65,24 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
             courses.Average(static its => its.LifeLost));
     }
 
-    static void StrikeIntoTricks()
+    // As a hand does: one press for each trick, on a skill that shines.
+    static Action StrikeIntoTricks()
     {
         const float reaction = 0.4f;
-        if (Chief.InTrick < reaction || Driver.NotInBattle) return;
-        foreach (var hero in Hero.Party)
+        bool isAnswered = false;
+        return () =>
         {
-            if (hero is not { IsAlive: true, characterAttack.attackTarget: { } target }) continue;
-            var skill = hero.characterSkill.skillSlots.Find(static slot => slot.controlByPlayer)!;
-            if (skill.Useable && hero.characterSkill.UseSkill(skill.index, target.Position, cancelCallback: static () => { })) return;
-        }
+            if (Chief.InTrick < reaction || Driver.NotInBattle) isAnswered = false;
+            else if (!isAnswered && Shining is { } button)
+            {
+                isAnswered = true;
+                button.OnClick(World.Current.Get<UiSystem>().Pointer);
+            }
+        };
     }
+
+    static SkillButton? Shining => ((PlayBoard)GameModeBase.gameUIInterface!).heroInfos.Select(static slot => slot.skill)
+        .FirstOrDefault(static button => button is { Node.IsActive: true, goCDOverLight.Active: true });
 
     /// <param name="Seconds">From the beginning to the victory.</param>
     /// <param name="Chief">For how many of them the chief has stood.</param>

@@ -68,6 +68,19 @@ static class PlayBoardSheets
         studio.Strip(4, 0.5f);
     }
 
+    /// <summary>A press that waits until a dazed hero is free, between skills that are ready and cooling down.</summary>
+    [Sheet]
+    static void KeptPress(Studio studio)
+    {
+        Enter(studio, 7001, 34);
+        PlayedLevel.Until(static () => Hero.Party.Take(3).All(static hero => ButtonOf(hero).skillInfo!.Useable));
+        BuffFaint.Faint(Hero.HeroList[1]!, 1, "", 0);
+        foreach (var hero in Hero.Party.Take(2)) ButtonOf(hero).OnClick(new());
+        studio.Strip(4, 0.4f);
+
+        static SkillButton ButtonOf(Hero hero) => ((PlayBoard)GameModeBase.gameUIInterface!).heroInfos[hero.index].skill;
+    }
+
     /// <summary>A skill that is pressed into the tricks of small foes and of chiefs.</summary>
     [Sheet]
     static void BrokenTrick(Studio studio)

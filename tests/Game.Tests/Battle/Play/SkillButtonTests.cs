@@ -6,6 +6,17 @@ using Hero = Game.Hero;
 
 public sealed class SkillButtonTests : BoardedLevel
 {
+    const float HinderedSeconds = 0.8f;
+
+    static readonly Dictionary<string, Action> hindrances = new()
+    {
+        ["dazed"] = static () => BuffFaint.Faint(Leader, HinderedSeconds, "", 0),
+        ["thrown back"] = static () => Leader.characterState.ProcessEvent(CharacterFSM.Event.Repel),
+        ["in a small move"] = static () => Leader.characterSkill.UseSkill(1, Leader.Position),
+        ["silenced"] = static () => Leader.characterSkill.silent = true,
+        ["between two fights"] = static () => Driver.NotInBattle = true,
+    };
+
     readonly List<Vector3> casts = [];
 
     static SkillButton Button => Board.heroInfos[0].skill;
@@ -63,6 +74,48 @@ public sealed class SkillButtonTests : BoardedLevel
         PlayedLevel.Until(() => casts.Count > 0);
         Assert.True(far.Is(slot.skillInfo.target));
         Assert.InRange(Leader.DistanceTo(far), 2, 4);
+    }
+
+    public static TheoryData<string> Hindrances => [.. hindrances.Keys];
+
+    [Theory, MemberData(nameof(Hindrances))]
+    public void OnePressIsKeptUntilTheHeroIsFree(string hindrance)
+    {
+        var slot = Ready();
+        hindrances[hindrance]();
+        stage.Run(0.1f);
+        casts.Clear();
+        Drag(OnButton);
+        stage.Run(0.1f);
+        Assert.Equal((0, true), (casts.Count, Button.keptTag.Active));
+
+        stage.Run(HinderedSeconds);
+        Leader.characterSkill.silent = Driver.NotInBattle = false;
+        Leader.characterState.ProcessEvent(CharacterFSM.Event.Repel_over);
+        stage.Run(3);
+        Assert.Single(casts);
+        Assert.Equal((false, false), (slot.Useable, Button.keptTag.Active));
+    }
+
+    /// <summary>What a press was meant for is gone, or the player wants something else.</summary>
+    [Theory, InlineData("the wave has fallen"), InlineData("the hero has fallen"), InlineData("it is over"), InlineData("automatic")]
+    public void AKeptPressThatCanNoLongerBeMeantIsForgotten(string why)
+    {
+        var slot = Ready();
+        BuffFaint.Faint(Leader, HinderedSeconds, "", 0);
+        Drag(OnButton);
+        Assert.NotNull(slot.Wish);
+        switch (why)
+        {
+            case "the wave has fallen": PlayedLevel.KillEnemies(); break;
+            case "the hero has fallen": PlayedLevel.Kill(Leader); break;
+            case "it is over": Driver.GameFail(); break;
+            default: stage.Press("自动"); break;
+        }
+        stage.Run(0.1f);
+        if (why != "automatic") Assert.False(Button.keptTag.Active);
+        stage.Run(3);
+        Assert.Equal((why == "automatic" ? 1 : 0, false), (casts.Count, Button.keptTag.Active));
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public class AIBase
     /// <summary>Casts in the midst of attacking: the player's skill first, else any that is ready.</summary>
     public virtual void CheckUseSkill()
     {
-        if (!ai.characterState.IsCurrentState(CharacterFSM.State.Attack)) return;
+        if (!ai.characterState.IsCurrentState(CharacterFSM.State.Attack) || ai.characterSkill.HasWish) return;
         Span<int> ready = stackalloc int[useableSkills.Count];
         int count = 0;
         foreach (var slot in useableSkills)

@@ -92,6 +92,8 @@ public sealed class PlayerController : Singleton<PlayerController>
         HitPoint.Ins?.ShowAt(point);
         hero.characterAttack.StopAttack();
         hero.characterState.RunTo(point);
-        if (hero.characterSkill.skillUseInfo.runToSkillPos) hero.characterSkill.CancelSkill();
+        if (!hero.characterSkill.skillUseInfo.runToSkillPos) return;
+        hero.characterSkill.ForgetWishes();
+        hero.characterSkill.CancelSkill();
     }
 }

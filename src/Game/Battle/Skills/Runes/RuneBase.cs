@@ -39,10 +39,13 @@ public abstract class RuneBase : Component
     {
         bool wasShown = Node.Active;
         Hide();
-        if (!wasShown || !canUseSkill || !hero.IsAlive || !hero.characterSkill.skillSlots[skillIndex].Useable) return false;
+        var caster = hero.characterSkill;
+        var slot = caster.skillSlots[skillIndex];
+        if (!wasShown || !canUseSkill || !hero.IsAlive || !slot.Useable) return false;
+        var goal = targetPoint;
         int place = hero.index;
         bool runToPos = runeInfo.runeType is SkillRuneType.Circle or SkillRuneType.Fixed;
-        return hero.characterSkill.UseSkill(skillIndex, targetPoint, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(place));
+        return caster.Ask(slot, () => caster.UseSkill(skillIndex, goal, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(place)));
     }
 
     public void OnRuneIn()

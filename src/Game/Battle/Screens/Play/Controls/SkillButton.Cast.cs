@@ -65,19 +65,35 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
 
     void CastAtTarget(CharacterSkillSlot slot)
     {
-        if (slot.isPassive) return;
-        if (whoSkill == SkillType.Artifact) UIInterface.ReleaseArtifactSkill(slot);
-        else if (Hero.HeroList[heroIndex] is { } hero) CastAs(hero);
+        if (slot.isPassive || GameManager.ins is not { gameIsOver: false }) return;
+        if (whoSkill == SkillType.Artifact)
+        {
+            slot.Wish = () => CastArtifact(slot);
+            CastArtifact(slot);
+        }
+        else if (Hero.HeroList[heroIndex] is { } hero)
+        {
+            CharacterCom? target = null;
+            hero.characterSkill.Ask(slot, () => CastAt(ref target, hero));
+        }
+    }
+
+    // Between two fights it waits for the next.
+    static bool CastArtifact(CharacterSkillSlot slot)
+    {
+        UIInterface.ReleaseArtifactSkill(slot);
+        return false;
     }
 
     // Whoever is still on the way to an enemy casts once that is in the skill's reach, or the blow would fall on nobody.
-    void CastAs(Hero hero)
+    bool CastAt(ref CharacterCom? target, Hero hero)
     {
         var attack = hero.characterAttack;
-        CharacterCom? attacked = attack.attackTarget is { IsAlive: true } living ? living : null;
-        if ((attacked ?? CharacterManager.FindNearstEneny(hero)) is not { } target) return;
-        bool isFighting = attacked != null && attack.Reaches(attacked);
-        hero.characterSkill.UseSkill(skillIndex, target.Position, !isFighting, () =>
+        if (target is not { IsAlive: true })
+            target = attack.attackTarget is { IsAlive: true } attacked ? attacked : CharacterManager.FindNearstEneny(hero);
+        if (target == null) return false;
+        bool isFighting = target.Is(attack.attackTarget) && attack.Reaches(target);
+        return hero.characterSkill.UseSkill(skillIndex, target.Position, !isFighting, () =>
             GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
     }
 }

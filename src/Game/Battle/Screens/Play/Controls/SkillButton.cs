@@ -22,6 +22,9 @@ public sealed partial class SkillButton : Component
     /// <summary>Shown while an aimed cast is under way.</summary>
     public Node lockTag = null!;
 
+    /// <summary>Shown while a press waits until the hero is free.</summary>
+    public Node keptTag = null!;
+
     /// <summary>Takes the skill's picture, where the button has no other.</summary>
     public Picture? sprSkill;
 
@@ -89,7 +92,8 @@ public sealed partial class SkillButton : Component
         if (whoSkill == SkillType.Artifact && skillInfo is { } slot) RunArtifact(slot);
         ShowCooldown(skillInfo is { unlocked: true } ? skillInfo.currentCD : 0);
         passiveEffect?.Active = skillInfo is { isPassive: true, isActive: true };
-        goCDOverLight?.Active = TakesInput && skillInfo is { unlocked: true, isPassive: false };
+        keptTag.Active = skillInfo is { Wish: not null } && !lockTag.Active && GameManager.ins is { gameIsOver: false };
+        goCDOverLight?.Active = TakesInput && !keptTag.Active && skillInfo is { unlocked: true, isPassive: false };
         if (pressing) KeepAiming();
     }
 
@@ -98,7 +102,8 @@ public sealed partial class SkillButton : Component
     {
         if (GameManager.ins is not { NotInBattle: false, gameIsOver: false, holdGame: false } battle) return;
         slot.UpdateCd(Time.Delta);
-        if (battle.AutoUseSkill) CastAtTarget(slot);
+        if (battle.AutoUseSkill) CastArtifact(slot);
+        else slot.Wish?.Invoke();
     }
 
     void ShowCooldown(float left)

@@ -1,0 +1,35 @@
+using static Game.CharacterFSM;
+
+namespace Game;
+
+// A player presses once. Whoever is dazed, silenced, on the way or in the midst of another move does it as soon as that is over.
+public sealed partial class CharacterSkill
+{
+    /// <summary>Whether the player waits for one of its skills. It begins nothing of its own then.</summary>
+    public bool HasWish => skillSlots.Exists(static slot => slot.Wish is not null);
+
+    /// <summary>Does what the player asks for, now or as soon as it can. True when the cast goes on over the next frames.</summary>
+    /// <param name="cast">Casts the skill; it is called again until it has.</param>
+    public bool Ask(CharacterSkillSlot slot, Func<bool> cast)
+    {
+        if (!slot.unlocked) return false;
+        slot.Wish = cast;
+        return IsFreeFor(slot) && cast();
+    }
+
+    /// <summary>For when the fight is over, or the player wants something else.</summary>
+    public void ForgetWishes()
+    {
+        foreach (var slot in skillSlots) slot.Wish = null;
+    }
+
+    bool IsFreeFor(CharacterSkillSlot slot) => !silent && !IsBusy && !Reels(slot);
+
+    void GrantWishes()
+    {
+        bool isSentElsewhere = characterAttack.attackTarget == null && !skillUseInfo.runToSkillPos; // or gets out of danger
+        if (isSentElsewhere && characterState.IsCurrentState(State.Run)) return;
+        foreach (var slot in skillSlots)
+            if (slot.Wish is { } cast && IsFreeFor(slot)) cast();
+    }
+}
