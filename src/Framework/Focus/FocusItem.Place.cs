@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace OrvPlugin.Focus;
@@ -5,6 +6,8 @@ namespace OrvPlugin.Focus;
 // Whether it can be reached on the screen.
 public partial class FocusItem
 {
+    const float LeastRest = 0.25f; // of an entry
+
     /// <summary>The scroll view that it lies in, if any.</summary>
     internal ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
 
@@ -20,6 +23,26 @@ public partial class FocusItem
     internal void ScrollToIt()
     {
         if (View is { } view) view.Show(RowIn(view));
+    }
+
+    /// <summary>
+    /// Before the arrows leave a list, it shows what nothing on it can be chosen of, beyond the last control that way. False if there is
+    /// hardly anything.
+    /// </summary>
+    internal bool ShowsRest(FocusDirType way)
+    {
+        if (View is not { Vertical: true } view || way is not (FocusDirType.Up or FocusDirType.Down)) return false;
+        var window = view.Node.Rect!;
+        var entry = window.BoundsOf(RowIn(view));
+        float heading = view.Heading.Y;
+        float gliding = heading - view.Offset.Y; // the entry goes up by so much
+        bool isDown = way == FocusDirType.Down;
+        float rest = isDown ? view.Range.Y - heading : heading;
+        float room = isDown ? window.Bounds.Max.Y - entry.Max.Y - gliding : entry.Min.Y + gliding - window.Bounds.Min.Y;
+        float step = Math.Min(rest, room); // and it stays in sight
+        if (step < LeastRest * entry.Size.Y) return false;
+        view.ScrollTo(view.Heading + new Vector2(0, isDown ? step : -step));
+        return true;
     }
 
     /// <summary>What to scroll to: the whole row that it is on, unless that is larger than the view.</summary>

@@ -53,9 +53,10 @@ public partial class FocusItem
         if (isBlocked) return this;
         if (named != null && named.IsActive) return named;
         string row = dir switch { FocusDirType.Up => RowAbove, FocusDirType.Down => RowBelow, _ => "" };
-        if (NearestOf(row, list) is { } next) return next;
+        if (row != "" && (NearestOf(row, way, list) ?? (FocusManager.Ins.KnowsRow(row) ? this : null)) is { } next) return next;
         if (Row != "" && dir is FocusDirType.Left or FocusDirType.Right) list = [.. list.Where(item => item.Row == Row)];
-        if (Search(way, list) is not { } found) return this;
+        if (Search(way, list) is not { } found)
+            return dir == FocusDirType.Left && View?.Get<FocusScrollView>() is { IsActive: true } text ? text : this;
         bool isReading = IsAside && ActionsBeside(this, list).Any(); // else there was nothing better on its row
         return way.X == 0 && !isReading && found.IsAside ? MainOfRow(found, list) : CounterpartIn(found);
     }
@@ -74,8 +75,11 @@ public partial class FocusItem
         return list.Where(item => !item.IsAside && item.View == view && item.EntryIn(view) == row && item.IsActive);
     }
 
-    FocusItem? NearestOf(string row, IReadOnlyList<FocusItem> list) => row == "" ? null
-        : list.Where(item => item.Row == row && item.IsActive).MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos()));
+    FocusItem? NearestOf(string row, Vector2 way, IReadOnlyList<FocusItem> list) =>
+        list.Where(item => (item.Row == row || item.Node.Tag == row && IsAhead(item, way)) && item.IsActive)
+            .MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos()));
+
+    bool IsAhead(FocusItem item, Vector2 way) => Vector2.Dot(item.GetScreenPos() - GetScreenPos(), way) > 0;
 
     /// <summary>From a button of a row the focus goes to the same button of the next row, if that has it.</summary>
     FocusItem CounterpartIn(FocusItem next)

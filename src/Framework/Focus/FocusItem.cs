@@ -31,7 +31,10 @@ public partial class FocusItem : Component
     /// <summary>Left and right lead only to those of the same row, as from one skill to the next over the portraits between them.</summary>
     public string Row { get; set; } = "";
 
-    /// <summary>Up or down leads to the nearest of this row, however far aside, if there is one: from a skill to the enemies.</summary>
+    /// <summary>
+    /// Up or down leads to the nearest of this row, or with this tag, however far aside: from a skill to the enemies, and nowhere else while
+    /// none are there.
+    /// </summary>
     public string RowAbove { get; set; } = "";
     public string RowBelow { get; set; } = "";
 

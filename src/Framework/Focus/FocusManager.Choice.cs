@@ -12,6 +12,7 @@ public sealed partial class FocusManager
     const int FramesToSettle = 2, FramesBetweenLooks = 6;
     readonly List<FocusItem> items = [], reachable = [];
     readonly FocusMemory memory = new();
+    readonly HashSet<string> rows = [];
     FocusItem? lastFirst;
     Cause cause;
     float lostFor;
@@ -51,6 +52,7 @@ public sealed partial class FocusManager
     {
         if (!Enable || items.Contains(item)) return;
         items.Add(item);
+        rows.Add(item.Row);
         UpdateList();
     }
 
@@ -74,6 +76,12 @@ public sealed partial class FocusManager
         if (!item.LeadsBack) memory.Add(item);
     }
 
+    /// <summary>What the last press has paid for is about to be shown: who comes back from there doesn't stand on what would pay again.</summary>
+    public void EndPurchase()
+    {
+        if (confirmed.OrNull() is { IsWorking: true } paid) memory.Add(paid, isPaid: true);
+    }
+
     /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
     public void Forget(FocusItem item)
     {
@@ -84,7 +92,14 @@ public sealed partial class FocusManager
     }
 
     /// <summary>Has a screen begin as it did the first time, such as the next fight.</summary>
-    public void ForgetBelow(Node top) => memory.ForgetBelow(top);
+    public void ForgetBelow(Node top)
+    {
+        memory.ForgetBelow(top);
+        rows.Clear();
+    }
+
+    /// <summary>Whether there are controls of this row now and then, such as enemies, though maybe none just now.</summary>
+    internal bool KnowsRow(string row) => rows.Contains(row);
 
     protected override void OnLateFrame()
     {

@@ -140,7 +140,9 @@ public sealed partial class FocusManager : Component
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
         else
         {
-            lastStep = step.Go(way, CurrentFocusItems);
+            var next = step.Go(way, CurrentFocusItems);
+            if ((next.At == from || next.At.View != from.View) && from.ShowsRest(way)) return;
+            lastStep = next;
             if (lastStep.At != from) isFollowing = false;
             Mark(lastStep.At);
         }

@@ -7,14 +7,15 @@ namespace OrvPlugin.Focus;
 sealed class FocusMemory
 {
     const int Longest = 100;
-    readonly List<(string Code, ListedPlace? Place)> used = [];
+    readonly List<(string Code, ListedPlace? Place, bool IsPaid)> used = [];
     readonly HashSet<string> knownNews = [];
     string? recalled; // the code of the one where the focus was found again
 
-    public void Add(FocusItem item)
+    /// <param name="isPaid">Whether one more press there would pay again, so that the focus comes back to what leads away from it.</param>
+    public void Add(FocusItem item, bool isPaid = false)
     {
         Forget(item);
-        used.Add((item.EncodeString, item.PlaceInList));
+        used.Add((item.EncodeString, item.PlaceInList, isPaid));
         if (used.Count > Longest) used.RemoveAt(0);
     }
 
@@ -39,12 +40,12 @@ sealed class FocusMemory
         string[] codes = [.. controls.Select(static item => item.EncodeString)];
         for (int i = used.Count - 1; i >= 0; i--)
         {
-            var (code, place) = used[i];
+            var (code, place, isPaid) = used[i];
             int at = Array.IndexOf(codes, code);
             var found = at >= 0 ? controls[at] : place is { } gone ? NextTo(gone, controls) : null;
             if (found == null) continue;
             recalled = code;
-            return found;
+            return (isPaid ? controls.FirstOrDefault(static item => item.Get<FocusCancelItem>() != null) : null) ?? found;
         }
         return null;
     }

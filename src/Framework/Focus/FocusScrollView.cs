@@ -5,11 +5,13 @@ namespace OrvPlugin.Focus;
 
 /// <summary>
 /// A scroll view with nothing in it to choose, such as a long text: the arrows scroll it before they leave it, the confirm key turns its
-/// pages.
+/// pages. If it IsText, it may have pictures that tell more; the arrow right leads to those that are seen, and left back.
 /// </summary>
 public sealed class FocusScrollView : FocusItem
 {
     const float Page = 0.6f; // of what is seen
+
+    public bool IsText { get; set; }
 
     [NotASetting] public override bool IsActive { get => base.IsActive && IsReading; set => base.IsActive = value; }
 
@@ -22,7 +24,8 @@ public sealed class FocusScrollView : FocusItem
             FocusDirType.Up => -Vector2.UnitY,
             _ => Vector2.UnitY
         };
-        return Turn(way) ? this : base.Get(dir, list);
+        if (Turn(way)) return this;
+        return dir == FocusDirType.Right && FirstInSight(list) is { } picture ? picture : base.Get(dir, list);
     }
 
     public override void OnPointerDown()
@@ -33,7 +36,10 @@ public sealed class FocusScrollView : FocusItem
 
     bool IsReading => Get<ScrollView>() is { Usable: true, Content: { IsDestroyed: false } content } view
         && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1)
-        && content.Node.GetBelow<FocusItem>(withInactive: false) == null;
+        && (IsText || content.Node.GetBelow<FocusItem>(withInactive: false) == null);
+
+    FocusItem? FirstInSight(IReadOnlyList<FocusItem> list) => list.Where(item => item.View?.Node == Node && !item.IsScrolledOut)
+        .OrderByDescending(static item => item.GetScreenPos().Y).ThenBy(static item => item.GetScreenPos().X).FirstOrDefault();
 
     /// <summary>Scrolls on, unless that way has come to its end.</summary>
     bool Turn(Vector2 way)

@@ -124,6 +124,44 @@ public sealed class FocusSearchTests : FocusStage
         Assert.Equal(expected, Focused);
     }
 
+    [Fact]
+    public void WhileNobodyIsOnTheNamedRowTheArrowLeadsNowhereElse()
+    {
+        MakeButton("Skill", 0, -300).Node.Add<FocusItem>().RowAbove = "enemies";
+        MakeButton("Switch", 0, 300);
+        var enemy = MakeButton("Enemy", 400, 0);
+        enemy.Node.Add<FocusItem>().Row = "enemies";
+        Begin();
+        enemy.Node.Destroy();
+        Walk((Key.Up, "Skill"));
+    }
+
+    [Fact]
+    public void BeforeTheArrowsLeaveAListItShowsTheRowsWithNothingToChoose()
+    {
+        var frame = Place(new Node("Frame", top), 0, 0, 300, 130);
+        frame.Add<TouchArea>();
+        var content = new Node("Content", frame);
+        content.Add<UiRect>(static rect =>
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 300)));
+        var view = frame.Add<ScrollView>(view => view.Content = content.Rect);
+        for (int row = 0; row < 6; row++)
+        {
+            var entry = Place(new Node($"Row{row}", content), 0, 125 - 50 * row, 280, 50);
+            if (row is > 0 and < 5) MakeButton($"Take{row}", 0, 0, entry);
+        }
+        MakeButton("Above", 0, 200);
+        MakeButton("Below", 0, -200);
+        Begin();
+        Walk((Key.Down, "Take2"), (Key.Down, "Take3"), (Key.Down, "Take4"), (Key.Down, "Take4"));
+        world.Run(1);
+        Assert.Equal(view.Range.Y, view.Offset.Y, 1f);
+        Walk((Key.Down, "Below"), (Key.Up, "Take4"), (Key.Up, "Take3"), (Key.Up, "Take2"), (Key.Up, "Take1"), (Key.Up, "Take1"));
+        world.Run(1);
+        Assert.Equal(0, view.Offset.Y, 1f);
+        Walk((Key.Up, "Above"));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void FromASwitchOrACrossTheArrowBackLeadsToWhereThePlayerCameFrom(bool isCross)
     {

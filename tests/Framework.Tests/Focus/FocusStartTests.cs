@@ -180,6 +180,30 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void AfterAPurchaseWasShownTheMarkIsOnWhatLeadsAway()
+    {
+        MakeButton("Cross", 200, 0).Node.Add<FocusCancelItem>();
+        var buy = MakeButton("Buy", 0, 0);
+        var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
+        cover.Active = false;
+        cover.Add<TouchArea>();
+        MakeButton("Fine", 0, 0, cover).Clicked.Add(() => cover.Active = false);
+        buy.Clicked.Add(() =>
+        {
+            Manager.EndPurchase();
+            cover.Active = true;
+        });
+        Begin();
+        foreach (string marked in (string[])["Buy", "Fine"])
+        {
+            Assert.Equal(marked, Focused);
+            Press(Key.Enter);
+            world.Run(0.5f);
+        }
+        Assert.Equal("Cross", Focused);
+    }
+
+    [Fact]
     public void AFightThatBeginsAnewLeavesWhatWasRememberedOfOtherScreens()
     {
         var fight = Place(new Node("Fight", top), 0, 100, 400, 60);

@@ -129,6 +129,34 @@ public sealed class TelevisionTests
     }
 
     [Fact]
+    public void NobodyAnswersAQuestionInTheMidstOfAFightByGoingOnToTheNextSkill()
+    {
+        using var stage = new Stage(withGame: true);
+        FocusManager.Ins.Enable = true;
+        var answers = new List<string>();
+        NoticeTip.Show(new("跳过？", 2, "跳过", "接着看", () => answers.Add("skipped"), () => answers.Add("went on")) { IsFocusNo = true });
+        stage.Run(1);
+        Remote.Press(Key.Right);
+        Remote.Press(Key.Enter);
+        Assert.Equal(["went on"], answers);
+    }
+
+    [Fact]
+    public void TenDrawsAreFollowedByTheWayBackAndNotByTenMore()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        AltarBoard.Show();
+        stage.Run(3);
+        int gems = Client.Me.Gem.Amount;
+        FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems.First(static item => item.Node.GetBelow<Label>()?.Text == "开光十次"));
+        Remote.Press(Key.Enter);
+        stage.Run(30);
+        Remote.Press(Key.Enter);
+        Assert.NotNull(FocusManager.Ins.CurrentFocusItem!.Node.Get<FocusCancelItem>());
+    }
+
+    [Fact]
     public void ATalkBeginsOnWhatTheCharacterIsThereFor()
     {
         using var stage = new SignedInStage();

@@ -49,6 +49,9 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         set { Move(value - Offset); Stop(); }
     }
 
+    /// <summary>The offset to which it glides, or where it is.</summary>
+    public Vector2 Heading => target ?? Offset;
+
     /// <summary>How far it can be scrolled.</summary>
     public Vector2 Range => Content is { } content ? Vector2.Max(ContentBounds(content).Size - Node.Rect!.Size, default) : default;
 

@@ -1,4 +1,5 @@
 using Game;
+using OrvPlugin.Focus;
 using OrvPlugin.UI;
 
 namespace GameUI;
@@ -41,6 +42,7 @@ public sealed class EnterServer : LoadUI
 
     public override void SetData()
     {
+        FocusManager.Ins.ForgetBelow(Node); // whoever has changed accounts goes on into the game
         goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
         var server = Client.Network.NowServer;
         imgStateTag.Node.Active = server is not null;

@@ -77,7 +77,9 @@ public sealed class NoticeTip : TipUI
         for (int i = 0; i < Views.Length; i++) Views[i].Active = i == (int)data.Kind;
         if (data.ButtonCount is 1 or 2) butNO.Active = data.ButtonCount == 2;
         butOK.GetOrAdd<FocusCancelItem>().Enabled = data is { ButtonCount: 1, OkAction: null }; // a mere message goes with the back key
-        if (FocusManager.Ins.Enable) butNO.GetOrAdd<FocusItem>().ForceFirstFocus = data.IsFocusNo;
+        if (!FocusManager.Ins.Enable) return;
+        butNO.GetOrAdd<FocusItem>().ForceFirstFocus = data.IsFocusNo;
+        butOK.SiblingIndex = data.IsFocusNo ? 0 : 1; // the arrow right and then Enter, as for the next skill, answers nothing by mistake
     }
 
     public void OkButton() => Answer(static data => data.OkAction);

@@ -7,7 +7,11 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
     const int MostDraws = 50;
 
     [Feature(Arena)]
-    public ArenaStateReply GetArenaState() => new(Enter(), Best, PlayedToday, LastTime);
+    public ArenaStateReply GetArenaState()
+    {
+        int place = Enter();
+        return new(place, Best > 0 ? Best : place, PlayedToday, LastTime); // who has just come has never stood better
+    }
 
     /// <summary>Gives the heroes that defend the player's place, and their pet.</summary>
     [Feature(Arena)]

@@ -14,7 +14,8 @@ public sealed class ArenaPlayTests
         game.ClickOn(nameof(PVPName));
         game.Read(Hub); // the paper on the main screen names the arena, too
         game.Click("练武台");
-        game.Read("未入榜");
+        game.Read("我的排名");
+        game.Read($"{Arena.Ranking}"); // the last of all, whom others can challenge
         game.Click("调整防守");
         game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard);
         ((FightPrepareBoard)UI.Dialog.CurrentScreen!).TeamInfo.RemoveHero(4);

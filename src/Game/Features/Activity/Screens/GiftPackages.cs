@@ -29,7 +29,7 @@ public static class GiftPackagePayStateMsg
             package.Pay(PayStateMsg.Ending(Client.Activity.PackageRoad, onCredited + ShowGoods, "购买活动礼包失败"));
     }
 
-    public static void ShowGoods() => GetItemDialog.Show("成功购买", Client.Activity.LastRewards);
+    public static void ShowGoods() => GetItemDialog.ShowBought("成功购买", Client.Activity.LastRewards);
 }
 
 /// <summary>What the cards of packages share: name, box, goods, and a button that is grey while it can't be bought.</summary>

@@ -62,7 +62,7 @@ public sealed class ActivityShopBoard : DialogUI
     /// <summary>Presents what has just been bought.</summary>
     public void ShowGoods()
     {
-        GetItemDialog.Show(Shops.GetFunc().DisplayName, Shops.LastRewards);
+        GetItemDialog.ShowBought(Shops.GetFunc().DisplayName, Shops.LastRewards);
         // After a payment the count comes a little later.
         Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) lopItems.RefreshItemData(); });
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -37,6 +38,7 @@ public abstract class SummonResultDialog : DialogUI
 
     protected void Reveal(List<RewardItemInfo> drawn)
     {
+        FocusManager.Ins.EndPurchase();
         foreach (var card in goList) card.Node.Destroy();
         goList.Clear();
         results = drawn;

@@ -36,7 +36,7 @@ public sealed class GodOrderPayDialog : DialogUI
         if (!isDone) return;
         TextTip.ShowBought("购买成功！");
         if (!IsDestroyed) SetData();
-        if (rewards.Count > 0) GetItemDialog.Show("封神令", rewards);
+        if (rewards.Count > 0) GetItemDialog.ShowBought("封神令", rewards);
     }
 }
 

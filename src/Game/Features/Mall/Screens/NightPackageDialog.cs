@@ -51,7 +51,7 @@ public sealed class NightPackageDialog : DialogUI
 
     void ShowGoods()
     {
-        GetItemDialog.Show(Title, Client.Mall.MallPackage.LastRewards);
+        GetItemDialog.ShowBought(Title, Client.Mall.MallPackage.LastRewards);
         if (!IsDestroyed) WritePrice();
     }
 

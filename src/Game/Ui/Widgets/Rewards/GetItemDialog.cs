@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Shows what the player has received.</summary>
@@ -18,6 +20,13 @@ public sealed class GetItemDialog : RewardListDialog
     /// <summary>Shows rewards; those that come while others are shown, or while a hero among these arrives, wait for their turn.</summary>
     public static void Show(string title, List<RewardItemInfo> rewards, string? contentTip = null) =>
         Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: false));
+
+    /// <summary>Shows what a press has just paid for.</summary>
+    public static void ShowBought(string title, List<RewardItemInfo> goods)
+    {
+        FocusManager.Ins.EndPurchase();
+        Show(title, goods);
+    }
 
     /// <summary>Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on.</summary>
     public static void ShowInPassing(string title, List<RewardItemInfo> rewards, string? contentTip = null) =>

@@ -73,7 +73,7 @@ public sealed class GuildPrayItem : Component
     void OnPrayed(List<RewardItemInfo>? rewards)
     {
         if (!IsDestroyed) Node.GetAbove<GuildPrayDialog>()!.SetData();
-        if (rewards is not null) GetItemDialog.Show("帮会祈福奖励", rewards);
+        if (rewards is not null) GetItemDialog.ShowBought("帮会祈福奖励", rewards);
     }
 }
 
