@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using App;
 using Engine;
 
+const string Title = "灯火西行";
 NativeHeap.Share();
 NativeEnvironment.Prepare();
 DataFolder.ProgramName = "legend";
@@ -68,10 +69,12 @@ static bool IsThere(string fight)
 
 static bool OpenWindow()
 {
-    try { Window.Open(1280, 720, "灯火西行", smoothEdges: GraphicsCard.IsThere, keepsPlace: true); }
+    try { Window.Open(1280, 720, Title, smoothEdges: GraphicsCard.IsThere, keepsPlace: true, onRefusal: TellOfDriver); }
     catch (InvalidOperationException fault) { Console.Error.WriteLine(fault.Message); }
     return Window.IsOpen;
 }
+
+static void TellOfDriver() => MessageBox.Show(Title, "游戏窗口无法打开：显卡驱动不支持OpenGL 3.3。请更新显卡驱动后再试。");
 
 static void PlayUnseen(World world)
 {

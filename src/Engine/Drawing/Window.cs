@@ -39,6 +39,9 @@ public static class Window
     /// <summary>Its width and height in pixels.</summary>
     public static Vector2 Size => IsOpen ? new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight()) : default;
 
+    /// <summary>How many pixels the window library counts as one: two on fine displays of macOS.</summary>
+    internal static Vector2 Fineness => Size / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
     /// <summary>How often the graphics card has been called for this picture.</summary>
     public static int DrawCalls { get; private set; }
 
@@ -59,23 +62,23 @@ public static class Window
 
     /// <summary>Opens it, no larger than the display; the thread that does so is the one that draws from then on.</summary>
     /// <param name="keepsPlace">Whether the player finds it as it was left; the size is then that of the first time.</param>
+    /// <param name="onRefusal">Runs before the program ends because the graphics driver can't draw into a window.</param>
     public static void Open(int width, int height, string title, bool resizable = true, bool smoothEdges = true, int framesPerSecond = 60,
-        bool isHidden = false, bool keepsPlace = false)
+        bool isHidden = false, bool keepsPlace = false, Action? onRefusal = null)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already");
-        if (!XServer.Answers) throw new InvalidOperationException(NoDisplay);
+        if (OperatingSystem.IsLinux() && !XServer.Answers) throw new InvalidOperationException(NoDisplay);
         if (!GraphicsCard.IsThere)
         {
             NativeHeap.KeepFreedMemory();
             DriverThread.Ask();
         }
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         // Without the second the library waits for as long as the window is minimised.
         Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | ConfigFlags.AlwaysRunWindow
             | (smoothEdges ? ConfigFlags.Msaa4xHint : 0) | (isHidden || keepsPlace ? ConfigFlags.HiddenWindow : 0));
         string folder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
-        InputMethod.HideFrom(() => Raylib.InitWindow(width, height, title));
+        WindowMaker.Make(width, height, title, onRefusal);
         Environment.CurrentDirectory = folder;
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoDisplay);
         if (keepsPlace) Show(width, height);
@@ -85,7 +88,7 @@ public static class Window
         IsOpen = true;
         Window.keepsPlace = keepsPlace;
         thread = Environment.CurrentManagedThreadId;
-        WindowListener.Begin(Raylib.GetScreenHeight());
+        if (OperatingSystem.IsLinux()) WindowListener.Begin(Raylib.GetScreenHeight());
     }
 
     static void Show(int width, int height)
@@ -96,12 +99,15 @@ public static class Window
     }
 
     /// <summary>Has something done before the program ends because its display does, as when the player logs out of the computer.</summary>
-    public static void BeforeLoss(Action farewell) => XServer.BeforeItsEnd(() =>
+    public static void BeforeLoss(Action farewell)
     {
-        isLost = true;
-        if (Environment.CurrentManagedThreadId == thread) farewell();
-        else Thread.Sleep(longestFarewell); // the thread that draws hears of it next
-    });
+        if (OperatingSystem.IsLinux()) XServer.BeforeItsEnd(() =>
+        {
+            isLost = true;
+            if (Environment.CurrentManagedThreadId == thread) farewell();
+            else Thread.Sleep(longestFarewell); // the thread that draws hears of it next
+        });
+    }
 
     /// <summary>Shows no more than so many frames a second.</summary>
     public static void LimitFrameRate(int framesPerSecond) { if (CanDraw) Raylib.SetTargetFPS(framesPerSecond); }

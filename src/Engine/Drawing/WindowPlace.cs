@@ -7,7 +7,7 @@ namespace Engine;
 static class WindowPlace
 {
     const string Place = "Window.Place", Filling = "Window.Filling";
-    const float UsualHeight = 1080;
+    const float UsualHeight = 1080, MostOfDisplay = 0.85f;
 
     /// <summary>Puts it where it was; the first time in the middle, as large as texts elsewhere on this display ask for.</summary>
     /// <param name="width">Its width on a display of usual fineness.</param>
@@ -23,6 +23,8 @@ static class WindowPlace
         }
         var display = Display(Raylib.GetCurrentMonitor());
         float fineness = MathF.Max(1, MathF.Max(Raylib.GetWindowScaleDPI().Y, display.Height / UsualHeight));
+        // Where there is room for its title and the system's panels, they get it.
+        if (display.Height > height) fineness = MathF.Min(fineness, MostOfDisplay * display.Height / height);
         Center((int)(width * fineness), (int)(height * fineness), display);
     }
 

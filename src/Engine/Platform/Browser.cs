@@ -8,6 +8,8 @@ public static class Browser
     /// <summary>Who fails later than this has found a browser; its own end is nobody's business.</summary>
     static readonly TimeSpan search = TimeSpan.FromSeconds(10);
 
+    static string Opener => OperatingSystem.IsWindows() ? "web browser" : OperatingSystem.IsMacOS() ? "open" : "xdg-open";
+
     /// <summary>
     /// Opens a web page; anything but an http or https address is refused. That no browser was found is told by
     /// <see cref="AppEvents.PageUnopened"/>.
@@ -19,29 +21,31 @@ public static class Browser
             Log.Error("[Browser] Only http and https addresses are opened");
             return false;
         }
-        // The address goes over as one argument, so that no shell ever reads it.
-        var start = new ProcessStartInfo("xdg-open")
-        {
-            UseShellExecute = false, RedirectStandardOutput = true, RedirectStandardError = true
-        };
-        start.ArgumentList.Add(uri.AbsoluteUri);
         var world = World.Current;
         try
         {
-            var opener = Process.Start(start)!;
-            opener.BeginOutputReadLine(); // or a talkative browser would wait for a reader
-            opener.BeginErrorReadLine();
-            _ = Await(opener, TellUnopened);
+            if (OperatingSystem.IsWindows()) Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            else _ = Await(Start(uri), TellUnopened);
             return true;
         }
         catch (System.ComponentModel.Win32Exception)
         {
-            Log.Error("[Browser] This system has no xdg-open");
+            Log.Error($"[Browser] This system has no {Opener}");
             TellUnopened();
             return false;
         }
 
         void TellUnopened() => world.Post(() => world.Get<AppEvents>().TellUnopened(address));
+    }
+
+    // The address goes over as one argument, so that no shell ever reads it.
+    static Process Start(Uri address)
+    {
+        var start = new ProcessStartInfo(Opener, [address.AbsoluteUri]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var opener = Process.Start(start)!;
+        opener.BeginOutputReadLine(); // or a talkative browser would wait for a reader
+        opener.BeginErrorReadLine();
+        return opener;
     }
 
     static async Task Await(Process opener, Action onFailure)

@@ -10,13 +10,22 @@ public static class Clipboard
     /// <summary>The text that it holds, "" when there is none or when the program that has it doesn't answer.</summary>
     public static string Text
     {
-        get => !Window.IsOpen || ClipboardOwner.IsOwn ? own : ClipboardOwner.Answers() ? Raylib.GetClipboardText_() ?? "" : "";
+        get
+        {
+            if (!Window.IsOpen) return own;
+            if (OperatingSystem.IsLinux())
+            {
+                if (ClipboardOwner.IsOwn) return own;
+                if (!ClipboardOwner.Answers()) return "";
+            }
+            return Raylib.GetClipboardText_() ?? "";
+        }
         set
         {
             own = value;
             if (!Window.IsOpen) return;
             Raylib.SetClipboardText(value);
-            ClipboardOwner.Note();
+            if (OperatingSystem.IsLinux()) ClipboardOwner.Note();
         }
     }
 }

@@ -122,7 +122,8 @@ sealed unsafe class DebugPainter : IDisposable
         var io = ImGui.GetIO();
         io.DisplaySize = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         io.DeltaTime = Math.Max(seconds, 0.0001f);
-        io.AddMousePosEvent(input.PointerPosition.X, io.DisplaySize.Y - input.PointerPosition.Y);
+        var pointer = input.PointerPosition / Window.Fineness;
+        io.AddMousePosEvent(pointer.X, io.DisplaySize.Y - pointer.Y);
         // What was pressed and let go within this frame is told as both; ImGui keeps the second for its next frame.
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
         {

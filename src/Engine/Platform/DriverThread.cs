@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -15,5 +16,7 @@ static partial class DriverThread
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out _)) _ = XInitThreads(); // both talk to the screen
     }
 
-    [LibraryImport("libX11.so.6")] private static partial int XInitThreads();
+    [LibraryImport("libX11.so.6")]
+    [SupportedOSPlatform("linux")]
+    private static partial int XInitThreads();
 }

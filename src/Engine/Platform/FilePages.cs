@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
@@ -38,6 +39,7 @@ public static partial class FilePages
     static bool IsReadOnlyFile(string mapping) =>
         mapping[mapping.IndexOf(' ') + 2] == '-' && mapping.Contains(" /") && !mapping.Contains(" /dev/") && !mapping.EndsWith("(deleted)");
 
+    [SupportedOSPlatform("linux")]
     static void Drop(string mapping, SafeFileHandle pages)
     {
         int dash = mapping.IndexOf('-'), blank = mapping.IndexOf(' ');
@@ -63,6 +65,7 @@ public static partial class FilePages
         return true;
     }
 
+    [SupportedOSPlatform("linux")]
     [LibraryImport("libc.so.6", EntryPoint = "madvise")]
     private static partial int Advise(nint start, nint length, int advice);
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -20,14 +21,18 @@ public static partial class NativeEnvironment
         SetVariable("MESA_DEBUG", "silent", Never); // or it tells the player of the line above
     }
 
+    [SupportedOSPlatform("linux")]
     internal static string Read(string name) => Marshal.PtrToStringUTF8(GetVariable(name)) ?? "";
 
     /// <summary>Only for what <see cref="Prepare"/> has added.</summary>
+    [SupportedOSPlatform("linux")]
     internal static void Replace(string name, string value) => SetVariable(name, value, Always);
 
+    [SupportedOSPlatform("linux")]
     [LibraryImport("libc.so.6", EntryPoint = "getenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint GetVariable(string name);
 
+    [SupportedOSPlatform("linux")]
     [LibraryImport("libc.so.6", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int replace);
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -8,7 +9,7 @@ public static partial class NativeHeap
     const int TrimThreshold = -1, TopPadding = -2, MappingThreshold = -3, MostHeaps = -8;
     const int Megabyte = 1 << 20;
     static readonly TimeSpan momentOfTrimming = TimeSpan.FromMilliseconds(100);
-    static bool keepsFreedMemory;
+    [SupportedOSPlatformGuard("linux")] static bool keepsFreedMemory;
 
     /// <summary>
     /// Has threads share a few heaps. Else each of some forty would have one of its own, and none ever gives back all that it has freed.
@@ -60,11 +61,16 @@ public static partial class NativeHeap
         Task.Delay(momentOfTrimming).ContinueWith(static _ => KeepEnds());
     }
 
-    static void KeepEnds() => SetOption(TrimThreshold, 128 * Megabyte);
+    static void KeepEnds()
+    {
+        if (OperatingSystem.IsLinux()) SetOption(TrimThreshold, 128 * Megabyte);
+    }
 
+    [SupportedOSPlatform("linux")]
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint rest);
 
+    [SupportedOSPlatform("linux")]
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
 }

@@ -16,9 +16,10 @@ public static class WindowInput
     {
         input.HasKeyboard = Raylib.IsWindowFocused();
         if (input.HasKeyboard) ReadPad(input);
-        if (WindowListener.Read(input, Raylib.GetScreenHeight())) return;
+        if (OperatingSystem.IsLinux() && WindowListener.Read(input, Raylib.GetScreenHeight())) return;
         ReadKeys(input);
-        ReadPointer(input);
+        if (OperatingSystem.IsWindows()) WindowMessages.Read(input);
+        else ReadPointer(input);
     }
 
     /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
@@ -35,8 +36,8 @@ public static class WindowInput
     {
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
             input.Feed(button, Raylib.IsMouseButtonDown((MouseButton)button));
-        var place = Raylib.GetMousePosition();
-        input.FeedPointer(new(place.X, Raylib.GetScreenHeight() - place.Y));
+        var place = Raylib.GetMousePosition() * Window.Fineness;
+        input.FeedPointer(new(place.X, Window.Size.Y - place.Y));
         if (Raylib.IsCursorOnScreen()) input.FeedWheel(Raylib.GetMouseWheelMoveV());
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -7,6 +8,7 @@ namespace Engine;
 /// The program that holds what the clipboard stands for, and hands it over when it is asked. The window library would wait for one that
 /// hangs for as long as it does.
 /// </summary>
+[SupportedOSPlatform("linux")]
 static partial class ClipboardOwner
 {
     const int Answer = 31;

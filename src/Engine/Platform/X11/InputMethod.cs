@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -7,6 +8,7 @@ namespace Engine;
 /// The program with which players write what has no key of its own, such as Chinese, and the compiler of accents where there is none. It
 /// belongs to the thread that made it.
 /// </summary>
+[SupportedOSPlatform("linux")]
 sealed unsafe partial class InputMethod : IDisposable
 {
     const int PreeditCallbacks = 2, PreeditNothing = 8, StatusNothing = 0x400, CharacterTypes = 0;
@@ -39,11 +41,6 @@ sealed unsafe partial class InputMethod : IDisposable
     /// <summary>Keeps the window library from asking it as well, while that opens its window.</summary>
     public static void HideFrom(Action library)
     {
-        if (!XServer.IsUsed)
-        {
-            library();
-            return;
-        }
         TellOtherLanguages();
         string players = NativeEnvironment.Read(Named);
         NativeEnvironment.Replace(Named, NoMethod);

@@ -1,8 +1,10 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
 /// <summary>Hears the window's keys. While a text is written, the input method takes what it wants; the rest is for the game.</summary>
+[SupportedOSPlatform("linux")]
 sealed unsafe partial class KeyListener
 {
     const int KeysAndFocus = 1 | 2 | 1 << 21, Control = 4, Alt = 8;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
@@ -7,6 +8,7 @@ namespace Engine;
 /// Hears all that the pointer does over the window. The server tells presses to one listener alone, and that is the window library. So this
 /// one lays an unseen window of its own over the other, which takes them.
 /// </summary>
+[SupportedOSPlatform("linux")]
 sealed partial class PointerListener
 {
     const int Wanted = 1 << 2 | 1 << 3 | 1 << 4 | 1 << 6, Unseen = 2, Largest = 32767; // what juts out of the window is cut off

@@ -1,9 +1,12 @@
+using System.Runtime.Versioning;
+
 namespace Engine;
 
 /// <summary>
 /// Hears what the player does with the window. The window library sums it up for each frame, and frames can be long; here all keeps its
 /// order. It has a thread of its own, since input methods answer each key before they take the next one.
 /// </summary>
+[SupportedOSPlatform("linux")]
 static class WindowListener
 {
     static readonly InputQueue queue = new();
@@ -15,7 +18,7 @@ static class WindowListener
     /// <summary>Begins to listen, for as long as the program runs; to be called with the window open.</summary>
     public static void Begin(float windowHeight)
     {
-        if (begun || !XServer.IsUsed) return;
+        if (begun) return;
         begun = true;
         WindowListener.windowHeight = windowHeight;
         new Thread(Hear) { IsBackground = true, Name = "Window listener" }.Start();

@@ -1,10 +1,12 @@
 using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine;
 
 /// <summary>
 /// The server that windows on Linux belong to, asked directly where the window library doesn't. Each thread needs a connection of its own.
 /// </summary>
+[SupportedOSPlatform("linux")]
 static unsafe partial class XServer
 {
     internal const string Library = "libX11.so.6";
@@ -13,21 +15,18 @@ static unsafe partial class XServer
     static nint window;
     static Action? farewell;
 
-    /// <summary>Whether windows belong to such a server here.</summary>
-    public static bool IsUsed { get; } = OperatingSystem.IsLinux() && NativeLibrary.TryLoad(Library, out _);
-
     /// <summary>
     /// The connection of the thread that draws; 0 if there is no display. It stays open, since a virtual screen starts anew when nobody is
     /// connected any more, and has no ear for who comes next.
     /// </summary>
     public static nint Display { get; private set; }
 
-    /// <summary>Whether a window can be opened: without a display, the window library crashes. Other systems always have one.</summary>
+    /// <summary>Whether a window can be opened: without a display, the window library crashes.</summary>
     public static bool Answers
     {
         get
         {
-            if (!IsUsed) return !OperatingSystem.IsLinux();
+            if (!NativeLibrary.TryLoad(Library, out _)) return false;
             _ = XInitThreads(); // before anything else, since several threads talk to it
             if (Display == 0) Display = XOpenDisplay(0);
             return Display != 0;
@@ -45,7 +44,6 @@ static unsafe partial class XServer
     /// </summary>
     public static void BeforeItsEnd(Action farewell)
     {
-        if (!IsUsed) return;
         XServer.farewell = farewell;
         _ = XSetIOErrorHandler(&OnEnd);
     }

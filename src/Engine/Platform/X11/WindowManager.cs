@@ -1,15 +1,16 @@
+using System.Runtime.Versioning;
+
 namespace Engine;
 
 /// <summary>
-/// Has the window manager fill the screen with the window and give it back its place later: that keeps the screen's resolution, and panels
-/// and other windows know about it.
+/// Fills the screen with the window and gives it back its place later. Panels and other windows then know about it.
 /// </summary>
-static unsafe class FullScreen
+[SupportedOSPlatform("linux")]
+static unsafe class WindowManager
 {
     const int WindowManagers = 1 << 19 | 1 << 20; // who is to hear of it
 
-    /// <summary>Whether the window fills the screen.</summary>
-    public static bool IsOn
+    public static bool FillsScreen
     {
         get => Ask(static (display, window) => State(display, window).Contains(XServer.Atom(display, "_NET_WM_STATE_FULLSCREEN")));
         set => Ask((display, window) =>
