@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 
 namespace Engine.Tests;
 
@@ -77,6 +79,7 @@ public static class DrawnFrames
 
     static void StartDisplay()
     {
+        if (!OperatingSystem.IsLinux()) return; // others always have one
         SetVariable("XMODIFIERS", "@im=tests", 1); // not the one of whoever runs them
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }) return;
         var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
@@ -89,7 +92,7 @@ public static class DrawnFrames
     }
 
     // The window library reads the real environment, which Environment.SetEnvironmentVariable doesn't touch.
-    [System.Runtime.InteropServices.DllImport("libc", EntryPoint = "setenv")]
+    [SupportedOSPlatform("linux"), DllImport("libc", EntryPoint = "setenv")]
     static extern int SetVariable(string name, string value, int overwrite);
 
     public static string RepositoryRoot()

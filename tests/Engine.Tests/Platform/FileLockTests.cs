@@ -23,9 +23,8 @@ public sealed class FileLockTests : IDisposable
     [Fact]
     public void NobodyWaitsForAFileThatCantBeMade()
     {
-        System.IO.File.CreateSymbolicLink(File, File);
         long begun = Stopwatch.GetTimestamp();
-        Assert.Throws<IOException>(() => FileLock.TryTake(File, TimeSpan.FromMinutes(1)));
+        Assert.Throws<DirectoryNotFoundException>(() => FileLock.TryTake(Path.Combine(File, "below"), TimeSpan.FromMinutes(1)));
         Assert.InRange(Stopwatch.GetElapsedTime(begun).TotalSeconds, 0, 30);
     }
 }

@@ -58,12 +58,12 @@ public sealed class ContentReloadTests : IDisposable
         string theme = File.ReadAllText(content.PathOf("theme.tree"));
         File.WriteAllText(content.PathOf("theme.tree"), theme + "\nColors night=\"#000");
         content.Change("lua/LuaScript/Assembly.json", "{", "{{");
-        File.CreateSymbolicLink(content.PathOf("tables/.#Misc.table"), "designer@desk.4711"); // an editor's, while somebody writes
-        File.CreateSymbolicLink(content.PathOf("ui/.#Bag.tree"), "designer@desk.4711");
+        foreach (string file in OperatingSystem.IsWindows() ? [] : new[] { "tables/.#Misc.table", "ui/.#Bag.tree" })
+            File.CreateSymbolicLink(content.PathOf(file), "designer@desk.4711"); // an editor's, while somebody writes
         game.Press(Key.F5);
         game.Run(1);
         Assert.Collection(Client.Ins.Get<ContentReload>()!.Mistakes,
-            static mistake => Assert.Contains("lua/LuaScript/Assembly.json: ", mistake),
+            static mistake => Assert.Contains($"{Path.Join("lua", "LuaScript", "Assembly.json")}: ", mistake),
             static mistake => Assert.Contains("theme.tree(", mistake));
         Assert.Contains("物品", game.Texts);
     });
