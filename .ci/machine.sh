@@ -12,12 +12,12 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 export MALLOC_ARENA_MAX=1
 
 # What ends with the command, however that ends: programs, the screen on which they draw, and a folder.
-children=() screen_process='' data=''
+children=() screens=() data=''
 end() {
   trap : INT TERM HUP # a second Ctrl+C ends only the waiting, or the screen would stay
   # Without names, wait would wait for the screen.
   ((${#children[@]})) && kill "${children[@]}" && wait "${children[@]}"
-  [[ $screen_process ]] && kill $screen_process
+  ((${#screens[@]})) && kill "${screens[@]}"
   [[ $data ]] && rm -rf "$data"
 } 2>/dev/null
 trap end EXIT
@@ -140,7 +140,7 @@ open_virtual_screen() {
   # In a session of its own, so that Ctrl+C reaches the program and not its screen. Without -noreset it begins anew when a program that
   # only asked whether it answers has gone, and the window that opens then finds nobody.
   exec {screen}< <(exec setsid Xvfb -displayfd 1 -screen 0 1280x720x24 -nolisten tcp -noreset 2>/dev/null)
-  screen_process=$!
+  screens+=($!)
   read -r -u "$screen" number || fail "no virtual screen can be started"
   export DISPLAY=:$number LIBGL_ALWAYS_SOFTWARE=1 # no graphics card reaches such a screen
 }

@@ -191,10 +191,11 @@ public sealed class GameServerTests : IDisposable
         using var game = await TestGame.Play(realm, "Bajie");
         for (int i = 0; i < 20; i++) await game.Ask("Probe", "Shout", 1_000_000); // more than the line holds
         for (int i = 0; i < 100; i++) await hung.Send(i, "Probe", "Spend", 1);
-        await game.Ask("Probe", "Gold");
+        await Task.Delay(200); // in which all would be done for whoever reads
+        int gold = (await game.Ask("Probe", "GoldOf", int.Parse(hung.ID))).Result[0].AsInt();
+        Assert.InRange(gold, 990, 1000); // a few may come before the line is full
         hung.Lose();
         Assert.Equal(0, (await hung.ReConnect()).Code);
-        Assert.InRange((await hung.Ask(100, "Probe", "Gold")).Result[0].AsInt(), 990, 1000); // a few may come before the line is full
     }
 
     [Fact]

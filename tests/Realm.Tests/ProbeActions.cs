@@ -19,6 +19,8 @@ sealed class ProbeActions : ModuleActions
 
     public JArray Gold() => [Bag.AmountOf(101), World["Probe"]["Spent"].OptInt(0)];
 
+    public JArray GoldOf(int playerID) => Of<ProbeActions>(playerID).Gold();
+
     public void Greet(int playerID, string words) => Of<ProbeActions>(playerID).Hear(Me.Profile.ID, words);
 
     public void Shout(int length) => PushToAll("Probe.OnShout", [new string('x', length)]);

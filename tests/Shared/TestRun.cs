@@ -5,20 +5,22 @@ using Xunit.Sdk;
 namespace Tests;
 
 /// <summary>
-/// Runs a project's tests in this very process, for ./test. The log goes to the standard error, the results to the standard output.
-/// Processes that are given the same folder in TEST_CLAIMS share the work: each takes the next few tests that nobody has claimed.
+/// Runs a project's tests in this very process, for ./test. The log goes to the standard error, the results to the standard output: texts
+/// to be read, and notes that begin with a #. Processes that are given the same folder in TEST_CLAIMS share the work: each takes the next
+/// test that nobody has claimed.
 /// </summary>
 sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 {
-    const int TestsPerClaim = 3, LinesOfTrace = 12, MistakesShown = 8;
+    const int LinesOfTrace = 12, MistakesShown = 8;
+    const int LongestText = 1 << 16; // written as a whole, since several processes write into one file
 
-    readonly TextWriter results = Console.Out;
+    readonly StreamWriter results = new(Console.OpenStandardOutput(), bufferSize: LongestText) { AutoFlush = true };
     readonly bool tellsAll = Environment.GetEnvironmentVariable("TEST_VERBOSE") is { Length: > 0 };
     readonly bool isShuffled = Environment.GetEnvironmentVariable("TEST_SHUFFLED") is { Length: > 0 };
     readonly XunitTestFramework framework = new(new NullMessageSink());
     readonly SemaphoreSlim finished = new(0);
     readonly List<ITestCase> found = [];
-    int passed, failed;
+    bool hasFailed;
 
     /// <summary>Clears away what a test has left whose fixture broke half made, or all that follow would fail as well.</summary>
     public static Action? AfterFailure { get; set; }
@@ -30,12 +32,13 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         Console.SetOut(Console.Error);
         Mistakes.Listen();
         var tests = run.Find(words);
-        if (words.Length > 0 && tests.Length > 0) Announce($"{Project.GetName().Name}: {tests.Length} tests");
-        if (Environment.GetEnvironmentVariable("TEST_CLAIMS") is { Length: > 0 } claims) run.ExecuteShare(tests, claims);
-        else if (tests.Length > 0) run.Execute(tests);
         foreach (string word in words.Where(word => tests.Any(test => test.DisplayName.Contains(word)))) run.Tell($"#found {word}");
-        run.Tell($"#done {run.passed} {run.failed}");
-        return run.failed == 0 ? 0 : 1;
+        string? claims = Environment.GetEnvironmentVariable("TEST_CLAIMS");
+        if (claims is null || TryClaim(claims, "all")) run.Tell($"#tests {tests.Length}");
+        if (claims is not null) run.ExecuteShare(tests, claims);
+        else if (tests.Length > 0) run.Execute(tests);
+        run.Tell($"#ended {Environment.ProcessId}");
+        return run.hasFailed ? 1 : 0;
     }
 
     public bool OnMessage(IMessageSinkMessage message)
@@ -54,8 +57,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 Judge(pass);
                 break;
             case IFailureInformation failure:
-                failed++;
-                Tell(Describe(failure, Mistakes.TakeUnexpected()));
+                Fail((failure as ITestFailed)?.Test, Describe(failure, Mistakes.TakeUnexpected()));
                 AfterFailure?.Invoke();
                 Mistakes.TakeUnexpected(); // those of clearing away
                 break;
@@ -66,14 +68,8 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         return true;
     }
 
-    // The terminal, as ./test opens it, since what this process writes otherwise is read at the end.
-    static void Announce(string line)
-    {
-        const string terminal = "/dev/fd/3";
-        if (!File.Exists(terminal)) return;
-        using var writer = new StreamWriter(new FileStream(terminal, FileMode.Append, FileAccess.Write, FileShare.ReadWrite));
-        writer.WriteLine(line);
-    }
+    static bool IsLong(ITestCase test) => test.TestMethod.Method.GetCustomAttributes(typeof(LongAttribute)).Any()
+        || test.TestMethod.TestClass.Class.GetCustomAttributes(typeof(LongAttribute)).Any();
 
     static Assembly Project => typeof(TestRun).Assembly;
 
@@ -82,7 +78,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         framework.GetDiscoverer(Reflector.Wrap(Project)).Find(includeSourceInformation: false, this, new Options());
         finished.Wait();
         var wanted = found.Where(test => words.Length == 0 || words.Any(test.DisplayName.Contains));
-        ITestCase[] tests = [.. wanted.OrderBy(static test => test.DisplayName, StringComparer.Ordinal)];
+        ITestCase[] tests = [.. wanted.OrderByDescending(IsLong).ThenBy(static test => test.DisplayName, StringComparer.Ordinal)];
         found.Clear(); // thousands, which would count as memory of a played game
         if (isShuffled) new Random(Luck.Seed).Shuffle(tests);
         return tests;
@@ -90,12 +86,13 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     void ExecuteShare(ITestCase[] tests, string claims)
     {
-        foreach (var (number, some) in tests.Chunk(TestsPerClaim).Index())
-            if (TryClaim(Path.Combine(claims, $"{number}"))) Execute(some);
+        foreach (var (number, test) in tests.Index())
+            if (TryClaim(claims, $"{number}")) Execute([test]);
     }
 
-    static bool TryClaim(string file)
+    static bool TryClaim(string claims, string what)
     {
+        string file = Path.Combine(claims, what);
         try { File.Open(file, FileMode.CreateNew).Dispose(); }
         catch (IOException) when (File.Exists(file)) { return false; }
         return true;
@@ -112,12 +109,18 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         Console.Error.WriteLine($"--- {test.ExecutionTime:0.00} s {test.Test.DisplayName}");
         if (Mistakes.TakeUnexpected() is { Length: > 0 } mistakes)
         {
-            failed++;
-            Tell($"FAILED {test.Test.DisplayName} with SEED={Luck.Seed}\n{Describe(mistakes)}");
+            Fail(test.Test, $"FAILED {test.Test.DisplayName} with SEED={Luck.Seed}\n{Describe(mistakes)}");
             return;
         }
-        passed++;
+        Tell($"#passed {test.ExecutionTime * 1000:0} {test.Test.DisplayName.ReplaceLineEndings(" ")}");
         if (tellsAll) Tell($"{test.ExecutionTime,6:0.00} s  {test.Test.DisplayName}\n{test.Output}".TrimEnd());
+    }
+
+    void Fail(ITest? test, string why)
+    {
+        hasFailed = true;
+        Tell($"#failed 0 {test?.DisplayName.ReplaceLineEndings(" ")}");
+        Tell(why);
     }
 
     static string Describe(IEnumerable<string> mistakes) => string.Concat(mistakes.Take(MistakesShown).Select(static mistake =>

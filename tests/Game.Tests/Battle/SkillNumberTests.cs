@@ -5,6 +5,7 @@ namespace Game.Tests.Battle;
 /// <summary>
 /// Nothing that a battle skill's row promises is idle: with any one of its numbers raised by half, some fight takes another course.
 /// </summary>
+[Long]
 public sealed class SkillNumberTests : IDisposable
 {
     const float Frame = 0.05f, Seconds = 16;

@@ -3,6 +3,7 @@ using Game.Tests.State;
 
 namespace Game.Tests.Wander;
 
+[Long]
 public sealed class RedDotTests
 {
     /// <summary>

@@ -7,6 +7,7 @@ using Xunit.Abstractions;
 namespace Game.Tests.Ways;
 
 /// <summary>Each button that promises to lead somewhere does so or says why not, however far the player has come.</summary>
+[Long]
 public sealed class WaysTests(ITestOutputHelper output)
 {
     static readonly int[] levels = [1, 10, 25, 45, 70];

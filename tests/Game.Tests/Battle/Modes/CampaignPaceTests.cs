@@ -9,6 +9,7 @@ using Hero = Game.Hero;
 /// Whether the campaign's strength fits the table "Pace", on automatic. <c>./test -v CampaignPace</c> tells how each level went:
 /// look at that after changing a curve, a formula or the skills.
 /// </summary>
+[Long]
 public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
 {
     const int Behind = 15, FirstChapters = 5; // which let everybody pass who follows the finger, however little they have grown

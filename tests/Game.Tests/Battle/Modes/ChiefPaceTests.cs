@@ -7,6 +7,7 @@ namespace Game.Tests.Battle;
 /// Whether the road's chiefs live long enough to do what they announce, and fall to whom they should. <c>./test -v ChiefPace</c> tells how
 /// long each stood.
 /// </summary>
+[Long]
 public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
 {
     const int FirstEvening = 2; // so many chapters

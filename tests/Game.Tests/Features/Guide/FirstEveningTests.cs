@@ -7,6 +7,7 @@ using OrvPlugin.Pack;
 namespace Game.Tests.Features.Guide;
 
 /// <summary>The whole game as a new player meets it, with the opening and the guide.</summary>
+[Long]
 public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     public enum Mishap { GameClosed, EscapePressed, PressedElsewhere, RequestFailed }

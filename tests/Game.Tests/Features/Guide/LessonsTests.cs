@@ -3,6 +3,7 @@ using Game.Tests.Battle;
 namespace Game.Tests.Features.Guide;
 
 /// <summary>All tasks of Lessons.lua, as different players come to them.</summary>
+[Long]
 public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     const int StaminaPotion = 30500, MostScreens = 8;

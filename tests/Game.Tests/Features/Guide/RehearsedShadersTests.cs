@@ -3,6 +3,7 @@ using Engine.Tests;
 namespace Game.Tests.Features.Guide;
 
 /// <summary>Without a graphics card, whatever the rehearsal leaves out stutters when a new player first sees it.</summary>
+[Long]
 public sealed class RehearsedShadersTests
 {
     const int Glances = 5; // between two pictures

@@ -1,6 +1,7 @@
 namespace Game.Tests.Features.Guide;
 
 /// <summary>What lies between the first fights of somebody who follows the finger.</summary>
+[Long]
 public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
     const int FirstLevel = 1001, LastLevel = 2004;
