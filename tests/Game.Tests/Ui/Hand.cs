@@ -1,8 +1,12 @@
+using Game.Tests.Scene;
+
 namespace Game.Tests.Ui;
 
 /// <summary>Plays on a stage as a player does: whatever lies over a place gets the click.</summary>
 static class Hand
 {
+    const int Patience = 20; // tenths of a second
+
     /// <summary>The texts that are switched on, from the lowest screen to the uppermost.</summary>
     public static string[] Texts(this SignedInStage _) => [.. Studio.Find<Label>(UI.Ins.Node).Select(static label => label.Text)];
 
@@ -15,6 +19,32 @@ static class Hand
         ?? throw new InvalidOperationException($"Nowhere reads \"{textOrName}\", but: {string.Join(" | ", stage.Texts())}");
 
     public static void Press(this SignedInStage stage, string textOrName, float hold = 0) => stage.Press(stage.Find(textOrName), hold);
+
+    /// <summary>
+    /// Leaves all screens, once what the last press has begun is over: another place, which is built on another thread, or a film.
+    /// </summary>
+    public static void GoHome(this SignedInStage stage)
+    {
+        stage.Until(static () => UI.Load.CurrentLoad == UIType.None && !UI.Tip.ShowList.Contains(UIType.Tip_LanternFilm), "the way home");
+        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+    }
+
+    /// <summary>Waits until a press would reach it, as players do. Gives what still lies over it then, or null.</summary>
+    public static string? AwaitReach(this SignedInStage stage, Node node)
+    {
+        node.GetAbove<ScrollView>()?.Show(node.Rect!);
+        string? cover = null;
+        for (int waits = 0; waits < Patience && (cover = CoverOf(node)) is not null; waits++) stage.Run(0.1f);
+        return cover;
+    }
+
+    static string? CoverOf(Node node)
+    {
+        var hit = World.Current.Get<UiSystem>().VisualAt(node.Rect!.OnScreen.Center)?.Node;
+        for (var above = hit; above is not null; above = above.Parent)
+            if (above == node) return null;
+        return hit?.Path ?? "nothing";
+    }
 
     /// <summary>Clicks, and waits until what follows has come to rest.</summary>
     public static void Press(this SignedInStage stage, Node node, float hold = 0)

@@ -52,7 +52,7 @@ public sealed class HeldTests : IDisposable
             var held = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
                 .SelectMany(static item => Studio.Find<Component>(item.Node)).Where(part => isMeant(part)).Select(static part => part.Node);
             foreach (var node in held.Where(node => known.Add($"{node.Parent!.Parent!.Name}/{node.Name}")).ToList()) attempt(node);
-            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+            stage.GoHome();
         }
         Assert.True(known.Count > 50, $"only {known.Count} things were found that can be held");
         Assert.True(problems.Count == 0, string.Join('\n', problems));

@@ -186,6 +186,26 @@ public sealed class FirstRepliesTests
     }
 }
 
+public sealed class HiddenScreensTests
+{
+    /// <summary>Behind a loading screen the next screens are already there, and nobody who presses on it sees what lies where.</summary>
+    [Theory]
+    [InlineData(false, "click"), InlineData(true, "click"), InlineData(false, "back"), InlineData(true, "back")]
+    public void WhatALoadingScreenCoversHearsNothing(bool isCloud, string deed)
+    {
+        using var stage = new SignedInStage();
+        GetItemDialog.Show("获得物品", []);
+        stage.Run(1);
+        var close = Studio.Find<Button>(UI.Dialog.CurrentScreen!.Node).Last();
+        if (isCloud) LoadingCloud.Show("载入中...", null);
+        else LoadingBar.Show("行路中", null);
+        stage.Run(0.5f);
+        if (deed == "click") stage.Press(close.Node);
+        else stage.Escape();
+        Assert.Equal(UIType.Dialog_GetItem, UI.Dialog.CurrentDialog);
+    }
+}
+
 public sealed class ReturnToCityTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using Game.Tests.State;
 namespace Game.Tests.Ui;
 
 /// <summary>What holds for presses on every screen; <see cref="PromptRequests"/> looks after another rule in all tests.</summary>
+[Long]
 public sealed class PressTests : IDisposable
 {
     static readonly DateTime noon = new(2026, 3, 4, 12, 0, 0);
@@ -68,6 +69,7 @@ public sealed class PressTests : IDisposable
                 if (Open(screen).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
                 string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
                 if (!known.Add($"{screen.Class.Name} {words}")) continue;
+                if (stage.AwaitReach(button.Node) is { } cover) problems.Add($"{screen.Class.Name}: {words} lies under {cover}");
                 var (before, done, open, isGrey) = (requests, deeds, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 Toast?.labTipText.Text = "";
                 hasNewMail = false;
@@ -84,7 +86,7 @@ public sealed class PressTests : IDisposable
                 if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
                 AnswerQuestions();
             }
-            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+            stage.GoHome();
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
@@ -119,7 +121,7 @@ public sealed class PressTests : IDisposable
                 if (refused > before && said != RandomPlayActions.No) problems.Add($"{screen.Class.Name}: {path} only says \"{said}\"");
                 AnswerQuestions();
             }
-            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+            stage.GoHome();
         }
         Assert.True(refused > 50, "hardly anything was asked for");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
@@ -219,8 +221,7 @@ public sealed class PressTests : IDisposable
     List<Button> Open(Screen screen)
     {
         if (clock.Time != noon) clock.Time = clock.Time.Date.AddDays(1).AddHours(12);
-        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
-        stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
+        stage.GoHome();
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
         foreach (var (kind, held) in amulets) Client.Pet.AmuletInfos[kind] = held;
         if (triesLeft is { } left) LeaveTries(left); // what was done meanwhile has told the realm's own count

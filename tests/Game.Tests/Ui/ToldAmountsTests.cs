@@ -4,6 +4,7 @@ using Game.Tests.Scene;
 namespace Game.Tests.Ui;
 
 /// <summary>What a press takes from the player has been named before, and what it brings is told, to the last coin.</summary>
+[Long]
 public sealed partial class ToldAmountsTests : IDisposable
 {
     const int Several = 6, MostQuestions = 3;
@@ -72,8 +73,7 @@ public sealed partial class ToldAmountsTests : IDisposable
     /// <summary>Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something.</summary>
     List<Button> Open(Screen screen)
     {
-        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
-        stage.Until(static () => UI.Load.CurrentLoad != UIType.Load_LoadingCloud, "the clouds' end");
+        stage.GoHome();
         ScreenSamples.Open(screen);
         stage.Run(0.6f);
         var open = UI.Dialog.CurrentScreen!;

@@ -28,7 +28,7 @@ public sealed class ChosenRowTests : IDisposable
 
     DialogUI? Open(Screen screen)
     {
-        UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+        stage.GoHome();
         ScreenSamples.Open(screen);
         stage.Run(1.2f);
         return screen.Layer.GetBaseUI(screen.Info.Type) as DialogUI;
