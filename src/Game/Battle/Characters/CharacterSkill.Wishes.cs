@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Game.CharacterFSM;
 
 namespace Game;
@@ -16,6 +17,13 @@ public sealed partial class CharacterSkill
         slot.Wish = cast;
         return IsFreeFor(slot) && cast();
     }
+
+    /// <summary>The same for a place that the player has chosen. Perhaps nobody can get there, so one run has to be enough.</summary>
+    public bool AskAt(CharacterSkillSlot slot, Vector3 place, bool runToPos, Action? cancelCallback = null) => Ask(slot, () =>
+    {
+        slot.Wish = null;
+        return UseSkill(slot.index, place, runToPos, cancelCallback);
+    });
 
     /// <summary>For when the fight is over, or the player wants something else.</summary>
     public void ForgetWishes()

@@ -22,7 +22,7 @@ public sealed class KeyBoardSkillTest : Component
         if (slot.isPassive) TextTip.Show(slot.isActive ? "被动技能，已开启" : "被动技能，未开启");
         else if (World.Get<Drawing>().MainCamera?.RayThrough(World.Get<Input>().PointerPosition) is var (from, way)
             && World.Get<Physics>().RayCast(from, way, out var hit, layers: LayerManager.terrain | LayerManager.enemySelect))
-            hero.characterSkill.Ask(slot, () => hero.characterSkill.UseSkill(index, hit.Point with { Y = hero.Position.Y }, true));
+            hero.characterSkill.AskAt(slot, hit.Point with { Y = hero.Position.Y }, true);
     }
 
     public void ShakeCamera() => CameraShake.Shake(World, new());

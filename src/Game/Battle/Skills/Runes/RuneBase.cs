@@ -39,13 +39,11 @@ public abstract class RuneBase : Component
     {
         bool wasShown = Node.Active;
         Hide();
-        var caster = hero.characterSkill;
-        var slot = caster.skillSlots[skillIndex];
+        var slot = hero.characterSkill.skillSlots[skillIndex];
         if (!wasShown || !canUseSkill || !hero.IsAlive || !slot.Useable) return false;
-        var goal = targetPoint;
         int place = hero.index;
         bool runToPos = runeInfo.runeType is SkillRuneType.Circle or SkillRuneType.Fixed;
-        return caster.Ask(slot, () => caster.UseSkill(skillIndex, goal, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(place)));
+        return hero.characterSkill.AskAt(slot, targetPoint, runToPos, () => GameModeBase.gameUIInterface?.UnlockSkill(place));
     }
 
     public void OnRuneIn()
