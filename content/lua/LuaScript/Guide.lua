@@ -88,7 +88,9 @@ local function newFeature()
     local feature, control, words, inside = table.unpack(row)
     if row.switch and isUnseen(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
     local target = mayHear and isDue(feature, control) and Signpost.Find(control)
-    if target then return { target = target, words = words, feature = feature, beforeWords = BeforeWords } end
+    if target then
+      return { target = target, words = words, feature = feature, beforeWords = BeforeWords, isSwitch = row.switch }
+    end
     target = isOnTheWay(feature) and stopInside(feature, control, inside)
     if target then return { target = target, feature = feature, hesitation = BeforeFinger } end
   end
@@ -155,7 +157,8 @@ end
 
 -- Pointing
 
--- A hint comes back until its feature was entered once; the finger inside, which says nothing, comes again at once.
+-- A hint comes back until its feature was entered once; the finger inside, which says nothing, comes again at once. Of a switch in
+-- battles, which is in sight all the time, the player has read once, and may not want it.
 local function leave(hint)
   local feature, time = hint.feature, Client.System.NowTimeStamp
   if not hint.words then return end
@@ -165,6 +168,8 @@ local function leave(hint)
   elseif now() - hint.since < hint.beforeWords + ReadingTime then
     restsUntil[feature] = time + Pause
     return
+  elseif hint.isSwitch then
+    mark(feature, "Seen")
   end
   rests[feature] = rests[feature] and 2 * rests[feature] or Rest
   restsUntil[feature] = time + rests[feature]

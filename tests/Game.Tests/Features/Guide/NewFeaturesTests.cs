@@ -93,6 +93,23 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     }
 
     [Fact]
+    public void ASwitchOfTheBattlesIsNamedOnce()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, static game =>
+        {
+            game.Read("主城");
+            CampaignShortcuts.SaveTeam(8001);
+            game.Run(1);
+            Client.Campaign[2002]!.StartGame(null);
+            Announce("Game.AutoFight");
+            game.Until(static () => Signpost.Target is { Name: "Auto" });
+            game.Until(static () => Signpost.Target is null);
+            Assert.Equal("Seen", StateOf("Game.AutoFight"));
+        });
+    }
+
+    [Fact]
     public void AHintIsDueUntilItWasFollowed()
     {
         using var guidance = new Guidance();
