@@ -23,6 +23,9 @@ public sealed class GameInfo
     /// <summary>Whether no hero fell.</summary>
     public bool NotHurt { get; set; }
 
+    /// <summary>Whether the skills that wait for the player's press have all waited in vain.</summary>
+    public bool HasUnusedSkills { get; set; }
+
     static ExpState Nobody => new() { Level = 1 };
 
     IEnumerable<TeamInfo> Teams => (TeamDic?.Values.AsEnumerable() ?? []).Prepend(Team).OfType<TeamInfo>();
@@ -33,6 +36,7 @@ public sealed class GameInfo
         MeOldExp = Nobody;
         HerosOldExp = null;
         ClearRank = 0;
+        HasUnusedSkills = false;
         Reward.Reset();
     }
 

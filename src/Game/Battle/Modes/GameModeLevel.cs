@@ -32,6 +32,8 @@ public abstract partial class GameModeLevel : GameModeBase
         inGame = true;
         Events.OnCharacterSpawn += OnCharacterSpawn;
         Events.OnCharacterDead += OnCharacterDead;
+        Events.OnSkillPrepare += OnSkillPrepare;
+        Client.Game.GameInfo.HasUnusedSkills = true;
         PreloadEnemies();
         Hero.CreateParty(Client.Game.GameInfo.Team!.Heros, start);
         MoxCamera.Instance?.SetAngleY(enemygroups[0].Camera, false);
@@ -118,6 +120,11 @@ public abstract partial class GameModeLevel : GameModeBase
         gameManager.NotInBattle = true;
         foreach (var hero in Hero.Party) hero.characterSkill.ForgetWishes(); // they were meant for this wave
         SendWaveEvent(EventEnum.GameScene_EndWave, wave);
+    }
+
+    static void OnSkillPrepare(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
+    {
+        if (slot.controlByPlayer && caster.characterState.union == CharacterUnion.Union_2) Client.Game.GameInfo.HasUnusedSkills = false;
     }
 
     void Refuse()

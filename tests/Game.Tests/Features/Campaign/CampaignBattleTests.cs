@@ -91,6 +91,7 @@ public sealed class CampaignBattleTests : CampaignPlay
         stage.Until(static () => UI.Dialog.CurrentStack.Top == UIType.Menu_Defeat, "the defeat");
         stage.Run(1);
         Assert.DoesNotContain("伤害统计", stage.Texts());
+        Assert.Contains(stage.Texts(), static text => text.Contains("招式一个也没放"));
 
         stage.Press("再战");
         Leave("确定");

@@ -18,14 +18,22 @@ public sealed class DefeatBoard : DialogUI
     {
         goDamageInfo.Active = Client.Game.Mode == GameMode.Arena;
         var level = Client.Game.MapData;
-        string lesson = $"{level?.ChiefsTrick}\n{level?.Rule}".Trim();
-        labLesson.Text = lesson == "" ? "灯还没灭。添些油，再走一程。" : lesson;
+        labLesson.Text = Client.Game.GameInfo.HasUnusedSkills ? SkillLesson : LessonOf(level);
         var team = Client.Game.GameInfo.Team;
         ways ??= WaysToGrow.Suggest(team, level);
         gotoButtons.ShowEach(ways, (DefeatGuide button, GuideData way) => button.SetData(way, team));
     }
 
     public void ShowDamageDialog() => DamageDialog.Show();
+
+    static string SkillLesson => "这一仗，招式一个也没放。亮了就点。"
+        + (Client.Game.GetAutoFightFunc() is { Unlocked: true } ? "\n忙不过来就点“自动”，他们自己会放。" : "");
+
+    static string LessonOf(MapData? level)
+    {
+        string lesson = $"{level?.ChiefsTrick}\n{level?.Rule}".Trim();
+        return lesson == "" ? "灯还没灭。添些油，再走一程。" : lesson;
+    }
 
     protected override void OnStart() => ResultBoards.TellOutcome(EventEnum.UI_GameOver_Fail);
 }
