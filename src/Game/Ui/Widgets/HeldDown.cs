@@ -23,7 +23,9 @@ public abstract class HeldDown : Component, IPressable
 
     public void OnRelease(Pointer pointer)
     {
-        pointer.IsHold |= IsShown && Time.RealNow - pressedAt >= LongestClick;
+        bool isRead = Time.RealNow - pressedAt >= LongestClick;
+        pointer.IsHold |= IsShown && isRead;
+        if (IsShown && !isRead && Node.GetAbove<IClickable>() is null) TextTip.Show("按住不放，才看得清");
         End();
     }
 
