@@ -3,7 +3,8 @@ using Game.Tests.Features;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// What a player has won reaches the realm, and once, though the window is closed or put away right then; a fight that is open doesn't.
+/// What a player has won reaches the realm, and once, though the window is closed or put away right then; a fight that is open doesn't,
+/// unless its loss costs something.
 /// </summary>
 public sealed class ClosedWindowTests : IDisposable
 {
@@ -19,6 +20,7 @@ public sealed class ClosedWindowTests : IDisposable
         ["a level is given up"] = (GiveLevelUp, "GameFail"),
         ["a keeper is fought"] = (static _ => ClimbTower(isRun: false), ""),
         ["a run in the tower has brought something"] = (static _ => ClimbTower(isRun: true), "BossWin GetExpTowerReward"),
+        ["a stage is fought, whose wounds last"] = (static _ => FightForAStage(), "Fail"),
         ["a stage's last holder has fallen"] = (static _ => FellTheHolders(), "Win"),
         ["a match is open"] = (static _ => Climb("WL"), ""),
         ["a match is decided"] = (static _ => Climb("WW"), "Win"),
@@ -119,6 +121,13 @@ public sealed class ClosedWindowTests : IDisposable
         PlayedLevel.Enter(() => new ExpTowerInfo(Client.ExpTower.TowerLevels[1], false).StartGame(Assert.True));
         PlayedLevel.Until(static () => Enemy.enemies.Count > 0);
         if (isRun) PlayedLevel.Until(static () => ((ExpTowerInfo)Client.Game.MapInfo!).Kills > 3, PlayedLevel.KillEnemies);
+    }
+
+    static void FightForAStage()
+    {
+        March.Train();
+        March.SetOut();
+        March.Enter();
     }
 
     static void FellTheHolders()

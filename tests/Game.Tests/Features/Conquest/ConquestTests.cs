@@ -86,6 +86,19 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverVanishesFromAFightHasLostAllWhoWent()
+    {
+        March.SetOut();
+        var team = Client.Conquest.Team.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet).ToList();
+        March.Enter();
+        Client.Game.CloseMap(); // as when another window signs in
+        Client.Conquest.ResetInfo();
+        March.Done(Client.Conquest.RefreshInfo);
+        Assert.All(team, static hero => Assert.Equal(0, hero.ConquestLife));
+        Assert.Contains(Client.Conquest.GetAvailableHeros(true), hero => !team.Contains(hero));
+    }
+
+    [Fact]
     public void WhereHealersHaveFallenTheLastOneStepsForward()
     {
         stage.Run();
