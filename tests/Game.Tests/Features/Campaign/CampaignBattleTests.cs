@@ -102,6 +102,25 @@ public sealed class CampaignBattleTests : CampaignPlay
         Win();
     }
 
+    [Fact]
+    public void WhoeverTriesAgainTakesEverybodyAlongInThreePresses()
+    {
+        SignIn(Account.Tester);
+        CampaignShortcuts.SaveTeam(8003);
+        OpenLevel(1001);
+        stage.Press("挑战");
+        stage.Press("开始战斗");
+        PlayedLevel.Enter(() => stage.Press("继续")); // though there are free places
+        PlayedLevel.Driver.GameFail();
+        stage.Until(static () => UI.Dialog.CurrentStack.Top == UIType.Menu_Defeat, "the defeat");
+        stage.Run(1);
+
+        stage.Press("再战");
+        Leave("确定");
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        Assert.Equal(Client.Game.OpenTeamPlaces, Client.Campaign.Team.Heros.Count(static hero => hero is { IsPet: false }));
+    }
+
     [Fact, Logs("has no waves")]
     public void ALevelInWhichNobodyWaitsLeadsBackAtOnce()
     {

@@ -99,6 +99,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         PlayedGame.Play(Account.Tester, static game =>
         {
             game.Read("主城");
+            CampaignShortcuts.WinUpTo(2001);
             CampaignShortcuts.SaveTeam(8001);
             game.Run(1);
             Client.Campaign[2002]!.StartGame(null);

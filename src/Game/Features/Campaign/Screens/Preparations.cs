@@ -13,8 +13,12 @@ public class CampaignPreparation(CampaignInfo? level) : Preparation
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
 
+    /// <summary>Whoever was beaten here takes everybody along, rather than being asked about free places.</summary>
+    public override bool FillsGaps => level is { ClearRank: 0, ClearTime: > 0 };
+
     /// <summary>With the first few heroes the team is put together by hand, as the guide teaches it.</summary>
-    public override IEnumerable<HeroInfo> Volunteers => Client.Me.MyHerosCount > Client.Game.OpenTeamPlaces ? base.Volunteers : [];
+    public override IEnumerable<HeroInfo> Volunteers =>
+        FillsGaps || Client.Me.MyHerosCount > Client.Game.OpenTeamPlaces ? base.Volunteers : [];
 
     public override bool Check(TeamInfo team, bool isGuiding) =>
         isGuiding || level is null || CampaignEnterMsg.Allows(level.GetEnterState());

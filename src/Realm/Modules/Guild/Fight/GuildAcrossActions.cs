@@ -38,12 +38,10 @@ sealed partial class GuildAcrossActions : ModuleActions
         Check(IsBetween("FightStartTime", "FightEndTime"), "当前不在帮战时间内");
         var me = Week[Me.ID];
         Check(me is not null && me.Guild == guild.ID, "遗憾错过今日报名时间，无法进入挑战");
-        CloseFight();
         Check(Me.Today[GuildAcrossFight.PlayedKey].OptInt(0) < Misc("PlayLimit"), "已达到今日战斗次数上限，无法再次挑战");
         var enemy = OpponentOf(me, Week.Fighters, me.WinCount + me.FailCount);
         Check(enemy is not null, "今日没有别的帮会应战");
         My<BattleActions>().Begin(GameMode.GuildAcross, enemy.ID)["Day"] = Week.Day;
-        Mine["Fight"] = new JObject { ["Enemy"] = enemy.ID, ["Day"] = Week.Day };
         return [WithResults(Of<GuildAcrossActions>(enemy.ID).ShowTeam(), enemy)];
     }
 
@@ -81,25 +79,12 @@ sealed partial class GuildAcrossActions : ModuleActions
         {
             var week = Settle();
             Check(week.IsDayOpen && week.Day == notes["Day"].AsLong(), "这一场已经收兵了");
+            int played = CountToday(GuildAcrossFight.PlayedKey, Misc("PlayLimit"));
+            Decide(week[Me.ID]!, week[id]!, isWon, Now);
+            AddUp();
             Me.Deeds.Add("PlayGuildAcross");
-            return [Count(id, isWon)];
+            return [played];
         });
-    }
-
-    /// <summary>Gives the battles that the player has fought today.</summary>
-    int Count(int enemyID, bool isWon)
-    {
-        Mine["Fight"] = null;
-        int played = CountToday(GuildAcrossFight.PlayedKey, Misc("PlayLimit"));
-        Decide(Week[Me.ID]!, Week[enemyID]!, isWon, Now);
-        AddUp();
-        return played;
-    }
-
-    // Who begins another has left the last one, or a losing fight could be called off.
-    void CloseFight()
-    {
-        if (Mine["Fight"] is JObject fight && fight["Day"].AsLong() == Week.Day) Count(fight["Enemy"].AsInt(), isWon: false);
     }
 
     /// <summary>Somebody of another guild whose power is near. Battle after battle it is the next of them.</summary>
