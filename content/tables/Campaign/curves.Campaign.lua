@@ -50,18 +50,25 @@ function levelMode(plan) return plans[plan].stand and 2 or 1 end
 -- The cell "LevelBuff": the two rules of a land, see HeroSkill.Rules.
 function levelRule(land) return ("6501%02d:1|6502%02d:1"):format(land, land) end
 
--- On the road the first two chapters teach to press, from the third level on: whoever strikes into a trick breaks it, which nearly fells small
--- foes and shortens the fight with a chief. In two levels newcomers, who were just told to, have to step aside as well.
+-- From the third level on a press breaks a foe's trick (HeroSkill.Rules). The level of that rule is the share of life that goes with it, in
+-- steps of 5 percent: 60 of a small foe's, 25 of a chief's. Newcomers' chiefs lose less, so that each is met for long enough, and nobody
+-- breaks those whom a guild wears down.
 local function isLesson(id) return id > 1002 and id < 3000 end
 local function isSmallLesson(id) return isLesson(id) and placeOf(id) % 3 > 0 end
-local stepAside = { [1003] = "650402:1|", [1008] = "650401:1|" }
-local function lessonsAt(id)
-    local strength = isSmallLesson(id) and 11 or placeOf(id) < 9 and 3 or 1
-    return (stepAside[id] or "") .. "650403:" .. strength
+function brokenTricks(hasChief) return "650403:" .. (hasChief and 5 or 12) end
+local function brokenTricksAt(id)
+    if id < 1003 or kindOf(id) == 2 then return "" end
+    if isLesson(id) and not isSmallLesson(id) then return "650403:" .. (placeOf(id) < 9 and 3 or 1) end
+    return brokenTricks(placeOf(id) % 3 == 0)
 end
 
+-- In two levels newcomers, who were just told to press, have to step aside as well.
+local stepAside = { [1003] = "650402:1|", [1008] = "650401:1|" }
+
 -- The cell "LevelBuff". All elite levels have rules.
-function rulesAt(id, land, edicts) return kindOf(id) == 1 and eliteRule(id, land, edicts) or isLesson(id) and lessonsAt(id) or "" end
+function rulesAt(id, land, edicts)
+    return (stepAside[id] or kindOf(id) == 1 and eliteRule(id, land, edicts) .. "|" or "") .. brokenTricksAt(id)
+end
 
 -- The rules of elite levels, of which the second and third in a chapter have a stern one instead of the first.
 function eliteRule(id, land, edicts)
@@ -103,18 +110,18 @@ end
 -- The first chiefs meet whoever has drunk each potion of the first evening as well as somebody with nothing, and strike so gently that both
 -- win without a press. The last one meets teams that have grown all there is.
 local chiefsOfTheirOwn = {
-    [1003] = { Life = 5.2, Attack = 0.42 }, [1006] = { Life = 3.5, Attack = 0.8 }, [1009] = { Life = 2.4, Attack = 1 },
+    [1003] = { Life = 5.2, Attack = 0.42 }, [1006] = { Life = 3.5, Attack = 0.8 }, [1009] = { Life = 2.53, Attack = 1 },
     [2003] = { Life = 2.5, Attack = 1.2 }, [2006] = { Life = 2.1, Attack = 0.9 }, [2009] = { Life = 1.6, Attack = 0.44 },
     [16009] = { Life = 4, Attack = 1.3 },
 }
 
--- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace.
+-- How many times the life of his build a chief has, for him to show what he is known for: ./test -v ChiefPace. As an elite he is of a higher
+-- level, so a smaller share leaves him no weaker.
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
-    local part, isLast = reached(chapterOf(id) % 100, 1, 10, 15), placeOf(id) == 9
-    if kindOf(id) == 1 then return isLast and pick(part, 1.4, 1, 1) or 1.3 end
-    local own = chiefsOfTheirOwn[id]
-    return own and own.Life or isLast and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.2, 1.4, 1.8)
+    if kindOf(id) == 1 then return math.min(2.5, 0.82 * chiefLife(twinOf(id), chief)) end
+    local part, own = reached(chapterOf(id), 1, 10, 15), chiefsOfTheirOwn[id]
+    return own and own.Life or placeOf(id) == 9 and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.8, 1.8, 2.1)
 end
 
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
@@ -125,7 +132,7 @@ end
 local greatBosses = { [53] = 0.95, [60] = 0.66 }
 local firstChiefs = {
     [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 }, [9103] = { Level = 15, Strength = 0.68 },
-    [9104] = { Level = 20, Strength = 0.62 }, [9105] = { Level = 25, Strength = 0.66 },
+    [9104] = { Level = 20, Strength = 0.62 }, [9105] = { Level = 25, Strength = 0.6 },
 }
 function foeStrength(level, chief)
     local early = firstChiefs[chief]

@@ -89,7 +89,8 @@ public sealed class SkillNumberTests : IDisposable
         {
             if (row.Initiative ? passed % pause < Frame : passed == 0) Use(slot, row, user, foe);
             if (seed >= Fights && passed % 4 < Frame)
-                foreach (var (caster, target) in new[] { (foe, user), (user, foe) }) caster.characterSkill.UseSkill(0, target.Position);
+                foreach (var (caster, target) in new[] { (foe, user), (user, foe) })
+                    caster.characterSkill.UseSkill(0, target.Position, cancelCallback: static () => { });
             fight.Run(Frame);
             yield return LookAt(fight);
         }

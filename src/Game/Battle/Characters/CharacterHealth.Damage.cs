@@ -3,6 +3,9 @@ namespace Game;
 // The one road by which damage reaches a character.
 public sealed partial class CharacterHealth
 {
+    /// <summary>What is told of a parry.</summary>
+    public const string Parried = "破招";
+
     const float WeaknessBonus = 0.2f;
 
     /// <summary>Says how much damage is really done; of several handlers the last one counts.</summary>
@@ -90,7 +93,7 @@ public sealed partial class CharacterHealth
         if (!critical && murderer != null && GameFormula.CalcCounterRate(murderer, this))
         {
             damage *= 1 - Client.Game.CounterDeDamage;
-            hud.ShowDeBuff("破招");
+            hud.ShowDeBuff(Parried);
         }
         if (Client.Game.Pvp) damage *= 1 - Math.Clamp(DeDamage * Client.Game.DeDamage, 0, 1);
         return damage * (1 + GameFormula.Heat);

@@ -18,8 +18,8 @@ public sealed partial class CharacterSkill
     /// <summary>The cast that is under way; its index is -1 when there is none.</summary>
     [NotASetting] public SkillUseInfo skillUseInfo { get; set; } = new() { skillIndex = -1 };
 
-    /// <summary>Whether it casts, or does what it is known for.</summary>
-    public bool IsInTrick => IsCasting || Time.Now < trickEnds;
+    /// <summary>Whether it is at a trick that can be broken, as the bar over it shows.</summary>
+    public bool IsInTrick => Time.Now < trickEnds;
 
     bool IsCasting => characterState.IsCurrentState(State.Skill);
 
@@ -84,8 +84,13 @@ public sealed partial class CharacterSkill
         cancelled?.Invoke();
     }
 
-    /// <summary>What it is known for takes so long, unless somebody interrupts it.</summary>
-    public void BeginTrick(float seconds) => trickEnds = Time.Now + seconds;
+    /// <summary>Whoever presses a skill within so many seconds breaks what it is about to do, unless its life is beyond measure.</summary>
+    public void BeginTrick(float seconds)
+    {
+        if (seconds <= 0 || Client.Game.HasGiants) return;
+        trickEnds = Time.Now + seconds;
+        GameEvent.Ins?.OnTrick?.Invoke(this, seconds);
+    }
 
     /// <summary>Breaks a cast off, together with all that it has cast before.</summary>
     public void InteruptSkill()

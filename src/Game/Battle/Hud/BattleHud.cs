@@ -15,14 +15,14 @@ public sealed class BattleHud : Component
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
+    /// <summary>For so many seconds one word tells of a side's parries: a guardian has one at every third blow, and nobody can answer them.</summary>
+    const double OneParry = 10;
+
     /// <summary>
     /// For so many seconds the next skills of the same side go unnamed: one name can be read, five can't. What the player casts and
     /// what a boss threatens with is always named.
     /// </summary>
     const double OneCall = 1.3;
-
-    /// <summary>A boss's strike that takes so many seconds can be seen coming over its head.</summary>
-    const float LongCharge = 1;
 
     readonly Dictionary<(FloatingText, HealthBar, string), double> said = [];
     readonly HitNumbers numbers = new();
@@ -50,21 +50,14 @@ public sealed class BattleHud : Component
         events.OnBarChange += ShowBar;
         events.OnFloatingText += ShowText;
         events.OnDropItems += ShowDrops;
-        events.OnSkillPrepare += ShowCharge;
+        events.OnTrick += ShowTrick;
         events.OnFocusFire += target => (focusFire ??= Spawn<FocusFire>(Looks.focusFireRes!)).Show(target);
     }
 
     protected override void OnLateFrame() => stacks.KeepApart(bars.Values);
 
-    static void ShowCharge(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
-    {
-        if (!caster.characterControl.IsBoss || slot.skillObject is not { runeInfo.runeType: not SkillRuneType.None } skill) return;
-        float seconds = slot.TriggerTime + skill.runeInfo.strikeDelay;
-        if (seconds < LongCharge) return;
-        double release = caster.Time.Now + slot.TriggerTime; // from there on the blow comes whatever befalls the boss
-        Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(caster.characterHealth.hud.target, seconds,
-            goesOn: () => caster.Time.Now >= release || caster.characterState.IsCurrentState(CharacterFSM.State.Skill));
-    }
+    static void ShowTrick(CharacterCom foe, float seconds) =>
+        Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(foe.characterHealth.hud.target, seconds, () => foe.characterSkill.IsInTrick);
 
     void ShowBar(DisplayHUD host)
     {
@@ -101,7 +94,8 @@ public sealed class BattleHud : Component
 
     void ShowWords(DisplayHUD host, FloatingText kind, string words, bool isOwn)
     {
-        if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), SaidForAll)) return;
+        double unsaid = words == CharacterHealth.Parried ? OneParry : SaidForAll;
+        if (kind is (FloatingText.Buff or FloatingText.DeBuff) && WasSaid((kind, host.Bar, words), unsaid)) return;
         bool isCall = kind is FloatingText.AllySkill or FloatingText.EnemySkill or FloatingText.BossSkill;
         if (isCall && WasSaid((FloatingText.AllySkill, host.Bar, ""), OneCall) && !isOwn && kind != FloatingText.BossSkill) return;
         var (template, text) = kind switch
@@ -114,7 +108,8 @@ public sealed class BattleHud : Component
             FloatingText.DeBuff => (Looks.hud_debuff_res, words),
             FloatingText.AllySkill => (Looks.hudSkillNameAlly, words),
             FloatingText.EnemySkill => (Looks.hudSkillNameEnemy, words),
-            FloatingText.BossSkill => (Looks.hudSkillNameBoss, (string?)words),
+            FloatingText.BossSkill => (Looks.hudSkillNameBoss, words),
+            FloatingText.BrokenTrick => (Looks.hudBrokenTrick, (string?)words),
             _ => throw new ArgumentOutOfRangeException(nameof(kind)),
         };
         bool isOptional = kind is FloatingText.Miss or FloatingText.Buff or FloatingText.DeBuff;

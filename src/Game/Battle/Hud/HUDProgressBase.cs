@@ -155,13 +155,15 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 }
 
 /// <summary>A bar over a place that runs down and returns to the battle's pool.</summary>
-public sealed class HUDSkillTimer : Component
+public sealed class HUDSkillTimer : Component, IOverhead
 {
     Func<bool>? goesOn;
     float timer, time;
 
     public FollowWorld followTargetCom = null!;
     public Picture ForeSlider = null!;
+
+    public Bounds Room => Node.Parent!.Rect!.BoundsOf(ForeSlider.Node.Rect!);
 
     /// <param name="goesOn">Asked each frame; it ends early as soon as that says no.</param>
     public void Show(Node target, float totalTime, Func<bool>? goesOn = null)

@@ -27,6 +27,9 @@ public sealed class GameEvent : Singleton<GameEvent>
     /// <summary>The camera and the shadows are to follow this character; with true they glide there.</summary>
     [NotASetting] public Action<CharacterCom, bool>? OnCameraTarget;
 
+    /// <summary>A foe is at a trick that can be broken for so many seconds.</summary>
+    [NotASetting] public Action<CharacterCom, float>? OnTrick;
+
     /// <summary>The player has pointed the whole party at an enemy.</summary>
     [NotASetting] public Action<CharacterCom>? OnFocusFire;
 

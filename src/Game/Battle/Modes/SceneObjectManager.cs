@@ -31,7 +31,7 @@ public sealed class SceneObjectManager : Singleton<SceneObjectManager>
     /// <summary>One for each <see cref="FloatingText"/>.</summary>
     public Template? lessHPHUDRes, lessAllyHPHUDRes, lessHPCriticalHUD_Res, lessHPExtraHUDRes, addHPHUDRes, addHPHUDCriticalRes,
         oneHitKillHUDRes, missHUDRes, mImmunityHUDRes, pImmunityHUDRes, hud_buff_res, hud_debuff_res, hudSkillNameAlly, hudSkillNameEnemy,
-        hudSkillNameBoss;
+        hudSkillNameBoss, hudBrokenTrick;
 }
 
 /// <summary>Marks six places at which a team may begin: those named, or else the nodes "1" to "6" below it.</summary>

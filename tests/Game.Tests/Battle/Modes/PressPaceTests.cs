@@ -47,7 +47,7 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         Assert.False(Boss.bossList[0].characterSkill.IsInTrick); // a second press breaks nothing more
 
         static bool StrikeIntoTrick() => Boss.bossList.Find(static boss => boss.characterSkill.IsInTrick && !IsCasting(boss)) is { } chief
-            && Hero.currentControledHero!.characterSkill.UseSkill(0, chief.Position);
+            && Hero.currentControledHero!.characterSkill.UseSkill(0, chief.Position, cancelCallback: static () => { });
 
         static bool IsCasting(Boss boss) => boss.characterState.IsCurrentState(CharacterFSM.State.Skill);
     }

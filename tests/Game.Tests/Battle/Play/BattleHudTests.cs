@@ -365,6 +365,7 @@ public sealed class BattleHudTests : BoardedLevel
         Enter(1003);
         PlayedLevel.Until(static () => Boss.bossList.Count > 0, PlayedLevel.KillEnemies);
         AwaitWave();
+        PlayedLevel.KillEnemies(static foe => foe.Get<Boss>() is null); // they would have bars of their own
         var boss = Boss.bossList[0].characterSkill;
         boss.InteruptSkill(); // it may have begun one by itself
         var slot = boss.skillSlots.First(static it => it is { TriggerTime: > 0, skillObject.runeInfo.runeType: not SkillRuneType.None });

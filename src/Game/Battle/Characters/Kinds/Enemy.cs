@@ -7,6 +7,9 @@ public sealed class Enemy : CharacterKind
 {
     const float ApproachDistance = 15, ApproachSpeedFactor = 2, GraceSeconds = 0.5f;
 
+    /// <summary>For so long each of its skills can be seen coming.</summary>
+    const float SecondsToAnswer = 1.2f;
+
     Node? enchantEffect;
     RunePreWarnBase? warning;
 
@@ -59,12 +62,15 @@ public sealed class Enemy : CharacterKind
     public override void OnApplyHeroInfo(HeroInfo heroInfo, bool applyIntensity, AttrBuff fightAttrBuff) =>
         Hud.InitProgress(HealthBar.Enemy);
 
-    /// <summary>Those whose skills the ground warns of draw back slowly, or nobody could step aside in time.</summary>
+    /// <summary>It draws back slowly, or nobody could break its skills, nor step aside where the ground warns of them.</summary>
     public override void OnFinishApplyHeroInfo()
     {
         foreach (var slot in characterSkill.skillSlots)
-            if (slot is { TriggerTime: > 0, skillObject.runeInfo: { ShowPreWarn: true, runeType: not SkillRuneType.None } mark })
-                slot.WindUp(mark.SecondsToLeave - mark.strikeDelay);
+        {
+            if (slot is not { TriggerTime: > 0, skillObject.runeInfo: var mark }) continue;
+            bool isMarked = mark is { ShowPreWarn: true, runeType: not SkillRuneType.None };
+            slot.WindUp(isMarked ? MathF.Max(SecondsToAnswer, mark.SecondsToLeave - mark.strikeDelay) : SecondsToAnswer);
+        }
     }
 
     protected override void OnCreate()

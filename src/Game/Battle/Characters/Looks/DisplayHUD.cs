@@ -5,13 +5,13 @@ namespace Game;
 public enum HealthBar { None, Ally, Enemy }
 
 /// <summary>
-/// What can float up from a character. The first six come with a number, the last five with words; the names of skills also with 1 for what
+/// What can float up from a character. The first six come with a number, the last six with words; the names of skills also with 1 for what
 /// the player casts, or else 0.
 /// </summary>
 public enum FloatingText
 {
     Hurt, AllyHurt, CriticalHurt, ExtraHurt, Cure, CriticalCure, OneHitKill, Miss, MImmunity, PImmunity,
-    Buff, DeBuff, AllySkill, EnemySkill, BossSkill,
+    Buff, DeBuff, AllySkill, EnemySkill, BossSkill, BrokenTrick,
 }
 
 /// <summary>What is to be shown over a character. It draws nothing: whoever does hears of it through <see cref="GameEvent"/>.</summary>
@@ -68,6 +68,10 @@ public sealed class DisplayHUD : Component
     public void ShowPImmunity() => Show(FloatingText.PImmunity);
     public void ShowBuff(string words) => Show(FloatingText.Buff, 0, words);
     public void ShowDeBuff(string words) => Show(FloatingText.DeBuff, 0, words);
+
+    /// <summary>Says that the player has struck into its trick in time.</summary>
+    public void ShowBrokenTrick(string words) => Show(FloatingText.BrokenTrick, 0, words);
+
     public void ShowSkillName(FloatingText style, string name, bool isOwn = false) => Show(style, isOwn ? 1 : 0, name);
 
     void Show(FloatingText kind, float number = 0, string words = "") => GameEvent.Ins?.OnFloatingText?.Invoke(this, kind, number, words);

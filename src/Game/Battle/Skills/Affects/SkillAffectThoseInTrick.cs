@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Reaches those in the midst of a trick when somebody against them begins a main skill, and calls its own name over the first of them.
+/// Lets the skills of its sides be seen coming, and reaches whoever is at one, or at what it is known for, when the player begins a main
+/// skill against them. Then its own name is called over the first of them.
 /// </summary>
 public sealed class SkillAffectThoseInTrick : SkillAffector
 {
@@ -15,10 +16,15 @@ public sealed class SkillAffectThoseInTrick : SkillAffector
     void Answer(CharacterCom caster, SkillUseInfo use, CharacterSkillSlot slot)
     {
         var sides = skillBase.skillInfo.affectUnion;
-        if (!slot.controlByPlayer || caster.IsInUnion(sides)) return;
+        if (caster.IsInUnion(sides)) caster.characterSkill.BeginTrick(slot.TriggerTime);
+        else if (use.IsByHand && slot.controlByPlayer) Break(sides);
+    }
+
+    void Break(CharacterUnion sides)
+    {
         var caught = CharacterManager.Everybody(sides).ToList().FindAll(static one => one.IsAlive && one.characterSkill.IsInTrick);
         if (caught.Count > 0 && skillBase.skillInfo.ClientInfo is { } rule)
-            caught[0].characterHealth.hud.ShowSkillName(FloatingText.AllySkill, rule.Data.Name, isOwn: true);
+            caught[0].characterHealth.hud.ShowBrokenTrick(rule.Data.Name);
         foreach (var one in caught) Reach(one);
     }
 }
