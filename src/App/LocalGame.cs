@@ -29,6 +29,7 @@ public sealed class LocalGame : IDisposable
     /// <param name="adapt">Changes what the services are started with, as tests do.</param>
     public LocalGame(string contentFolder, Func<RealmOptions, RealmOptions>? adapt = null)
     {
+        DataFolder.MakeOurs();
         kinds = Task.Run(static () =>
         {
             ComponentKinds.Add(typeof(OrvPlugin.Http.HttpManager).Assembly);

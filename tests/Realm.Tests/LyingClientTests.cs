@@ -33,13 +33,64 @@ public sealed class LyingClientTests : IDisposable
         Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
     }
 
-    [Fact]
-    public async Task ForeignGuessesKeepNobodyOut()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // when no device is known yet, and only the realm's key tells one from another
+    public async Task ForeignGuessesKeepNobodyOut(bool isFirstSinceTheStart)
     {
         using var game = new TestGame { Address = realm.Address };
         await game.SignIn("register", "Wukong", "secret", ("dvID", "home"));
-        for (int i = 0; i < 9; i++) await game.SignIn("login", "Wukong", $"guess{i}", ("dvID", "elsewhere"));
-        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret", ("dvID", "home")))["code"].AsInt());
+        if (isFirstSinceTheStart) Restart();
+        (string, string) own = isFirstSinceTheStart ? ("key", realm.Key) : ("dvID", "home");
+        for (int i = 0; i < 9; i++) await game.SignIn("login", "Wukong", $"guess{i}", ("dvID", "elsewhere"), ("key", "guessed"));
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret", own))["code"].AsInt());
+        for (int i = 0; i < 9; i++) await game.SignIn("login", "Wukong", $"guess{i}", own);
+        Assert.NotEqual(0, (await game.SignIn("login", "Wukong", "secret", own))["code"].AsInt());
+
+        void Restart()
+        {
+            realm.Stop();
+            realm.Start();
+            game.Address = realm.Address;
+        }
+    }
+
+    [Fact]
+    public async Task WhoeverSendsAheadHoldsUpNobody()
+    {
+        const int Strangers = 40, Requests = 5;
+        using var game = await TestGame.Play(realm, "Wukong");
+        using var done = new CancellationTokenSource();
+        int answered = 0;
+        var strangers = Enumerable.Range(0, Strangers).Select(_ => SendAhead(() => Interlocked.Increment(ref answered), done.Token)).ToArray();
+        while (answered < Strangers) await Task.Delay(1);
+        int before = answered;
+        for (int i = 0; i < Requests; i++) await game.Ask("Probe", "Gold");
+        int meanwhile = (answered - before) / Requests;
+        done.Cancel();
+        await Task.WhenAll(strangers);
+        Assert.InRange(meanwhile, 0, 50 * Strangers); // for each of the player's
+    }
+
+    /// <summary>A stranger who doesn't wait for answers before the next request.</summary>
+    async Task SendAhead(Action onAnswered, CancellationToken done)
+    {
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new(realm.Address.Replace("http", "ws")), default);
+        byte[] request = """{"id":1,"M":"Probe","A":"Gold"}"""u8.ToArray();
+        await Task.WhenAll(
+            Repeat(() => socket.SendAsync(request, WebSocketMessageType.Text, true, done)),
+            Repeat(async () =>
+            {
+                await socket.ReceiveAsync(new byte[4096], done);
+                onAnswered();
+            }));
+
+        async Task Repeat(Func<Task> step)
+        {
+            try { while (true) await step(); }
+            catch (Exception end) when (end is OperationCanceledException or WebSocketException) { }
+        }
     }
 
     [Fact]

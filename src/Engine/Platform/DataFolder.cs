@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Where the program's files lie: the user's own, those that can be made again, and the shipped ones.</summary>
 public static class DataFolder
 {
+    // Links lead out of the folder.
+    static readonly EnumerationOptions ownOnly = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+
     /// <summary>The name of the program's folders; set once at its start.</summary>
     public static string ProgramName { get; set; } = AppDomain.CurrentDomain.FriendlyName;
 
@@ -14,6 +17,23 @@ public static class DataFolder
 
     /// <summary>Holds the shipped content: the folder "content" beside the program or above it.</summary>
     public static string Content { get; } = FindContent();
+
+    /// <summary>
+    /// Closes the first two to other users, who could otherwise keep the program from starting by locking one of its files, and lets it
+    /// write again what came back read-only from a backup.
+    /// </summary>
+    public static void MakeOurs()
+    {
+        foreach (string folder in new[] { User, Cache })
+            try
+            {
+                if (!OperatingSystem.IsWindows())
+                    File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+                foreach (var entry in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", ownOnly))
+                    if (entry.Attributes.HasFlag(FileAttributes.ReadOnly)) entry.Attributes &= ~FileAttributes.ReadOnly;
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // whoever writes there hears of it
+    }
 
     static string Make(string variable, string underHome, string onWindows)
     {

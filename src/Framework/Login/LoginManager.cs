@@ -36,6 +36,7 @@ public sealed partial class LoginManager
     HttpForm Device => new() { { "dvID", loginInfo.DeviceID }, { "spID", loginInfo.SubPackID }, { "osID", loginInfo.Platform } };
     HttpForm Edition => new() { { "ptype", loginInfo.PType }, { "vID", loginInfo.VersionCode } };
     KeyValuePair<string, string> Access => new("access", loginInfo.Channel);
+    HttpForm Key => loginInfo.ServicesKey.Length > 0 ? new() { { "key", loginInfo.ServicesKey } } : [];
     KeyValuePair<string, string> Source => new("source", loginInfo.UserSource);
 
     /// <summary>Begins a new round of signing in.</summary>
@@ -80,11 +81,11 @@ public sealed partial class LoginManager
     /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its
     /// key.
     /// </summary>
-    public void FindVisitors(string key)
+    public void FindVisitors()
     {
         var asked = loginInfo;
         string known = string.Join(',', KnownAccount.All.Select(static account => account.Name).Append(PassAccount.Username));
-        HttpForm form = [.. Device, new("key", key), new("known", known)];
+        HttpForm form = [.. Device, .. Key, new("known", known)];
         HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
         {
             var found = JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray();
@@ -127,7 +128,7 @@ public sealed partial class LoginManager
         HttpForm form =
         [
             .. Device, new("account", loginInfo.Account ?? ""), new("password", loginInfo.Password ?? ""), Access, .. Edition,
-            new("cardID", cardID), new("cardName", cardName), Source,
+            new("cardID", cardID), new("cardName", cardName), Source, .. Key,
         ];
         var asked = loginInfo;
         HttpManager.SimplePost(asked.LoginURL_BindCard, form, (error, transfer) => callback(OnBindCard(asked, error, transfer)));
@@ -190,7 +191,7 @@ public sealed partial class LoginManager
     }
 
     HttpForm AccountForm(string account, string credential) =>
-        [.. Device, new("account", account), new("password", credential), Access, .. Edition, Source];
+        [.. Device, new("account", account), new("password", credential), Access, .. Edition, Source, .. Key];
 
     HttpForm ThirdForm(string args) => [Access, .. Device, .. Edition, new("args", args), Source];
 

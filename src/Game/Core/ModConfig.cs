@@ -33,8 +33,13 @@ public sealed class ModConfig : ClientModule
         }
     } = "";
 
-    /// <summary>What those services hand this user's lost accounts out for; set after their address.</summary>
+    /// <summary>By which those services know this user, whose files alone have it; set after their address.</summary>
     [NotForScripts] public static string LocalServicesKey { get; set; } = "";
+
+    /// <summary>The same for a request to this address: empty when other services answer there.</summary>
+    [NotForScripts]
+    public static string KeyFor(string address) =>
+        LocalServices.Length > 0 && address.StartsWith(LocalServices + "/", StringComparison.Ordinal) ? LocalServicesKey : "";
 
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }

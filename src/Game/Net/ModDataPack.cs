@@ -83,7 +83,8 @@ public sealed partial class ModDataPack : ClientModule
     }
 
     /// <summary>Queues a request. After a logout it fails at once: it would connect to the server that the player has left.</summary>
-    public void AddPack(PackItem pack)
+    /// <param name="first">Before all others, which may rely on it.</param>
+    public void AddPack(PackItem pack, bool first = false)
     {
         pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
         pack.CanWait |= CanWait;
@@ -91,7 +92,7 @@ public sealed partial class ModDataPack : ClientModule
         if (!hasLeft)
         {
             asked?.Add(pack);
-            WebSocketPack.Ins.AddPack(pack);
+            WebSocketPack.Ins.AddPack(pack, first);
             return;
         }
         pack.RetCode = ErrorCode.IS_LOGOUT;

@@ -40,6 +40,7 @@ public sealed partial class ModLogin : ClientModule
         Info = new()
         {
             LoginURL = config.LoginURL,
+            ServicesKey = ModConfig.KeyFor(config.LoginURL),
             Platform = config.Platform,
             Channel = config.Channel,
             DeviceID = config.DeviceID,
@@ -52,7 +53,7 @@ public sealed partial class ModLogin : ClientModule
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
-        if (ModConfig.LocalServicesKey is { Length: > 0 } key && !config.IsThirdLogin) LoginManager.Ins.FindVisitors(key);
+        if (Info.ServicesKey.Length > 0 && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
         if (!config.IsInReview || config.IsThirdLogin) return;
         // Whoever reviews the game for a store has no account.
         Client.Network.ShowWaiting();

@@ -10,13 +10,13 @@ sealed class AccountService(RealmState realm)
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
     const int MostWaiting = 10; // anybody may register, and each takes its time
 
-    readonly WrongPasswords wrongPasswords = new();
+    readonly WrongPasswords wrongPasswords = new(realm.Key);
     ExpectedLogin? expected;
     int waiting;
 
     public async Task<JObject> Answer(HttpRequest request, IFormCollection form)
     {
-        string name = $"{form["account"]}", password = $"{form["password"]}", device = $"{form["dvID"]}";
+        string name = $"{form["account"]}", password = $"{form["password"]}", device = DeviceOf(form);
         return (string?)request.Query["a"] switch
         {
             "login" => await Login(name, password, device, isUnasked: form.ContainsKey("unasked")),
@@ -30,6 +30,9 @@ sealed class AccountService(RealmState realm)
             _ => throw Refusal.WrongRequest("There is no such account request"),
         };
     }
+
+    /// <summary>By what <see cref="Authenticate"/> tells one who guesses from another: this user's games show the realm's key.</summary>
+    public static string DeviceOf(IFormCollection form) => form.ContainsKey("key") ? $"{form["key"]}" : $"{form["dvID"]}";
 
     /// <summary>Begins to check with what somebody will sign in; that is known for one login, and only in memory.</summary>
     public void Expect(string name, string password) => expected = new(name, Credential.Digest(password), Task.Run(async () =>

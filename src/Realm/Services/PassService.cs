@@ -11,7 +11,7 @@ sealed class PassService(RealmState realm, AccountService accounts)
     readonly ConcurrentDictionary<int, string> tokens = new();
 
     public Task<JObject> Login(IFormCollection form) => Answer(async () =>
-        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}")).ID, $"{form["pwd"]}"));
+        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}", AccountService.DeviceOf(form))).ID, $"{form["pwd"]}"));
 
     public Task<JObject> Register(IFormCollection form) =>
         Answer(async () => SignIn(await accounts.Register($"{form["username"]}", $"{form["pwd"]}")));

@@ -1,10 +1,10 @@
 namespace Realm.Services;
 
 /// <summary>
-/// Slows down whoever guesses: after a few wrong passwords an account takes one try every half minute. A device on which it has signed in
-/// since the realm's start has tries of its own, so that nobody else's guesses keep the owner out.
+/// Slows down whoever guesses: after a few wrong passwords an account takes one try every half minute. So that nobody else's guesses keep
+/// the owner out, a device on which it has signed in since the realm's start has tries of its own, as has whoever shows the realm's key.
 /// </summary>
-sealed class WrongPasswords
+sealed class WrongPasswords(string key)
 {
     const int FreeTries = 5, SecondsBetween = 30;
     const int LongestDevice = 100;
@@ -25,9 +25,9 @@ sealed class WrongPasswords
     public void Forgive(Account account, string device)
     {
         tries.Remove(Known(account, device));
-        if (device.Length is > 0 and <= LongestDevice) known.Add((account.ID, device));
+        if (device.Length is > 0 and <= LongestDevice && device != key) known.Add((account.ID, device));
     }
 
     (int Account, string Device) Known(Account account, string device) =>
-        known.Contains((account.ID, device)) ? (account.ID, device) : (account.ID, "");
+        device == key || known.Contains((account.ID, device)) ? (account.ID, device) : (account.ID, "");
 }

@@ -37,6 +37,8 @@ sealed partial class Database
         UPDATE token SET digest = '', account = 0 WHERE 0; UPDATE reply SET account = 0, place = 0, number = 0, content = '' WHERE 0;
         """;
 
+    const int LeftByTheCopy = 5 << 20; // the journal takes up to 4 MB
+
     const string LastAccount = "SELECT IFNULL(MAX(id), 0) FROM account";
     const string Copies = "PRAGMA user_version"; // how many were made of the file; each holds its own number
 
@@ -176,6 +178,7 @@ sealed partial class Database
     void MakeCopy()
     {
         string fresh = copy + ".new";
+        if (reserve.Free < new FileInfo(path).Length + LeftByTheCopy) return; // what the player does next needs it more
         try
         {
             PrivateFile.Create(fresh).Dispose();

@@ -9,6 +9,7 @@ namespace Realm.Storage;
 sealed partial class Database : IDisposable
 {
     readonly string path, copy;
+    readonly Reserve reserve;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly SqliteConnection connection;
     readonly Task copying = Task.CompletedTask;
@@ -18,9 +19,12 @@ sealed partial class Database : IDisposable
         Directory.CreateDirectory(folder);
         path = Path.Combine(folder, "realm.db");
         copy = Path.Combine(folder, "realm.copy.db");
+        reserve = new(folder);
         bool isNew = !File.Exists(path);
         try { connection = Open(); }
         catch (SqliteException fault) when (IsDamage(fault)) { connection = OpenInsteadOfDamaged(fault); }
+        catch (SqliteException) when (reserve.GiveUp()) { connection = Open(); } // a full disk has no room for the journal
+        reserve.Take();
         if (!isNew && Damage is null) copying = Task.Run(MakeCopy);
     }
 
@@ -51,7 +55,9 @@ sealed partial class Database : IDisposable
         try { Transact(work); }
         catch (SqliteException full) when (full.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
         {
-            Execute("PRAGMA wal_checkpoint(TRUNCATE)"); // the journal takes up to 4 MB, and most of it has room in the file
+            reserve.GiveUp(); // the journal may have taken all that the file needs to grow
+            Execute("PRAGMA wal_checkpoint(TRUNCATE)"); // it takes up to 4 MB, and most of that has room in the file
+            reserve.Take();
             Transact(work);
         }
     }

@@ -18,6 +18,19 @@ public sealed class DataFolderTests
         }
     }
 
+    [Fact]
+    public void WhatCameBackReadOnlyCanBeWrittenAgainAndOnlyByItsUser()
+    {
+        string locks = Path.Combine(Directory.CreateDirectory($"{DataFolder.User}/restored").FullName, "realm.lock");
+        File.WriteAllText(locks, "");
+        File.SetAttributes(locks, FileAttributes.ReadOnly);
+        DataFolder.MakeOurs();
+        Assert.False(File.GetAttributes(locks).HasFlag(FileAttributes.ReadOnly));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(DataFolder.User));
+        Directory.Delete(Path.GetDirectoryName(locks)!, true);
+    }
+
     static void Set(string? home, string? data)
     {
         Environment.SetEnvironmentVariable("HOME", home);

@@ -378,6 +378,31 @@ public sealed class BossRoomTests : IDisposable
     }
 
     [Fact]
+    [Logs("汇报伤害失败", " Error! 1001:", "not found")]
+    public void AReportThatNeverArrivedCountsAlthoughTheAttemptIsOver()
+    {
+        Lair.Fight(8001);
+        Hero.characterHealth.ResetLife(1e8f);
+        bool isLost = false;
+        Client.EventMgr.AddSysListener((PackSent sent) =>
+        {
+            if (isLost || sent.Pack.A != "ReportDamage") return;
+            isLost = true;
+            WebSocketPack.Ins.TimeOut = 0.001f;
+            stage.CutTheLine();
+            PlayedLevel.Kill(Hero);
+        });
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
+        {
+            if (answered.Pack.A == "ReportDamage") WebSocketPack.Ins.TimeOut = 20;
+        });
+        Room.Boss!.characterHealth.CauseDamage(700, false, false, Hero, true);
+        clock.Until(() => isLost);
+        clock.Until(static () => Mine.state == Phase.WaitTeamCD);
+        Assert.Equal(Mine.TotalDamage(), Field.MyDamage);
+    }
+
+    [Fact]
     public void WhoLeavesKeepsTheDamageAndWaitsAndARoomThatIsRefusedLeadsBack()
     {
         Lair.Fight(8001);

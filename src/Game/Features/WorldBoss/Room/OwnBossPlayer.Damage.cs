@@ -44,10 +44,11 @@ public sealed partial class OwnBossPlayer
                 else Log.Error($"汇报伤害失败{pack.RetCode}");
             },
         };
-        // Perhaps only the answer was lost: the same report, sent again, counts once, and a new one would count anew.
+        // Perhaps only the answer was lost: the same report, sent again, counts once, and a new one would count anew. Behind the attempt's
+        // end it wouldn't count at all.
         report.OnDone = isCounted =>
         {
-            if (report.RetCode == ErrorCode.NET_CONNECT_ERROR) Client.DataPack.AddPack(report);
+            if (report.RetCode == ErrorCode.NET_CONNECT_ERROR) Client.DataPack.AddPack(report, first: true);
             else onDone(isCounted);
         };
         Client.DataPack.AddPack(report);
