@@ -22,6 +22,15 @@ public sealed class HeldTests : IDisposable
     });
 
     [Fact]
+    public void WhoOnlyTapsWhatLeadsNowhereIsToldToHoldIt()
+    {
+        ScreenSamples.Open(Screens.All.Single(static screen => screen.Info.Type == UIType.Menu_WorldBossInfo));
+        stage.Run(1);
+        stage.Press(Studio.Find<WorldBossBuffIcon>(UI.Dialog.Node)[0].Node);
+        Assert.Contains("按住不放，才看得清", stage.Texts());
+    }
+
+    [Fact]
     public void WhoHasOnlyKeysReadsItToo()
     {
         FocusManager.Ins.Enable = true;

@@ -195,12 +195,8 @@ public sealed class TelevisionTests
         foreach (var enemy in Enemy.enemies) enemy.characterHealth.ResetLife(1e9f);
         hero.characterHealth.ResetLife(1e6f);
         game.Until(() => slot.Useable);
-        for (int press = 0; slot.Useable; press++) // again, as a player would, until it goes off
-        {
-            Assert.True(press < 8, "The skill can't be cast");
-            Arrows.Choose(game, "Slot0/Skill");
-            game.Run(0.5f);
-        }
+        Arrows.Choose(game, "Slot0/Skill"); // once, whatever he is doing
+        game.Until(() => !slot.Useable);
         Arrows.Choose(game, "EnemyTarget");
         Assert.All(Game.Hero.Party, static hero => Assert.NotNull(hero.characterAttack.ForceAttackTarget));
 

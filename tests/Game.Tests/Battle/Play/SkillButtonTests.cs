@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Tests.Ui;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Battle;
 
@@ -95,6 +97,19 @@ public sealed class SkillButtonTests : BoardedLevel
         stage.Run(3);
         Assert.Single(casts);
         Assert.Equal((false, false), (slot.Useable, Button.keptTag.Active));
+    }
+
+    [Fact]
+    public void APressWithKeysIsKeptAsWell()
+    {
+        Ready();
+        FocusManager.Ins.Enable = true;
+        FocusManager.Ins.Focus(Button.Get<FocusItem>());
+        BuffFaint.Faint(Leader, HinderedSeconds, "", 0);
+        Remote.Press(Key.Enter, rest: 0.1f);
+        Assert.Equal((0, true), (casts.Count, Button.keptTag.Active));
+        stage.Run(3);
+        Assert.Single(casts);
     }
 
     /// <summary>What a press was meant for is gone, or the player wants something else.</summary>
