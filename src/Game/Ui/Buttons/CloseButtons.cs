@@ -8,7 +8,9 @@ public abstract class CloseButton : Component, IClickable
     public void OnClick(Pointer pointer)
     {
         if (Client.Ins != null && Client.RingTask is { } task) task.AutoPlay = false;
+        bool isShownOut = StoryGuideDialog.HasLedTo(Node);
         Close();
+        StoryRoad.Leave(isShownOut);
     }
 
     private protected abstract void Close();

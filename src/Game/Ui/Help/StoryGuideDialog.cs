@@ -15,6 +15,9 @@ public sealed class StoryGuideDialog : HelpUI
     Vector2 holeSize;
     Vector3 targetPos;
 
+    /// <summary>What the player has pressed last because it was pointed at.</summary>
+    static Node? followed { get => field.OrNull(); set; }
+
     // How the player last saw what it points at. Whoever taps has left that screen by the time this hears of it.
     Bounds seenAt;
     bool hadFocus;
@@ -39,6 +42,17 @@ public sealed class StoryGuideDialog : HelpUI
 
     /// <summary>Whether the player has pressed what it points at, and nothing else before.</summary>
     public bool IsFollowed { get; private set; }
+
+    /// <summary>Whether a click on something follows the finger, which is mostly gone by then.</summary>
+    public static bool HasLedTo(Node clicked)
+    {
+        // Whoever taps has clicked before it has heard of the press.
+        bool isTap = Ins is { IsHushed: false, param: { PassesThrough: true } step } finger && step.traTarget == clicked
+            && finger.HasPlayerPressed && !RemoteKey.Back.WasPressed(finger.World.Get<Input>());
+        bool hasLed = isTap || followed == clicked;
+        followed = null;
+        return hasLed;
+    }
 
     public static void Show(HelpParams param)
     {
@@ -82,6 +96,7 @@ public sealed class StoryGuideDialog : HelpUI
         if (param is { PassesThrough: true } && HasPlayerPressed)
         {
             if (!IsHushed) IsFollowed = HasPressedTarget;
+            followed = IsFollowed ? param.traTarget : null;
             Hush();
         }
         See();

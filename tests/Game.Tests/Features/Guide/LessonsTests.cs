@@ -130,6 +130,25 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             Assert.False(Signpost.Target is { } target && target == Signpost.WayBack());
     });
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoLeavesALessonByThemselvesIsLeftAlone(bool hasOnlyKeys) => Novice.Play(novice =>
+    {
+        const int glances = 20;
+        var left = new HashSet<string>();
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        novice.HasOnlyKeys = hasOnlyKeys;
+        novice.FollowUntil(static () => Novice.Task == "7-7", step =>
+        {
+            if (!step.EndsWith("CloseButton", StringComparison.Ordinal)) return false;
+            while (!MainUI.IsBare) novice.Game.Press(Key.Escape);
+            for (int glance = 0; glance < glances; glance++, novice.Settle()) 
+                Assert.True(MainUI.IsBare && !Client.Scene.IsOnErrand, $"{step}: {UI.Dialog.CurrentStack} after {glance} glances");
+            return left.Add(step);
+        });
+        Assert.True(left.Count > 2, string.Join(", ", left));
+    });
+
     [Fact]
     public void WhoHasWonReadsTheBoardBeforeAnybodySpeaks() => Novice.Play(static novice =>
     {

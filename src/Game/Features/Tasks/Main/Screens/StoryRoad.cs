@@ -1,10 +1,11 @@
 using Game;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
 /// <summary>
 /// Leads on with the story by itself, from a victory, a talk or a lesson to the next thing that the player has to do with their own hands.
-/// Whatever they open or press meanwhile ends it. It sits on the story's panel.
+/// Whatever they open or press meanwhile ends it, and so does leaving a screen otherwise than the guide shows. It sits on the story's panel.
 /// </summary>
 public sealed class StoryRoad : Component
 {
@@ -12,6 +13,8 @@ public sealed class StoryRoad : Component
 
     /// <summary>A reward that was refused comes no more by itself: a press on the panel asks for it again.</summary>
     const float SecondsForAReward = 3;
+
+    static readonly RemoteKey[] arrows = [RemoteKey.Left, RemoteKey.Right, RemoteKey.Up, RemoteKey.Down];
 
     float quiet;
 
@@ -29,7 +32,7 @@ public sealed class StoryRoad : Component
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    /// <summary>The player sets out for a task. One that is done in a screen leads on once they are back from there.</summary>
+    /// <summary>The player sets out for a task. One that is done in a screen leads on once the guide has shown them out of there.</summary>
     public static void Follow(MainTaskData task)
     {
         IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
@@ -45,9 +48,22 @@ public sealed class StoryRoad : Component
         UI.Interface.ExitGame(UIBackType.Main);
     }
 
+    /// <summary>The player has closed a screen. Whoever leaves by themselves has something else in mind.</summary>
+    public static void Leave(bool isShownOut)
+    {
+        if (UI.Dialog.CurrentStack.Top != UIType.Dialog_MainMenu_Main) return;
+        if (Kept.Lesson is { } lesson) ComeFrom(lesson, isShownOut);
+        else if (Kept.IsAside) IsOn &= isShownOut;
+        Kept.IsAside = false;
+    }
+
+    /// <summary>The player looks into a feature on the way.</summary>
+    internal static void TurnAside() => Kept.IsAside = true;
+
     protected override void OnFrame()
     {
-        if (Kept.Lesson is { } lesson && IsFree) ComeFrom(lesson);
+        if (Kept.Lesson is { } lesson && IsFree) ComeFrom(lesson, lesson.GoalType == "TaskCollection"); // which has no screen to leave
+        if (IsOn && IsFree && Array.Exists(arrows, arrow => arrow.WasPressed(World.Get<Input>()))) IsOn = false;
         quiet = IsOn && IsFree && !HasNews ? quiet + Time.Delta : 0;
         if (quiet < SecondsToLookRound) return;
         if (Client.MainTask.CurTaskInfo is not { State: TaskState.Doing, mTaskData: { } task })
@@ -59,13 +75,13 @@ public sealed class StoryRoad : Component
         if (!task.TakesTime) TaskInfoDialog.Ins!.GotoNpc();
     }
 
-    // Whoever leaves a screen in which the next lesson waits as well has something else in mind.
-    static void ComeFrom(MainTaskData lesson)
+    // Nobody is led back into the screen that they have just left.
+    static void ComeFrom(MainTaskData lesson, bool isLedOn)
     {
         var now = Client.MainTask.CurTaskInfo;
         bool isDone = now.mTaskData != lesson || now.State != TaskState.Doing;
         var next = now.mTaskData == lesson ? lesson.NextData : now.mTaskData;
-        IsOn = isDone && (lesson.GotoViewName == "" || lesson.GotoViewName != next?.GotoViewName);
+        IsOn = isLedOn && isDone && (lesson.GotoViewName == "" || lesson.GotoViewName != next?.GotoViewName);
         Kept.IsAfterLesson = IsOn;
         Kept.Lesson = null;
     }
@@ -77,7 +93,7 @@ public sealed class StoryRoad : Component
 
     sealed class Memory
     {
-        public bool IsOn, IsAfterLesson, HasNews;
+        public bool IsOn, IsAfterLesson, HasNews, IsAside;
 
         /// <summary>The one for which the player has set out.</summary>
         public MainTaskData? Lesson;
@@ -89,10 +105,14 @@ public sealed class StoryRoad : Component
 /// </summary>
 public sealed class StoryRoadEnd : UIListener
 {
-    public override void Register() => On(static (AvatarSteered steered) =>
+    public override void Register()
     {
-        if (steered.IsManual && !StoryRoad.HasNews) StoryRoad.IsOn = false;
-    });
+        On(static (AvatarSteered steered) =>
+        {
+            if (steered.IsManual && !StoryRoad.HasNews) StoryRoad.IsOn = false;
+        });
+        On(static (FeatureEntered _) => StoryRoad.TurnAside());
+    }
 }
 
 /// <summary>The story's paper on the board of a victory, where the next level isn't what the story asks for.</summary>
