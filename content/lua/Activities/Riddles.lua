@@ -1,4 +1,4 @@
--- Travels with the activity 今日灯谜 and hangs up another riddle each day, until it is solved. The answers are gift codes
+-- Travels with the activity 今日灯谜 and hangs up another riddle each day, until all are solved. The answers are gift codes
 -- (RewardCode.Riddles.table).
 
 local Client, EventEnum = GameClient.Client, GameClient.EventEnum
@@ -15,13 +15,28 @@ local riddles = {
 
 local Riddles = Class("Riddles")
 
-function Riddles:OnEvent()
-  local gameDay = Client.System.NowTime:AddHours(-Client.System.DaytimeLineHour)
-  local riddle, answer = table.unpack(riddles[gameDay.DayOfYear % #riddles + 1])
-  if Client.System.UsedRewardCodes:Contains(answer) then Client.Script:SetValue(self, answer, true) end
-  local isSolved = Client.Script:GetValue(self, answer)
-  activity.Detail = ("<size=26><b>%s</b></size>\n%s"):format(riddle, isSolved and ("谜底是“%s”，你猜中了。明天换一条。"):format(answer)
+local function wordsFor(riddle, isSolved, isLast)
+  if not riddle then return "灯谜都让你猜完了，赏也领完了。灯还挂着，照路。" end
+  return ("<size=26><b>%s</b></size>\n%s"):format(riddle[1], isSolved
+    and ("谜底是“%s”，你猜中了。%s"):format(riddle[2], isLast and "这是最后一条。" or "明天换一条。")
     or "打一物，两个字。把谜底当兑换码告诉锦娘，每条谜赏一回。")
+end
+
+-- Each pays once, so those that were solved on an earlier day stay away.
+function Riddles:OnEvent()
+  local today = Client.System.NowTime:AddHours(-Client.System.DaytimeLineHour).DayOfYear
+  local solved, open
+  for place = #riddles, 1, -1 do
+    local riddle = riddles[(today + place - 1) % #riddles + 1]
+    local answer = riddle[2]
+    local day = Client.Script:GetValue(self, answer)
+    if not day and Client.System.UsedRewardCodes:Contains(answer) then
+      day = today
+      Client.Script:SetValue(self, answer, day)
+    end
+    if day == today then solved = riddle elseif not day then open = riddle end
+  end
+  activity.Detail = wordsFor(solved or open, solved, not open)
 end
 
 function Riddles:OnDestroy()

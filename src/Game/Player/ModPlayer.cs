@@ -29,6 +29,9 @@ public sealed partial class ModPlayer : ClientModule
     public SortedList<int, PlayerLevelData> Levels { get; } = [];
     public OrderedDictionary<int, AdvancedLevelRankData> RankDic { get; } = [];
 
+    /// <summary>What players get at every so many advanced levels.</summary>
+    public List<(int Every, ItemAmount Gift)> AdvancedGifts { get; } = [];
+
     /// <summary>The level of the whole server, which limits the players' own; 0 for none.</summary>
     [NotASetting] public int WorldLevel { get; set; }
 
@@ -42,6 +45,8 @@ public sealed partial class ModPlayer : ClientModule
         db.ReadTable("AdvancedLevelReward", "Level", RankDic, static row => new(row));
         for (var row = db.ReadFullTable("WorldLevelExpUp"); row.Read();)
             WorldLevelExpUp.Add((row.GetValue<int>("LevelDiffer_A"), row.GetValue<int>("LevelDiffer_B"), row.GetValue<int>("ExpUp")));
+        for (var row = db.ReadFullTable("AdvancedLevelGift"); row.Read();)
+            AdvancedGifts.Add((row.GetValue<int>("Every"), new(row.GetValue<int>("Item"), row.GetValue<int>("Amount"))));
         NewTitleNotify.SetParentNotify(NotifyMark);
         NewFrameNotify.SetParentNotify(NotifyMark);
         NewIconNotify.SetParentNotify(NotifyMark);
@@ -84,6 +89,7 @@ public sealed partial class ModPlayer : ClientModule
         Levels.Clear();
         RankDic.Clear();
         WorldLevelExpUp.Clear();
+        AdvancedGifts.Clear();
         FrameDic.Clear();
         TitleDic.Clear();
         foreach (var mark in new[] { NewTitleNotify, NewFrameNotify, NewIconNotify, NotifyMark }) mark.Reset();

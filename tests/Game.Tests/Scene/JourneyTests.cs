@@ -67,6 +67,15 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsSpentOnAWayThatIsShortenedAnyway()
+    {
+        int shoes = Shoes.NowAmount;
+        UIInterface.GotoTaskNpc(Client.Scene.GetNpcByEntrance(EntranceType.Store)!.NPCID, true, false);
+        stage.Until(static () => UI.Dialog.CurrentScreen is StoreBoard, "the shop");
+        Assert.Equal(shoes, Shoes.NowAmount);
+    }
+
+    [Fact]
     public void TheGuideSendsThePlayerToAChapterForGemsWhichLeavesTheShoesAlone()
     {
         CampaignShortcuts.WinUpTo(2009);
@@ -92,9 +101,10 @@ public sealed class JourneyTests : IDisposable
         Assert.True(Town.Avatar.characterControl.agent.Speed > 7);
 
         int shoes = Shoes.NowAmount;
-        UIInterface.GotoTaskNpc(100021, true, false);
+        var goal = Client.Scene.Npcs[100021].Position;
+        Client.Scene.MoveToPos(PortalEnum.ZhuCheng, goal, true, false, Assert.True);
         stage.Run(2);
-        Assert.InRange(Vector3.Distance(Town.Avatar.Position, Client.Scene.Npcs[100021].Position), 0, 2);
+        Assert.InRange(Vector3.Distance(Town.Avatar.Position, goal), 0, 2);
         Assert.Equal((shoes, 0), (Shoes.NowAmount, mount.FreeShoesInfo.NowValue));
     }
 }

@@ -20,7 +20,7 @@ public sealed class TurningAwayTests : IDisposable
         stage.Run(1);
     }
 
-    public enum Way { Keeper, Task, Story, Digging, Map, OnTheMap, Person }
+    public enum Way { Keeper, Task, Story, Digging, Map, OnTheMap, Person, Place, Ground }
 
     public static TheoryData<Way> Ways => [.. Enum.GetValues<Way>()];
 
@@ -31,7 +31,8 @@ public sealed class TurningAwayTests : IDisposable
         stage.Run(0.5f);
         Assert.True(Town.Avatar.characterControl.move);
         stage.Press("背包");
-        Assert.False(MainUI.IsBare);
+        stage.Run(0.2f);
+        Assert.Equal((false, false), (MainUI.IsBare, Town.Avatar.characterControl.move));
         stage.Run(15);
         stage.Escape();
         stage.Run(15);
@@ -83,6 +84,10 @@ public sealed class TurningAwayTests : IDisposable
                 Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, Guide, false, false);
                 stage.Escape();
                 break;
+            case Way.Place:
+                Client.Scene.MoveToPos(PortalEnum.ZhuCheng, Client.Scene.Npcs[Guide].Position, false, false, null);
+                break;
+            case Way.Ground: stage.Tap(Town.Avatar.Position + new Vector3(8, 0, 0)); break;
             case Way.Person: stage.Tap(Client.Scene.Npcs[Guide].Position + Vector3.UnitY); break;
         }
     }

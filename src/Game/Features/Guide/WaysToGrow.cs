@@ -93,19 +93,25 @@ public static class WaysToGrow
     static double LagOf(GuideData way, List<HeroInfo> heroes, int level) => heroes.FindAll(hero => CanGrowBy(way, hero))
         .Sum(hero => ofHeroes[way.FuncName].LagOf(hero, level));
 
-    // Whoever has fallen in the conquest can't come along.
-    static bool HasGap(TeamInfo? team) =>
-        team is not null && Client.Game.Mode != GameMode.Conquest && (LacksHero(team) || LacksPet(team));
+    // Whoever has fallen in the conquest can't come along, and in glory heroes fight without a pet.
+    static bool HasGap(TeamInfo? team) => team is not null && Client.Game.Mode switch
+    {
+        GameMode.Conquest => false,
+        GameMode.Glory => LacksHero(team, Client.Glory.PlayHeroCount),
+        _ => LacksHero(team, Client.Game.OpenTeamPlaces) || LacksPet(team),
+    };
 
-    static bool LacksHero(TeamInfo team) => FightersOf(team).Count < Client.Game.OpenTeamPlaces
-        && Client.Me.GetMyHeros().Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID));
+    static List<HeroInfo> Admitted => Client.Game.MapInfo is TrialInfo trial ? trial.GetAvailableHeros() : Client.Me.GetMyHeros();
+
+    static bool LacksHero(TeamInfo team, int places) => FightersOf(team).Count < places
+        && Admitted.Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID));
 
     static bool LacksPet(TeamInfo team) =>
         team.PetInfo is null && Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild).Count > 0;
 
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)
-        && Client.Me.GetMyHeros().Exists(static hero => hero.Data.Heals);
+        && Admitted.Exists(static hero => hero.Data.Heals);
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 

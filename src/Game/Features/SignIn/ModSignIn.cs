@@ -26,8 +26,9 @@ public sealed class ModSignIn : ClientModule
     [NotASetting] public int TotalSignInCount { get; private set; }
     [NotASetting] public int CurrentRemedyCount { get; private set; }
 
-    /// <summary>All days that were signed, without those made up later.</summary>
-    public int DaysInTime => TotalSignInCount - madeUp;
+    /// <summary>How many days of the story's road have come.</summary>
+    public int DaysOnTheRoad => CountDaysOnTheRoad(
+        TotalSignInCount - madeUp, NormalSign, Client.Me.CreateAt, Client.System.NowTimeStamp, Client.System.DaytimeLineHour);
 
     [NotASetting] public HashSet<int> SignedDays { get; private set; } = [];
 
@@ -55,6 +56,16 @@ public sealed class ModSignIn : ClientModule
 
     /// <summary>The days that were missed before the last one that was signed.</summary>
     public int LeftNotSignCount => SignedDays.DefaultIfEmpty(1).Max() - SignInCount;
+
+    /// <summary>
+    /// Each day that is signed, but not those made up later; and once today is signed, all since the player came, so that whoever has
+    /// stayed away catches up. The realm asks this too.
+    /// </summary>
+    public static int CountDaysOnTheRoad(int signedInTime, bool isTodaySigned, long cameAt, long now, int dayHour)
+    {
+        int sinceThen = (now.ToDateTime().AddHours(-dayHour).Date - cameAt.ToDateTime().AddHours(-dayHour).Date).Days + 1;
+        return isTodaySigned ? Math.Max(signedInTime, sinceThen) : signedInTime;
+    }
 
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("SignIn");
 

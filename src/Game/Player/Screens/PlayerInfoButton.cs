@@ -13,7 +13,7 @@ public sealed class PlayerInfoButton : Component, IClickable
     public ProgressBar LevelProgress = null!;
     public Label levelProgressTxt = null!;
 
-    int shownAdvancedExp;
+    (int AdvancedExp, bool IsMaxExp) shown;
 
     public void OnClick(Pointer pointer) => PlayerInfoDialog.Show();
 
@@ -28,18 +28,20 @@ public sealed class PlayerInfoButton : Component, IClickable
         foreach (var change in changes) Client.EventMgr.RemoveListener(change, Refresh);
     }
 
-    // No event tells of advanced experience.
+    static (int AdvancedExp, bool IsMaxExp) Now => (Client.Me.Level.advancedExp, Client.Me.Level.IsMaxExp);
+
+    // No event tells of advanced experience, nor that the world's level has risen with the day.
     protected override void OnLateFrame()
     {
-        if (shownAdvancedExp != Client.Me.Level.advancedExp) Refresh(EventEnum.None, []);
+        if (shown != Now) Refresh(EventEnum.None, []);
     }
 
     void Refresh(EventEnum change, object[] args)
     {
         PlayerIcon.SetData(Client.Me);
         var level = Client.Me.Level;
-        shownAdvancedExp = level.advancedExp;
-        if (!level.IsMaxExp)
+        shown = Now;
+        if (!shown.IsMaxExp)
         {
             LevelProgress.Value = level.Progress;
             levelProgressTxt.Text = LevelBar.ExpOf(level);

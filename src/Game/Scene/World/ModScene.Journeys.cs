@@ -46,7 +46,7 @@ public sealed partial class ModScene
 
     /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
     public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) =>
-        Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes), null);
+        Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes && !IsShort(npcId)), null);
 
     /// <summary>The same at once, and for nothing.</summary>
     public void JumpToNpc(PortalEnum targetScene, int npcId) => Travel(new(targetScene, npcId, DefaultPos, false), PayNothing, null);
@@ -188,8 +188,12 @@ public sealed partial class ModScene
     {
         if (!IsMainScene()) return;
         bool isFar = errand.Scene != CurrentScene && GetNextPortal(CurrentScene, errand.Scene) != errand.Scene;
-        Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsBeside(errand.NpcId)), null);
+        Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsShort(errand.NpcId)), null);
     }
+
+    /// <summary>Whether the way to somebody is short without shoes, too.</summary>
+    static bool IsShort(int npcId) => IsBeside(npcId)
+        || MainMenuGameCamera.Ins?.TryGetSelectedByNpcId(npcId)?.GetDisplayEntrace() is { IsFamiliar: true };
 
     /// <summary>Whether the avatar stands before somebody, so that there is no way to go.</summary>
     public static bool IsBeside(int npcId) => MainMenuGameCamera.Ins is { } town && town.TryGetSelectedByNpcId(npcId) is { } there

@@ -7,11 +7,12 @@ sealed class SignInActions : ModuleActions
 {
     public const string Section = "_SignIn";
 
-    /// <summary>The days that a player has ever signed, without those made up later.</summary>
-    internal static int DaysInTime(Player player)
+    /// <summary>How many days of the story's road have come for a player.</summary>
+    internal static int DaysOnTheRoad(Player player, long now, int dayHour)
     {
         var signs = new Signs(player[Section]);
-        return signs.Total - signs.MadeUp;
+        return CountDaysOnTheRoad(
+            signs.Total - signs.MadeUp, player.Today[NormalKey].OptBool(false), player.Profile.CreateAt, now, dayHour);
     }
 
     /// <summary>Gives this month, unless the game holds it.</summary>

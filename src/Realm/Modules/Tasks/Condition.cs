@@ -47,7 +47,7 @@ sealed class Condition(Player player, GameTables tables, long now)
         "AtBattlePoint" => player.Profile.BattlePower,
         "TravelDay" when player.Profile.BattlePower >= int.Parse(parameter)
             || Progress(TravelDayChecker.Signed, "", 1, counters) > 0 => goal,
-        "TravelDay" => SignInActions.DaysInTime(player),
+        "TravelDay" => SignInActions.DaysOnTheRoad(player, now, tables.Number("DaytimeLine")),
         "TotalImmortalHonour" => player.Profile.Honour,
 
         "DailyTime" => parameter.Numbers<int>() is [_, var start, var end] && start <= Time.Hour && Time.Hour < end ? 1 : 0,

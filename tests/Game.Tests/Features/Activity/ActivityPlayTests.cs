@@ -255,6 +255,10 @@ public sealed class ActivityPlayTests
         me.Read("充  值");
     }
 
+    static string[] Answers =>
+        [.. Regex.Matches(File.ReadAllText(Path.Combine(DataFolder.Content, "lua/Activities/Riddles.lua")), """, "(\w+)" },""")
+            .Select(static answer => answer.Groups[1].Value)];
+
     [Fact]
     public void TheRiddlesScriptWritesOneEachDayWhoseAnswerIsACode()
     {
@@ -273,6 +277,11 @@ public sealed class ActivityPlayTests
         me.Stage.Escape();
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("谜底是“影子”"));
 
+        foreach (string answer in Answers) Client.System.UseRewardCode(answer, static (isDone, _, _) => Assert.True(isDone));
+        me.Stage.Run();
+        me.Wait(1);
+        Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯谜都让你猜完了"));
+
         void Tell(string code)
         {
             Studio.Find<TextField>(UI.Dialog.Node).Single().Text = code;
@@ -283,10 +292,8 @@ public sealed class ActivityPlayTests
     [Fact]
     public void EachRiddlesAnswerIsACode()
     {
-        string script = File.ReadAllText(Path.Combine(DataFolder.Content, "lua/Activities/Riddles.lua"));
-        string[] answers = [.. Regex.Matches(script, """, "(\w+)" },""").Select(static answer => answer.Groups[1].Value)];
-        Assert.NotEmpty(answers);
-        Assert.Empty(answers.Except(Tables.ShippedTables.All["RewardCode"].Select(static row => row["Code"]!.ToString())));
+        Assert.NotEmpty(Answers);
+        Assert.Empty(Answers.Except(Tables.ShippedTables.All["RewardCode"].Select(static row => row["Code"]!.ToString())));
     }
 
     [Fact]

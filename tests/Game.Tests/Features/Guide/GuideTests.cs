@@ -124,6 +124,13 @@ public sealed class GuideTests : IDisposable
         team.SetPet(pet, -1);
         AssertLacksSomebody(false);
 
+        Client.Game.Mode = GameMode.Glory; // six heroes and no pet
+        team = new TeamInfo { HerosLimit = 0 };
+        foreach (var hero in others.Take(5)) team.SetHero(hero.ID, -1);
+        AssertLacksSomebody(true);
+        team.SetHero(healers[0].ID, -1);
+        AssertLacksSomebody(false);
+
         void AssertLacksSomebody(bool isSo) => Assert.Equal(isSo, WaysToGrow.Suggest(team, null)[0].Name == "带齐人手");
     }
 

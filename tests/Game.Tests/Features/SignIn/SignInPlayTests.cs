@@ -133,18 +133,23 @@ public sealed class SignInPlayTests
     }
 
     [Fact]
-    public void ANightOfTheStoryEndsWithTheNextDaysSignAndNotWithAMissedOne()
+    public void WhoWasAwayCatchesUpWithTheStoryAndItsNextNightEndsWithTheNextDaysSignAlone()
     {
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
         me.Give(Fairgoer.Gem, 1000);
         me.Press("SignInName", "Sign", "确定");
         me.Wait(2);
         me.Press("Sign", "确定");
-        var night = Client.MainTask.GetAllTaskData().First(static task => task.GoalType == "TravelDay");
-        Assert.Equal(SignIn.TotalSignInCount + 1, night.GoalNum);
+        MainTaskData[] nights = [.. Client.MainTask.GetAllTaskData().Where(static task => task.GoalType == "TravelDay").Take(2)];
+        Assert.Equal((2, 3, 4), (SignIn.TotalSignInCount, nights[0].GoalNum, nights[1].GoalNum));
+        StoryShortcuts.ComeTo(nights[0].ID);
+        me.Stage.Run();
+        Assert.Equal(nights[0].NextData, Client.MainTask.CurTaskInfo.mTaskData);
+
+        var night = nights[1];
         StoryShortcuts.ComeTo(night.ID);
         me.Press("可补签", "确定", "确定");
-        Assert.Equal((night.GoalNum, night), (SignIn.TotalSignInCount, Client.MainTask.CurTaskInfo.mTaskData));
+        Assert.Equal((3, night), (SignIn.TotalSignInCount, Client.MainTask.CurTaskInfo.mTaskData));
         Assert.False(me.Asks("NewMainTask", "UploadTaskProcess", night.ID));
 
         me.Wait(1);

@@ -12,12 +12,17 @@ public sealed class VictoryBoard : ExpResultBoard
 
     public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
 
+    /// <summary>What it takes to win all stars.</summary>
+    public static string StarRule(int secondsLeft) => $"{Unhurt}，{InTime(secondsLeft)}";
+
     public override void SetData()
     {
         base.SetData();
-        string inTime = $"时间剩余{Client.Game.StarLimitTime}秒";
+        string inTime = InTime(Client.Game.StarLimitTime);
         (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
             ? (Unhurt, inTime)
             : (inTime, Unhurt);
     }
+
+    static string InTime(int secondsLeft) => $"时间剩余{secondsLeft}秒";
 }

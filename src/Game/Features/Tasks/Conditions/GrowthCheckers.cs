@@ -12,8 +12,8 @@ public sealed class AtBattlePointChecker : TaskChecker
 }
 
 /// <summary>
-/// The days that were signed in, without those made up later. Whoever is ahead of them waits for one only, and nobody waits whose heroes
-/// together have the power that is its parameter, or who has won the level behind it already.
+/// The days of the road that have come. Whoever is ahead of them waits for one only, and nobody waits whose heroes together have the
+/// power that is its parameter, or who has won the level behind it already.
 /// </summary>
 public sealed class TravelDayChecker : TaskChecker
 {
@@ -24,7 +24,7 @@ public sealed class TravelDayChecker : TaskChecker
 
     public override int TaskProgress =>
         GetStat<int>(Signed) > 0 || AtBattlePointChecker.PowerOfAll >= power || Client.MainTask.CurTaskInfo.IsNextCampaignWon
-            ? TaskGoal : Client.SignIn.DaysInTime;
+            ? TaskGoal : Client.SignIn.DaysOnTheRoad;
 
     /// <summary>None: whatever day it is, the next signing ends the wait.</summary>
     public override string ProgressStr => "";

@@ -8,6 +8,8 @@ public sealed class TrialOffer(TrialInfo level) : LevelOffer
     public override Image? Scenery => TrialLooks.PaintingOf(Chapter.TrialType);
     public override List<EnemyDef> Enemies => level.Data.GetDisplayEnemyTeam();
     public override int Stars => level.ClearRank;
+    public override string StarRule =>
+        level.ClearRank < SweepableInfo.AllStars ? VictoryBoard.StarRule(level.Data.StarAcchievementLimitTime) : "";
     public override (int, int) Stamina => (Chapter.EnterStamina, level.GetEnterStamina());
     public override (int, int)? Attempts => (level.RemainPlayTimes, Chapter.PlayLimit);
     public override bool IsSpent => !Chapter.IsPlayable;

@@ -18,6 +18,6 @@ public sealed class HeroAttrDetailDialog : DialogUI
         var plus = info.PlusAttrBuff;
         heroIcon.SetData(info);
         figure.ShowSingleHero(info.Data);
-        Content.Show(own.Attr.ToFloat(), own.Buff, plus.Attr, plus.Buff);
+        Content.Show(own.Attr.ToFloat2(), own.Buff.ToFloat2(), plus.Attr.ToFloat2(), plus.Buff.ToFloat2());
     }
 }

@@ -17,8 +17,8 @@ public sealed class AfterStoryTests : IDisposable
         StoryShortcuts.ComeTo(ModMainTask.VeteransTask);
         Town.Enter(PortalEnum.ZhuCheng);
         stage.Run(1);
-        Client.Campaign[101003]!.SetClearRank(2);
-        Leads("精英关还差1颗星。", UIType.Dialog_GameLevel_Info);
+        Client.Campaign[101003]!.SetClearRank(2); // the next is harder
+        Leads("精英关还差3颗星：队伍无伤亡，时间剩余30秒。", UIType.Dialog_GameLevel_Info);
 
         foreach (var level in Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values))
             Client.System.DailyValue[CampaignInfo.PlayedKey(level.Data.MapID)] = level.Data.PlayLimit;

@@ -9,7 +9,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     bool isUsedUp;
 
     public Label labLevelName = null!, labIntroduction = null!, labStengthNum = null!, perText = null!;
-    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labTrick = null!;
+    public Label labLeftTimes = null!, labSweepNum = null!, labFoe = null!, labTrick = null!, labStarRule = null!;
     public Label labRule = null!, labRecord = null!;
     public Node goLeftTimes = null!, goBuyButton = null!, goSweep = null!, goOnce = null!, enemyPos = null!, dropItemPos = null!;
     public Node goStamina = null!, goStaminaHint = null!;
@@ -56,6 +56,8 @@ public sealed class GameLevelInfoDialog : DialogUI
         labStengthNum.Text = $"x{offer.Stamina.Whole}";
         perText.Text = $"X {offer.Stamina.AtStart}";
         goStar.Value = offer.Stars;
+        labStarRule.SetShown(offer.StarRule != "");
+        labStarRule.Text = offer.StarRule;
         goSweep.Active = offer.IsSweepable;
         goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
         ShowRule(battleLevel!.Data.Rule);

@@ -12,6 +12,9 @@ public abstract class LevelOffer
     public abstract List<EnemyDef> Enemies { get; }
     public abstract int Stars { get; }
 
+    /// <summary>What it takes to win all of them; empty where none are to be won.</summary>
+    public virtual string StarRule => "";
+
     /// <summary>What a win costs, and the part of it that the start takes.</summary>
     public abstract (int Whole, int AtStart) Stamina { get; }
 
@@ -63,6 +66,8 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override string Description => level.Data.Description;
     public override Image? Scenery => AdventureLevelBoard.PictureOf(level.Data.Chapter!);
     public override int Stars => level.Progress >= 1 ? CampaignInfo.AllStars : level.ClearRank;
+    public override string StarRule => level is { CountsStars: true, ClearRank: < CampaignInfo.AllStars }
+        ? VictoryBoard.StarRule(level.Data.StarAcchievementLimitTime) : "";
     public override (int, int) Stamina => (level.Data.EnterStamina, level.GetEnterStamina());
     public override (int, int)? Attempts => level.IsElite ? (level.RemainPlayTimes, level.Data.PlayLimit) : null;
     public override bool CanPlayAgain => level.IsElite ? level.RemainPlayTimes > 0 : level.Data.IsRepeat || level.ClearRank == 0;

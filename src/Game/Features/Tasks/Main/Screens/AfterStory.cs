@@ -22,11 +22,12 @@ public sealed class AfterStory : Component
         txtAim.Text = aim.Words;
     }
 
-    /// <summary>The first level on the road that can be played today and lacks a star.</summary>
+    /// <summary>The last level on the road that can be played today and lacks a star: whoever is through fears none.</summary>
     static Aim? Stars(CampaignType type) =>
-        Client.Campaign.GetAllChapters(type).SelectMany(static chapter => chapter.Campaigns.Values).FirstOrDefault(static level =>
+        Client.Campaign.GetAllChapters(type).SelectMany(static chapter => chapter.Campaigns.Values).LastOrDefault(static level =>
             level is { CountsStars: true, Unlocked: true, ClearRank: < CampaignInfo.AllStars, RemainPlayTimes: > 0 }) is { } level
-            ? new(level.Data.MapName, $"{(level.IsElite ? "精英关" : "这一关")}还差{CampaignInfo.AllStars - level.ClearRank}颗星。",
+            ? new(level.Data.MapName,
+                $"{(level.IsElite ? "精英关" : "这一关")}还差{CampaignInfo.AllStars - level.ClearRank}颗星：{new CampaignOffer(level).StarRule}。",
                 () => GameLevelInfoDialog.Show(level, true, -1))
             : null;
 
