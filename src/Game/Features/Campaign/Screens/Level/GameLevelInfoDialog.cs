@@ -57,7 +57,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         perText.Text = $"X {offer.Stamina.AtStart}";
         goStar.Value = offer.Stars;
         labStarRule.SetShown(offer.StarRule != "");
-        labStarRule.Text = offer.StarRule;
+        labStarRule.Text = $"三星：{offer.StarRule}";
         goSweep.Active = offer.IsSweepable;
         goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
         ShowRule(battleLevel!.Data.Rule);
