@@ -87,6 +87,19 @@ abstract class RandomFeature
         }
     }
 
+    /// <summary>Leaves the player with little stamina.</summary>
+    protected void SpendStamina() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue - Random.Next(20)], null, reply =>
+        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
+
+    /// <summary>Wins a level several times without a battle. What the game allows, the realm grants.</summary>
+    protected void Sweep(SweepableInfo level)
+    {
+        var (runs, isForGems) = (AnyAmount(), Random.Next(2) == 0);
+        bool isOpen = !isForGems || level.GetGemSweepFunc() is { Unlocked: true };
+        bool isAllowed = isOpen && level.CanSweep(runs, isForGems);
+        level.Sweep(runs, isForGems, (isDone, _) => Assert.Equal(isAllowed, isDone));
+    }
+
     /// <summary>Sends a request that no honest game sends; the realm has to refuse it.</summary>
     protected static void Refused(string module, string action, params JToken[] parameters) =>
         Client.DataPack.AddPack(new()

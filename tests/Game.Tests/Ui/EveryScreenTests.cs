@@ -135,16 +135,11 @@ public sealed partial class EveryScreenTests : IDisposable
         if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
         CheckMark();
-        CheckWays(screen, "");
-        foreach (var tabs in Choices.All<TabBar>(screen).ToList())
-            for (int i = 0; i < tabs.Node.Children.Count; i++)
-            {
-                if (i == tabs.Current || !tabs[i].Node.Active) continue;
-                tabs[i].Click();
-                stage.Run(1);
-                CheckWays(screen, $"with {tabs.Node.Name} {i} ");
-                if (tabs.IsDestroyed) break;
-            }
+        foreach (string tab in Choices.Tabs(screen))
+        {
+            stage.Run(1);
+            CheckWays(screen, tab);
+        }
     }
 
     /// <summary>Without a key the mark stays where it is, and where the player has moved it also if a guide points elsewhere.</summary>

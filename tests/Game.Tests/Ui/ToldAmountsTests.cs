@@ -1,13 +1,18 @@
 using System.Text.RegularExpressions;
+using Game.Tests.Items;
 using Game.Tests.Scene;
+using OrvPlugin.Pack;
 
 namespace Game.Tests.Ui;
 
-/// <summary>What a press takes from the player has been named before, and what it brings is told, to the last coin.</summary>
+/// <summary>
+/// What a press takes from the player has been named before, and what it brings is told, to the last coin. Whoever has one coin less is told
+/// so by the game, which offers more of them, and not by the realm, which can only refuse.
+/// </summary>
 [Long]
 public sealed partial class ToldAmountsTests : IDisposable
 {
-    const int Several = 6, MostQuestions = 3;
+    const int Several = 6, MostQuestions = 3, MostPrices = 4; // longer rows of goods are chosen, as those to be dissolved
     const string RingsTellInTheCity = "what a ring brings is shown in the city, whenever it ends";
 
     static readonly Dictionary<Type, string> exceptions = new()
@@ -25,6 +30,7 @@ public sealed partial class ToldAmountsTests : IDisposable
     };
 
     readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+    string? refusal;
 
     public void Dispose() => stage.Dispose();
 
@@ -34,23 +40,44 @@ public sealed partial class ToldAmountsTests : IDisposable
     {
         List<string> untold = [];
         int changes = 0;
+        Client.EventMgr.AddSysListener((PackAnswered answered) =>
+        {
+            if (answered.Pack is { Success: false, NotShowWating: false, IsUnasked: false } pack) refusal = pack.RetCode.Desc;
+        });
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !exceptions.ContainsKey(screen.Class)))
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
             {
                 if (Open(screen).Find(button => button.Node.Path == path) is not { } button) continue;
                 var before = Holdings();
                 var (named, told) = Press(button);
+                List<(ItemData Item, int Amount)> prices = [];
                 foreach (var (what, amount) in Holdings())
                 {
                     int change = amount - before[what];
                     if (change == 0) continue;
                     changes++;
                     bool isTold = (change < 0 ? named : told).Contains(Math.Abs(change));
-                    if (!isTold) untold.Add($"{screen.Class.Name}: {path}: {change} {what}");
+                    if (!isTold) untold.Add($"{screen.Class.Name}: {path}: {change} {what.Name}");
+                    if (change < 0 && what.Item is { } item) prices.Add((item, -change));
                 }
+                foreach (var (item, price) in prices.Take(MostPrices))
+                    if (WhyRefused(screen, path, item.ID, price - 1) is { } reason)
+                        untold.Add($"{screen.Class.Name}: {path}: who has {price - 1} {item.Name} only hears \"{reason}\" from the realm");
             }
         Assert.True(untold.Count == 0, string.Join('\n', untold));
         Assert.True(changes > 150, $"only {changes} changes were seen");
+    }
+
+    /// <summary>Presses again with so much of an item.</summary>
+    string? WhyRefused(Screen screen, string path, int item, int amount)
+    {
+        int owned = Purse.Of(item);
+        Purse.Set(item, amount);
+        var button = Open(screen).Find(button => button.Node.Path == path);
+        refusal = null;
+        if (button is not null) Press(button);
+        Purse.Set(item, owned);
+        return refusal;
     }
 
     /// <summary>Agrees to whatever is asked. Gives the numbers that were seen until then, and those until the answer is shown.</summary>
@@ -85,10 +112,13 @@ public sealed partial class ToldAmountsTests : IDisposable
             .FindAll(static button => button.Usable && PressTests.LeadsOn(button) && !PressTests.IsGrey(button.Node));
     }
 
-    static Dictionary<string, int> Holdings()
+    static Dictionary<(string Name, ItemData? Item), int> Holdings()
     {
-        var held = new Dictionary<string, int> { ["体力"] = Client.Me.Stamina.NowValue, ["经验"] = Client.Me.Level.advancedExp };
-        foreach (var item in Client.Item) held[$"{item.Name} {item.ID}"] = item.NowAmount;
+        var held = new Dictionary<(string, ItemData?), int>
+        {
+            [("体力", null)] = Client.Me.Stamina.NowValue, [("经验", null)] = Client.Me.Level.advancedExp,
+        };
+        foreach (var item in Client.Item) held[(item.Name, item)] = item.NowAmount;
         return held;
     }
 

@@ -15,7 +15,7 @@ sealed class RandomCampaign : RandomFeature
     }
 
     public override Action[] Requests =>
-        [Rest, ChangeTeam, WinNext, WinAny, Lose, RunAway, Sweep, Sweep, UseUpElite, TakeStarReward, LookAtBoards, AskWrongly];
+        [Rest, SpendStamina, ChangeTeam, WinNext, WinAny, Lose, RunAway, Sweep, Sweep, UseUpElite, TakeStarReward, LookAtBoards, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
@@ -69,8 +69,7 @@ sealed class RandomCampaign : RandomFeature
         level.GameWin(Assert.True);
     }
 
-    void Sweep() =>
-        Any(Levels.Where(level => level is { Data.IsRepeat: true, ClearRank: > 0 }))!.Sweep(AnyAmount(), Random.Next(2) == 0, null);
+    void Sweep() => Sweep(Any(Levels.Where(level => level is { Data.IsRepeat: true, ClearRank: > 0 }))!);
 
     void UseUpElite()
     {

@@ -70,9 +70,6 @@ sealed class RandomPlayer : RandomFeature
 
     void DrinkStamina() => Any(Client.Item.GetItems(ItemType.StaminaPotion))!.OnUse(1, [], null);
 
-    void SpendStamina() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue - Random.Next(20)], null, reply =>
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
-
     void Earn() => Give(Any(rewards), Random.Next(1, 3000));
     void SyncPower()
     {

@@ -14,7 +14,7 @@ sealed class RandomTrials : RandomFeature
         Client.Pet.StartHatch(egg, _ => Client.Pet.FinishHatch(egg, true, null));
     }
 
-    public override Action[] Requests => [Rest, Win, Win, Lose, Sweep, Sleep, AskWrongly];
+    public override Action[] Requests => [Rest, SpendStamina, Win, Win, Lose, Sweep, Sweep, Sleep, AskWrongly];
 
     public override IEnumerable<string> Describe() =>
     [
@@ -32,7 +32,11 @@ sealed class RandomTrials : RandomFeature
 
     void Rest() => Give(ItemType.RewardStamina, 60);
     void Lose() => Fight(static level => level.GameFail(Assert.True));
-    void Sweep() => Any(Levels.Where(static level => level.ClearRank > 0))?.Sweep(AnyAmount(), Random.Next(2) == 0, null);
+
+    void Sweep()
+    {
+        if (Any(Levels.Where(static level => level.ClearRank > 0)) is { } level) Sweep(level);
+    }
 
     void Sleep()
     {

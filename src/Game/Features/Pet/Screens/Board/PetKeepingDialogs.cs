@@ -77,7 +77,11 @@ public abstract class BuyGridDialog : DialogUI
 
     public override void SetData() => TxtGem.Text = $"x {Client.Pet.GridGemCost}";
 
-    public void OnBuyByGemClick() => Client.Pet.BuyGrid(0, Answer);
+    public void OnBuyByGemClick()
+    {
+        if (Client.Me.Gem.Amount < Client.Pet.GridGemCost) GameUIInterface.ShowNoGemTip();
+        else Client.Pet.BuyGrid(0, Answer);
+    }
 
     protected void Answer(bool isDone)
     {
@@ -108,5 +112,9 @@ public sealed class BuyGridByCoinOrGemTipDialog : BuyGridDialog
         TxtGold.Text = $"x {Client.Pet.GridGoldCost}";
     }
 
-    public void OnBuyByGoldClick() => Client.Pet.BuyGrid(1, Answer);
+    public void OnBuyByGoldClick()
+    {
+        if (Client.Me.Gold.Amount < Client.Pet.GridGoldCost) GameUIInterface.ShowNoGoldTip();
+        else Client.Pet.BuyGrid(1, Answer);
+    }
 }
