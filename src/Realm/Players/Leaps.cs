@@ -99,7 +99,7 @@ sealed class Leaps(Request request)
         foreach (var (name, content) in Competitions) leap.World[name] = content.Copy();
         foreach (var guild in Guilds) leap.Guilds[guild.ID] = guild.CopyOfGrowth();
         Noted.Add(leap.Json);
-        if (Noted.Count > MostNoted) Noted.RemoveAt(0);
+        Noted.KeepLatest(MostNoted);
         return leap;
     }
 

@@ -20,7 +20,7 @@ sealed partial class ArtifactActions
         foreach (int slot in free) drawn[slot] = DrawTalent();
         var draws = DrawsOf(artifact);
         draws.Add(drawn);
-        if (draws.Count > GameClient.ArtifactInfo.SKILL_CACHE_SIZE + 1) draws.RemoveAt(0);
+        draws.KeepLatest(GameClient.ArtifactInfo.SKILL_CACHE_SIZE + 1);
         return new(Pending(draws), Bag.AmountOf(ItemType.Gold), Bag.AmountOf(ItemType.TalentLock), Kept(draws));
     }
 
@@ -47,7 +47,7 @@ sealed partial class ArtifactActions
             discarded.Add(old);
             foreach (var kept in draws.Where(kept => kept[slot].AsInt() == old)) Mark(kept); // it was locked when that was drawn
         }
-        while (discarded.Count > Tables.Number("Artifact.MostDiscarded")) discarded.RemoveAt(0);
+        discarded.KeepLatest(Tables.Number("Artifact.MostDiscarded"));
         Mark(draws[^1]);
         artifact.Talents = drawn;
         RenewProfile(artifact);

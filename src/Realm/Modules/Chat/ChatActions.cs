@@ -29,7 +29,7 @@ abstract class ChatActions : ModuleActions
     {
         var said = new Said(new()) { PlayerID = Me.Profile.ID, Msg = text, Time = time };
         list.Add(said.Json);
-        while (list.Count > ChatRules.MostKept) list.RemoveAt(0);
+        list.KeepLatest(ChatRules.MostKept);
         Residents.Notice(Me.ID, Now);
         return said;
     }

@@ -98,7 +98,7 @@ sealed partial class FriendActions
         var (item, amount) = GoodsOf(gift);
         string name = other.Me.Profile.Name;
         GiftLog.Add(new JObject { ["Self"] = isGiver, ["Time"] = Now, ["Player"] = name, ["Count"] = amount, ["Type"] = item });
-        while (GiftLog.Count > LongestLog) GiftLog.RemoveAt(0);
+        GiftLog.KeepLatest(LongestLog);
     }
 
     /// <summary>A gift as an item; for an artifact, the item that stands for its kind.</summary>

@@ -124,8 +124,8 @@ sealed partial class HeroActions
     void Discard(OwnedHero hero, Talent talent)
     {
         var discarded = Discarded(hero);
-        if (discarded.Count == HeroInfo.discardTalentAmountLimit) discarded.RemoveAt(0);
         discarded.Add(talent.Json.Copy());
+        discarded.KeepLatest(HeroInfo.discardTalentAmountLimit);
     }
 
     JArray Discarded(OwnedHero hero)

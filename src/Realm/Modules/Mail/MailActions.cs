@@ -170,7 +170,7 @@ sealed class MailActions : ModuleActions
         Bag.Give(mail.Goods);
         mail.IsGetReward = true;
         foreach (var prize in mail.Due) TakenPrizes.Add(prize.Copy());
-        while (TakenPrizes.Count > MostTakenKept) TakenPrizes.RemoveAt(0);
+        TakenPrizes.KeepLatest(MostTakenKept);
         mail.Json.Remove(nameof(Mail.Parts));
         Finish(mail);
     }

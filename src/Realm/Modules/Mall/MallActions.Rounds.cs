@@ -54,7 +54,7 @@ sealed partial class MallActions
         {
             time = Math.Max(time, Ticker.Last is { } last ? last["Time"].AsLong() + 1 : 0);
             Ticker.Add(new JObject { ["Nickname"] = nickname, ["Amount"] = amount, ["Time"] = time });
-            if (Ticker.Count > ModMall.BROADCASTNUM) Ticker.RemoveAt(0);
+            Ticker.KeepLatest(ModMall.BROADCASTNUM);
         }
     }
 }

@@ -142,6 +142,6 @@ sealed partial class MineActions : ModuleActions
             ["Fight"] = fight, ["Type"] = (int)type, ["Win"] = isWon, ["Time"] = time, ["Level"] = pit.Place.Level, ["Count"] = count,
             ["Nickname"] = other == 0 ? "" : NameOf(other), ["IsTaken"] = isTaken,
         });
-        if (Logs.Count > MostLogs) Logs.RemoveAt(0);
+        Logs.KeepLatest(MostLogs);
     }
 }

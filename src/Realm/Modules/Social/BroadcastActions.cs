@@ -22,7 +22,7 @@ sealed class BroadcastActions : ModuleActions
         if (type == BroadCastMsgType.AcrossChat) return; // the chat keeps those
         foreach (var same in News.Where(earlier => WordsOf(earlier) == text).ToArray()) News.Remove(same); // somebody does it every day
         News.Add(message);
-        if (News.Count > MostKept) News.RemoveAt(0);
+        News.KeepLatest(MostKept);
     }
 
     /// <summary>Tells everybody what this module's player has done, behind their name: <c>Praise("登上了擂台榜首")</c>.</summary>

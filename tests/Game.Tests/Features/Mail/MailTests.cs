@@ -9,6 +9,7 @@ public sealed class MailTests
     static ModMailbox Mailbox => Client.Mailbox;
 
     [Fact]
+    [Logs("阅后即焚")] // stays in the list until it has been read
     public void MailsAreReadAndEmptiedByPressing() => PlayedGame.Play(Account.New, game =>
     {
         int gold = Client.Me.Gold.Amount, heroes = Client.Me.MyHerosCount;
@@ -183,6 +184,28 @@ public sealed class MailTests
         Mailbox.FetchMailList(Assert.True);
         play.Settle();
         Assert.Equal("一路平安", Assert.Single(Mailbox.GetMailList()).Title);
+    }
+
+    [Fact]
+    public void AFullBoxMakesRoomWithWhatWasReadAndThenWithTheOldest()
+    {
+        using var play = new RandomPlay(1, Beginning.New);
+        using var bajie = new OtherPlayer("Bajie2");
+        bajie.Do("Mail", "CheckNewMail"); // which brings the first one, with a gift in it
+        int sent = 1;
+        Fill(upTo: 50);
+        foreach (int read in new[] { 30, 50, 49 }) bajie.Do("Mail", "GetMailDetail", read);
+        Fill(upTo: 53);
+        Assert.Equal([1, .. Enumerable.Range(2, 28), .. Enumerable.Range(31, 18), 51, 52, 53], Left());
+        Fill(upTo: 55);
+        Assert.Equal([1, .. Enumerable.Range(4, 26), .. Enumerable.Range(31, 18), .. Enumerable.Range(51, 5)], Left());
+
+        void Fill(int upTo)
+        {
+            for (; sent < upTo; sent++) bajie.Do("Neighbor", "Mail", "信", "", Post.Pairs(), false);
+        }
+
+        IEnumerable<int> Left() => bajie.Do("Mail", "FetchMailList")[0].AsArray().Select(static mail => mail["ID"].AsInt()).Order();
     }
 
     [Theory]

@@ -33,7 +33,7 @@ sealed partial class GuildAcrossActions
         if (log is [.., var last]) time = Math.Max(time, last["Time"].AsLong() + 1);
         var entry = new JObject { ["Enemy"] = enemy.ID, ["Guild"] = enemy.Guild, ["Time"] = time, ["Win"] = isWon };
         log.Add(entry);
-        while (log.Count > Misc("MostLogs")) log.RemoveAt(0);
+        log.KeepLatest(Misc("MostLogs"));
         return entry;
     }
 
