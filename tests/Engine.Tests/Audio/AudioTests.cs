@@ -175,6 +175,50 @@ public sealed class AudioTests : IDisposable
         Assert.False(source.IsPlaying);
     }
 
+    /// <summary>Against a short account of what should be heard: the sound that began last, and how much of it is left.</summary>
+    [Fact]
+    public void ASourcePlaysAsItWasToldInWhateverOrder()
+    {
+        var source = new Node("Drum").Add<SoundSource>();
+        string[] deeds = ["play", "pause", "wait", "stop", "change"];
+        foreach (string[] order in Orders(deeds, 5))
+        {
+            source.Stop();
+            source.Sound = second;
+            var (sounding, left, isHeld) = (second, 0, false); // in tenths
+            foreach (string deed in order.Append("wait"))
+            {
+                switch (deed)
+                {
+                    case "play":
+                        source.Play();
+                        if (!isHeld || sounding != source.Sound) (sounding, left) = (source.Sound, source.Sound == second ? 10 : 5);
+                        isHeld = false;
+                        break;
+                    case "pause":
+                        source.Pause();
+                        isHeld = left > 0;
+                        break;
+                    case "stop":
+                        source.Stop();
+                        (left, isHeld) = (0, false);
+                        break;
+                    case "change":
+                        source.Sound = source.Sound == second ? half : second;
+                        break;
+                    case "wait":
+                        for (int tenths = 0; tenths < 3; tenths++) world.Step(0.1f);
+                        if (!isHeld) left = Math.Max(left - 3, 0);
+                        break;
+                }
+                Assert.True(source.IsPlaying == (left > 0 && !isHeld), $"{string.Join(", ", order)}: after {deed}");
+            }
+        }
+
+        static IEnumerable<string[]> Orders(string[] deeds, int length) =>
+            length == 0 ? [[]] : Orders(deeds, length - 1).SelectMany(_ => deeds, static (order, deed) => (string[])[.. order, deed]);
+    }
+
     [Theory]
     [InlineData(0.1f, 4)] // no more than four alike
     [InlineData(1, 2)] // and loud ones are turned down together

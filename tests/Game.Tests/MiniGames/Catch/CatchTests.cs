@@ -66,6 +66,30 @@ public sealed class CatchTests
         Assert.Equal(direction * LittleGameManager.HalfWidth, round.PlayerX);
     }
 
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void AStreakIsWhatWasCaughtSinceTheLastMiss(int seed)
+    {
+        var round = new LittleGameManager(new(Luck.Of(seed)));
+        List<MiniGame.DropItem> all = [], over = [];
+        round.Spawned += all.Add;
+        int streak = 0, longest = 0, misses = 0;
+        while (!round.gameEnd)
+        {
+            var next = all.Except(over).FirstOrDefault();
+            bool rests = round.TimeLeft is > 4 and < 7;
+            round.Pass(Frame, rests || next is null ? 1 : round.DirectionTo(next.Place.X, Frame));
+            foreach (var item in all.Except(over).Where(static item => item.IsCaught || item.IsMissed).ToList())
+            {
+                over.Add(item);
+                streak = item.IsCaught ? streak + 1 : 0;
+                if (item.IsMissed) misses++;
+            }
+            Assert.Equal((streak, misses > 0), (round.Streak, round.HasMissed));
+            longest = Math.Max(longest, streak);
+        }
+        Assert.True(longest > 1 && misses > 0, $"{longest} in a row, {misses} missed");
+    }
+
     [Theory, InlineData(Frame), InlineData(0.1f)]
     public void WhoeverRunsToAPlaceStopsThere(float frame)
     {

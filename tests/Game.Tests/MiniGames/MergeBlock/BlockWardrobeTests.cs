@@ -116,6 +116,21 @@ public sealed class BlockWardrobeTests : IDisposable
     }
 
     [Fact]
+    public void AKeyThatIsntSpentIsGoneWithTheWardrobeThatItOpened()
+    {
+        ClientData.Game.GetKey = true;
+        foreach (bool isOffered in new[] { true, false })
+        {
+            stage.Touch("Skins");
+            stage.UntilPage<PackageDialog>();
+            Assert.Equal((isOffered, !isOffered), (Visit.Texts.Contains("用钥匙"), Visit.Texts.Contains("竹林")));
+            stage.Touch("方块");
+            Assert.Equal(isOffered, Visit.Texts.Contains("用钥匙"));
+            stage.Escape();
+        }
+    }
+
+    [Fact]
     public void LettersAreBoughtOnceAndEndARunningGameOnlyAfterAYes()
     {
         Owned.TotalCoin = 4500;
