@@ -113,6 +113,7 @@ static class PlayedLevel
             eachFrame?.Invoke();
             while (WebSocketPack.Ins.IsUnderWay) Thread.Yield(); // frames that passed meanwhile, however short, would change the fight
             World.Current.Step(Frame);
+            HeroSlots.Check(Frame);
         }
         SignedInStage.AwaitReplies();
     }
