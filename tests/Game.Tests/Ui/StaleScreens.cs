@@ -43,7 +43,7 @@ static partial class StaleScreens
 
     /// <summary>The names of parts that come and go by themselves, and of the mark of a row that is only picked so far.</summary>
     static readonly string[] passing =
-        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/maillistitem/", "/Way/", "/Seconds|", "/Picked|"];
+        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/Way/", "/Seconds|", "/Picked|"];
 
     static ModEventManager? heard;
     static readonly WeakReference lastSeen = new(null); // a closed screen may go
@@ -134,9 +134,23 @@ static partial class StaleScreens
         else screen.SetData();
     }
 
-    /// <summary>Each text and picture that is seen, with its place; the rows of a list share one.</summary>
+    /// <summary>Each text and picture that is seen, with its place; the rows of a list share one, and each says what is on it.</summary>
     static HashSet<string> Shown(DialogUI screen) =>
-        [.. PartsOf<Visual>(screen).Where(static part => part.IsWorking && part.Color.A > 0).Select(Describe)];
+    [
+        .. PartsOf<Visual>(screen).Where(IsSeen).Select(Describe),
+        .. PartsOf<BaseLoopListItem>(screen).Where(static row => row.IsWorking).Select(DescribeRow),
+    ];
+
+    static bool IsSeen(Visual part) => part.IsWorking && part.Color.A > 0;
+
+    /// <summary>"Mails/Row#|赏钱: Icon Name Selection".</summary>
+    static string DescribeRow(BaseLoopListItem row)
+    {
+        var parts = Studio.Find<Visual>(row.Node).FindAll(IsSeen);
+        string name = parts.OfType<Label>().FirstOrDefault()?.Text ?? "";
+        var marks = parts.Where(static part => !Array.Exists(passing, $"{NameOf(part)}|".Contains)).Select(static part => part.Node.Name);
+        return $"{NameOf(row)}/Row|{WithoutTimes(name)}: {string.Join(' ', marks)}";
+    }
 
     public static List<T> PartsOf<T>(DialogUI screen) where T : class
     {

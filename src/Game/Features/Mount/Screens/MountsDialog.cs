@@ -100,7 +100,7 @@ public sealed class MountsDialog : DialogUI
 
     public void ShowSources() => GetPlaceDialog.Show(Client.Mount.MountDatas.Values.MinBy(static kind => kind.Rarity)!.RewardItem);
 
-    protected override void OnCreate() => this.Hear(() => ShowButtons(CurrentSelectItemInfo), EventEnum.Item_AmountChange);
+    protected override void OnCreate() => this.Hear(ShowDots, EventEnum.Item_AmountChange);
 
     /// <summary>The mount that a button is pressed for; tells a player who has none.</summary>
     static MountInfo? OnDais()
@@ -123,6 +123,13 @@ public sealed class MountsDialog : DialogUI
         ModMount.hasAlertRidingUseShoes = true;
         AlertDialog.Show("首次骑乘会自动勾选神行功能（仅自动启用一次，重启游戏重置）", AlertDialog.DialogType.Normal,
             static () => Client.Scene.UseShoes = true, null);
+    }
+
+    // Bells have come or gone, and with them new stars.
+    void ShowDots()
+    {
+        ItemScrollViewContent.RefreshItemData();
+        ShowButtons(CurrentSelectItemInfo);
     }
 
     void RefreshInfo()
