@@ -75,6 +75,7 @@ public sealed class World : IDisposable
 
     T Make<T>() where T : WorldService, new() // apart, since its closures would cost every call of Get
     {
+        if (IsWorkshop) throw new InvalidOperationException($"What is built ahead has no {typeof(T).Name} yet: ask for it in OnEnable");
         var made = new T { World = this };
         services = [.. services.Where(s => s.Order <= made.Order), made, .. services.Where(s => s.Order > made.Order)];
         made.Begin();
