@@ -133,8 +133,13 @@ public sealed class PrintedFilesTests : IDisposable
     static void Lay(string file, string printed)
     {
         bool isRow = !printed.TrimEnd().Contains('\n');
-        if (IsBuilt && !isRow && File.Exists(file)) return; // as whoever built it has written it
-        Assert.True(isRow || !File.Exists(file), $"ARCHITECTURE.md names {file} last before an example, which would replace it");
+        if (!isRow && File.Exists(file))
+        {
+            bool isSame = File.ReadAllText(file).Trim() == printed.Trim(); // who has copied only this example
+            if (IsBuilt || isSame) return; // as whoever built it has written it
+            Assert.Fail($"{file} is there and differs from the example that ARCHITECTURE.md has for it. Who has tried the example out "
+                + "and changed it takes it away again; or else ARCHITECTURE.md names the wrong file before it.");
+        }
         if (isRow && File.Exists(file))
             printed = string.Join('\n', File.ReadLines(file).Where(line => KeyOf(line) != KeyOf(printed))) + $"\n{printed}";
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
