@@ -59,7 +59,8 @@ sealed class SignInActions : ModuleActions
         Check(IsDone(NormalKey), "请先完成今日签到");
         Check(!IsDone(RemedyKey), "每天只能补签一次");
         Check(month == GameDay.Month && day < GameDay.Day && day == Mine.FirstMissed, "这一天不能补签");
-        Check(++Mine.Remedies <= Tables.Reached<Rows.VIP>(Me.Profile.VipLevel).RemedyCount, "剩余补签次数不足");
+        Check(Mine.Remedies < Tables.Reached<Rows.VIP>(Me.Profile.VipLevel).RemedyCount, "剩余补签次数不足");
+        Mine.Remedies++;
         Mine.MadeUp++;
         var missed = RowOf(day);
         Bag.Take(ItemType.Gem, missed.RemedyCost);

@@ -145,7 +145,6 @@ sealed class RingTaskActions : ModuleActions
         ring.State = RingTaskState.Doing;
         ring.StartTime = Now;
         ring.EndTime = Now + Setting("TaskTime");
-        ring.PauseTime = 0;
         Kept["Stat"] = new JObject();
         Me["_RingTask"]["WinsBefore"] = Wins;
     }
