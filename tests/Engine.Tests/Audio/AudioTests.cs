@@ -186,7 +186,7 @@ public sealed class AudioTests : IDisposable
             source.Stop();
             source.Sound = second;
             var (sounding, left, isHeld) = (second, 0, false); // in tenths
-            foreach (string deed in order.Append("wait"))
+            foreach (string deed in order.Concat(["wait", "wait", "wait"])) // until it is over
             {
                 switch (deed)
                 {

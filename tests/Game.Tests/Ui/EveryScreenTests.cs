@@ -128,7 +128,12 @@ public sealed partial class EveryScreenTests : IDisposable
         Open(screen, 1);
         var start = FocusManager.Ins.CurrentFocusItem;
         if (start?.Node.Path != begun) problems.Add($"the mark starts on {begun}, and the second time on {start?.Node.Path}");
-        if (start is null) return; // a screen to look at
+        if (start is null) // a screen to look at
+        {
+            stage.Run(2); // a result turns its first page by itself
+            CheckWays(screen, "");
+            return;
+        }
         if (start.Node.AllBelow<Label>().Any(static label => label.Text == "跳过"))
             problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
         var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
@@ -168,10 +173,11 @@ public sealed partial class EveryScreenTests : IDisposable
 
     void CheckWays(Screen screen, string when)
     {
-        if (FocusManager.Ins.CurrentFocusItem is null) return;
-        problems.AddRange(new ArrowWays(() => stage.Run(0.4f)).Problems().Select(problem => when + problem));
-        problems.AddRange(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems()).Select(problem => when + problem));
-        problems.AddRange(PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems()).Select(problem => when + problem));
+        IEnumerable<string> found = PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems());
+        if (FocusManager.Ins.CurrentFocusItem is not null)
+            found = new ArrowWays(() => stage.Run(0.4f)).Problems()
+                .Concat(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems())).Concat(found);
+        problems.AddRange(found.Select(problem => when + problem));
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>

@@ -52,17 +52,18 @@ static partial class StaleScreens
     static DialogUI? Seen { get => (DialogUI?)lastSeen.Target; set => lastSeen.Target = value; }
 
     /// <summary>Logs what is stale. Before a press and at the end of a game, so that nothing is disturbed that a test looks at.</summary>
-    public static void Check(Action<float> run)
+    /// <param name="isChanged">Whether to look even if only the screen itself knows of a change, such as another choice.</param>
+    public static void Check(Action<float> run, bool isChanged = false)
     {
         if (Client.Ins == null || !Client.IsInited || LoadingBar.IsShowing) return;
         if (Client.GameCenter.Playing is not null) return; // the hub is open, but unseen, and the game goes on
         Listen();
         if (Open() is not { } screen) return;
         SilentButtons.Check(screen);
-        if (screen == Seen && changes == changesSeen) return;
+        if (screen == Seen && changes == changesSeen && !isChanged) return;
         bool isNew = screen != Seen;
         (Seen, changesSeen) = (screen, changes);
-        if (!isNew && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
+        if ((!isNew || isChanged) && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
         changesSeen = changes;
     }
 

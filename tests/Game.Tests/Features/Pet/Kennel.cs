@@ -28,6 +28,7 @@ static class Kennel
     {
         get
         {
+            if (Client.Pet.GetPetList().Find(static pet => pet.AmuletInfo is not null) is { } spoiled) return spoiled;
             if (PetInfoBoard.CurrentPetInfo is { } first) return first;
             var pet = Give(Fox, level: 52);
             Give(Tiger, PetStatus.Mutation, 30);

@@ -1,6 +1,7 @@
 namespace Game.Tests.Ui;
 
 /// <summary>A list that is filled anew has its chosen row in sight, however far down that is.</summary>
+[Logs("No damage is counted")] // a sample shows the result of a fight that nobody fought
 public sealed class ChosenRowTests : IDisposable
 {
     readonly SignedInStage stage = new();
@@ -13,7 +14,7 @@ public sealed class ChosenRowTests : IDisposable
     {
         int tried = 0;
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
-            for (int i = 0; Open(screen) is { } opened && i < Lists(screen).Count; i++)
+            for (int i = 0; Open(screen, stage.Run) is { } opened && i < Lists(screen).Count; i++)
                 if (MarkLast(screen, Lists(screen)[i]) is { Length: > 0 } marks)
                 {
                     tried++;
@@ -26,11 +27,39 @@ public sealed class ChosenRowTests : IDisposable
         Assert.True(tried > 5, $"only {tried} lists have something to choose far down");
     }
 
-    DialogUI? Open(Screen screen)
+    [Fact]
+    [Logs("称号易主")] // a mail that stays in its list until it has been read
+    public void AMarkGoesOverToTheRowThatIsPressed()
+    {
+        int tried = 0;
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
+            for (int i = 0; Open(screen, Pass) is not null && i < Lists(screen).Count; i++)
+            {
+                if (Lists(screen)[i].GetItemList() is not [_, var row, ..] || ButtonOf(row) is not { } button) continue;
+                World.Current.Get<UiSystem>().Click(button.Node);
+                Pass(0.3f);
+                if (UI.Dialog.CurrentStack.Top != screen.Info.Type) continue;
+                tried++;
+                StaleScreens.Check(Pass, isChanged: true);
+            }
+        Assert.True(tried > 30, $"only {tried} lists have something to press");
+    }
+
+    // In long steps, since nothing has to be seen on its way.
+    static void Pass(float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.1f)
+        {
+            World.Current.Step(0.1f);
+            SignedInStage.AwaitReplies();
+        }
+    }
+
+    DialogUI? Open(Screen screen, Action<float> run)
     {
         stage.GoHome();
         ScreenSamples.Open(screen);
-        stage.Run(1.2f);
+        run(1.2f);
         return screen.Layer.GetBaseUI(screen.Info.Type) as DialogUI;
     }
 
@@ -40,13 +69,15 @@ public sealed class ChosenRowTests : IDisposable
         list.Index = list.GetDataLength() - 1;
         stage.Run(0.05f);
         if (list.BarValue == 0 || list.GetItemList() is not [.., var row and not AmountChoiceItem]) return [];
-        if (Studio.Find<Component>(row.Node).Find(static part => part is IClickable) is not { } button) return [];
+        if (ButtonOf(row) is not { } button) return [];
         string[] before = PartsOf(row);
         World.Current.Get<UiSystem>().Click(button.Node);
         stage.Run(0.3f);
         bool isStillThere = UI.Dialog.CurrentStack.Top == screen.Info.Type && row is { IsWorking: true };
         return isStillThere ? [.. PartsOf(row).Except(before)] : [];
     }
+
+    static Component? ButtonOf(BaseLoopListItem row) => Studio.Find<Component>(row.Node).Find(static part => part is IClickable);
 
     static List<LoopListContent> Lists(Screen screen) =>
     [
