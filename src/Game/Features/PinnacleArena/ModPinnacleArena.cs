@@ -25,6 +25,9 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     /// <summary>The best place of all seasons; 0 before the first match.</summary>
     [NotASetting] public int HistoryRanking { get; set; }
 
+    /// <summary>How many places there are; 0 if the server doesn't tell.</summary>
+    [NotASetting] public int LadderLength { get; private set; }
+
     /// <summary>The rivals on offer, the best first; null until they are fetched.</summary>
     [NotASetting] public List<PinnacleArenaEnemy>? EnemyPlayers { get; private set; }
 
@@ -43,6 +46,16 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
     public override bool IsClosed => IsSeasonEnd;
 
     public int GetStage(int ranking) => PinnacleArenaRules.StageOf(ranking, Misc("Stage1"), Misc("Stage2"));
+
+    /// <summary>
+    /// What a place is worth on a ladder with a place for everybody. On a shorter one the last would else ask as much as the first.
+    /// </summary>
+    public int PlaceOnFullLadder(int ranking)
+    {
+        int full = Misc("FirstRanking") - 1;
+        return LadderLength > 0 && LadderLength < full ? ranking * full / LadderLength : ranking;
+    }
+
     public int GetTeamNumber(int ranking) => PinnacleArenaRules.TeamsOn(GetStage(ranking));
     public DuelData GetRandomPinnacleArena() => pinnacleArenaList[MapInfo.Chance.Next(pinnacleArenaList.Count)];
 
@@ -113,6 +126,7 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
         SeasonID = 0;
         SeasonEndTime = 0;
         HistoryRanking = 0;
+        LadderLength = 0;
         WorshipMoney = 0;
         offeredFor = default;
     }
@@ -134,5 +148,6 @@ public sealed partial class ModPinnacleArena() : LadderModule(ArenaKeys, GameMod
         LastTime = reply.LastTime;
         HistoryRanking = reply.Best;
         WorshipMoney = reply.WorshipMoney;
+        LadderLength = reply.LadderLength;
     }
 }

@@ -10,7 +10,7 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
     {
         Settle();
         int place = Ladder.PlaceOf(Me.ID);
-        return new(Season.ID, Season.End, place, place, PlayedToday, LastTime, LockedAt: 0, Best, WorshipMoney);
+        return new(Season.ID, Season.End, place, place, PlayedToday, LastTime, LockedAt: 0, Best, WorshipMoney, Ladder.Count);
     }
 
     /// <summary>Has nothing to take over: others always see the player's heroes as they are.</summary>

@@ -236,6 +236,20 @@ public sealed class PinnacleArenaTests : IDisposable
     public void ThePlaceDecidesHowManyTeamsDefend() =>
         Assert.Equal([3, 7, 7, 5, 5, 3], new[] { 0, 1, 10, 11, 40, 41 }.Select(Arena.GetTeamNumber));
 
+    [Fact]
+    public void WhoHasJustComeFindsARivalAndTheFirstAskForMore()
+    {
+        foreach (var hero in Client.Me.GetMyHeros())
+        {
+            hero.Rating.SetRating(4);
+            hero.Rank.SetRank(3);
+        }
+        Assert.True(Duels.Granted(Arena.RefreshInfo));
+        Assert.Contains(Arena.EnemyPlayers!, static rival => PinnacleArenaEnemyItem.WhyTooWeak(rival) is null);
+        StandAt(10);
+        Assert.All(Arena.EnemyPlayers!, static rival => Assert.NotNull(PinnacleArenaEnemyItem.WhyTooWeak(rival)));
+    }
+
     [Theory]
     [InlineData(499, "84 84 74", false), InlineData(499, "84 84 95", true), InlineData(500, "73 74", true)]
     [InlineData(999, "73 73 44", false), InlineData(1000, "43 43 43", true), InlineData(1000, "43 43 34", false)]

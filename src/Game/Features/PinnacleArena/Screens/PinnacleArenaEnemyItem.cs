@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>A rival on a peak of the board: a click shows their teams, the button challenges them.</summary>
 public sealed class PinnacleArenaEnemyItem : Component
 {
-    /// <summary>What the player has to own to challenge the places up to so many. One hero may meet both of two demands.</summary>
+    /// <summary>What the player has to own to challenge the places up to so many of a full ladder. One hero may meet two demands.</summary>
     static readonly (int LastPlace, (int Rating, int Rank, int Count)[] Demands, string Refusal)[] thresholds =
     [
         (499, [(8, 4, 3)], "需要3名紫色+1、4星的英雄"),
@@ -20,7 +20,11 @@ public sealed class PinnacleArenaEnemyItem : Component
 
     [NotASetting] public PinnacleArenaEnemy info { get; private set; } = null!;
 
-    /// <summary>Why these heroes may not challenge a place; null when they may.</summary>
+    /// <summary>Why the player's heroes may not challenge somebody; null when they may.</summary>
+    public static string? WhyTooWeak(PinnacleArenaEnemy rival) =>
+        WhyTooWeak(Client.Me.GetMyHeros(), Client.PinnacleArena.PlaceOnFullLadder(rival.Ranking));
+
+    /// <summary>The same for these heroes and a place of a full ladder.</summary>
     public static string? WhyTooWeak(IReadOnlyList<HeroInfo> heroes, int ranking)
     {
         var (_, demands, refusal) = Array.Find(thresholds, band => ranking <= band.LastPlace);
@@ -47,9 +51,13 @@ public sealed class PinnacleArenaEnemyItem : Component
     {
         var board = Node.GetAbove<PinnacleArenaBoard>()!;
         if (!PinnacleArenaBoard.CheckSeason() || !TicketOffers.Allows(Client.PinnacleArena, board.Refill)) return;
-        if (WhyTooWeak(Client.Me.GetMyHeros(), info.Ranking) is { } why) TextTip.Show(why);
+        if (WhyTooWeak(info) is { } why) TextTip.Show(why);
         else PinnacleArenaPrepareBoard.Show(info);
     }
 
-    protected override void OnCreate() => this.EachSecond(() => TicketOffers.ShowChallenge(Client.PinnacleArena, fight));
+    protected override void OnCreate() => this.EachSecond(() =>
+    {
+        TicketOffers.ShowChallenge(Client.PinnacleArena, fight);
+        if (info is not null && WhyTooWeak(info) is not null) fight.SetGrey(true);
+    });
 }
