@@ -45,6 +45,7 @@ public sealed class PressTests : IDisposable
     [InlineData("one try left")]
     [InlineData("fully grown")]
     [InlineData("late")]
+    [InlineData("just arrived")]
     [Logs("This system has no xdg-open")]
     public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
@@ -55,6 +56,7 @@ public sealed class PressTests : IDisposable
         }
         triesLeft = player switch { "done for today" => 0, "one try left" => 1, _ => null };
         if (player == "fully grown") ReachTheTop();
+        if (player == "just arrived") BeAtTheDoor();
         wait = player == "late" ? TimeSpan.FromHours(5) : default;
         int requests = 0, deeds = 0;
         Client.EventMgr.AddListener(EventEnum.System_PackOnRequest, (_, _) => requests++);
@@ -134,6 +136,8 @@ public sealed class PressTests : IDisposable
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && screen.Class != typeof(MoneyTreeBoard)))
         {
             Open(screen);
+            ChooseARow(UI.Dialog.CurrentScreen!);
+            if (UI.Dialog.CurrentScreen?.GetType() != screen.Class) Open(screen); // it has led elsewhere
             var opened = UI.Dialog.CurrentScreen!;
             MoneyTreeBoard.Show();
             stage.Run(0.1f);
@@ -179,6 +183,19 @@ public sealed class PressTests : IDisposable
         tree.AlreadyPrayCount = 1 - left;
     }
 
+    /// <summary>As if the last features had only just opened: few heroes have grown, and none far.</summary>
+    static void BeAtTheDoor()
+    {
+        int level = Client.FuncMgr.GetFunc("PinnacleArena")!.TargetPlayerLevel;
+        Client.Me.Level.SetLevel(level);
+        foreach (var hero in Client.Me.GetMyHeros())
+        {
+            hero.Level.SetLevel(level);
+            hero.Rank.SetRank(3);
+            hero.Rating.SetRating(4);
+        }
+    }
+
     /// <summary>As if all heroes, pets and artifacts had come as far as they can.</summary>
     static void ReachTheTop()
     {
@@ -197,6 +214,14 @@ public sealed class PressTests : IDisposable
         }
         foreach (var pet in Client.Pet.GetPetList()) pet.Level.SetLevel(Client.Pet.PetMaxLevel);
         foreach (var artifact in Client.Artifact.GetUsable()) artifact.Level.SetLevel(Client.Artifact.Levels.Keys.Max());
+    }
+
+    /// <summary>Without a choice many buttons are grey whatever the player has.</summary>
+    void ChooseARow(DialogUI open)
+    {
+        var rows = StaleScreens.PartsOf<BaseLoopListItem>(open);
+        if (rows.Find(static row => row.Node.Get<Button>() is { Usable: true }) is { } first) stage.Press(first.Node);
+        AnswerQuestions();
     }
 
     static List<string> GreyIn(Screen screen) =>

@@ -89,8 +89,7 @@ static partial class StaleScreens
 
     static bool IsOpen(DialogUI screen) => screen.IsWorking && Open() == screen;
 
-    /// <summary>Logs what an open screen shows too late.</summary>
-    public static void Compare(DialogUI screen, Action<float> run)
+    static void Compare(DialogUI screen, Action<float> run)
     {
         Run(Settles);
         if (!IsOpen(screen) || screen.LacksData) return;
