@@ -22,7 +22,6 @@ public sealed partial class LooseEndsTests
         ["HelpFingerTip"] = "for scripts",
         ["LogoTip"] = "for editions that begin with a publisher's mark",
         ["MsgTip"] = "shorter news comes as a TextTip",
-        ["TrialsWeaponBoard"] = "the only chapter opens at once",
     };
 
     static readonly Dictionary<string, string> sources = new[] { "Framework", "Game", "MiniGames", "Realm" }

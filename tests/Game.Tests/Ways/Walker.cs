@@ -14,6 +14,7 @@ sealed class Walker : IDisposable
     {
         ["GuildBoard"] = "GuildDialogs", ["GuildTaskDialog"] = "GuildDialogs", ["GuildAcrossBoard"] = "GuildDialogs",
         ["ArtifactBoard"] = "GetPlaceDialog", ["AdventureLevelBoard"] = "AdventureWorldBoard",
+        ["TrialsWeaponBoard"] = "TrialsLevelDialog", // its only chapter
         ["DailyTaskDialog"] = "SignInDialog", // the story waits for the day to be signed
     };
 

@@ -18,6 +18,9 @@ static class TrialSamples
     [SampleOf(typeof(TrialsMapInfoDialog))]
     static void Closed() => TrialsMapInfoDialog.Show(Client.Trial.GetChapter(422)!);
 
+    [SampleOf(typeof(TrialsWeaponBoard))]
+    static void Ring() => UI.Dialog.ShowUI<TrialsWeaponBoard>(Screens.All.First(static one => one.Class == typeof(TrialsWeaponBoard)).Info);
+
     [Sheet]
     static void TrialScreens(Studio studio)
     {

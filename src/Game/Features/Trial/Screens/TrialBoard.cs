@@ -13,7 +13,7 @@ public sealed class TrialBoard : DialogUI
     {
         ShowTrial(supply, TrialType.Supply, TrialsSupplyBoard.Show);
         ShowTrial(equipment, TrialType.Equipment, TrialsEquipmentBoard.Show);
-        ShowTrial(weapon, TrialType.Weapon, static () => TrialsMapItem.Open(Client.Trial.GetAllChapters(TrialType.Weapon)[0]));
+        ShowTrial(weapon, TrialType.Weapon, TrialsWeaponBoard.Show);
         tower.SetData(Client.ExpTower.GetFunc()!, $"已登上{Client.ExpTower.CurrentTower}层", ExpTowerMainBoard.Show);
         worldBoss.SetData(Client.WorldBoss.GetFunc()!, "人多了才压得住", WorldBossBoard.Show);
     }

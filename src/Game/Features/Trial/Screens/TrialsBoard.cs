@@ -53,12 +53,16 @@ public sealed class TrialsEquipmentBoard : TrialsBoard
     public static void Show() => Show<TrialsEquipmentBoard>(TrialType.Equipment, ThisInfo);
 }
 
-/// <summary>Nothing leads here as long as this kind has a single chapter.</summary>
 public sealed class TrialsWeaponBoard : TrialsBoard
 {
     static readonly BaseUIInfo ThisInfo = InfoOf(UIType.Menu_TrialWeapon, nameof(TrialsWeaponBoard));
 
-    public static void Show() => Show<TrialsWeaponBoard>(TrialType.Weapon, ThisInfo);
+    /// <summary>As long as this kind has a single chapter, there is no ring to choose from and that one opens.</summary>
+    public static void Show()
+    {
+        if (Client.Trial.GetAllChapters(TrialType.Weapon) is not [var only]) Show<TrialsWeaponBoard>(TrialType.Weapon, ThisInfo);
+        else if (FeatureDoor.IsOpen(Client.Trial.GetFunc(TrialType.Weapon))) TrialsMapItem.Open(only);
+    }
 }
 
 /// <summary>A chapter's card: its place, its days, and what it has for the player.</summary>
