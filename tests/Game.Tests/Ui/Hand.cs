@@ -26,6 +26,7 @@ static class Hand
     public static void GoHome(this SignedInStage stage)
     {
         stage.Until(static () => UI.Load.CurrentLoad == UIType.None && !UI.Tip.ShowList.Contains(UIType.Tip_LanternFilm), "the way home");
+        if (Client.Game.MapInfo is not null) Client.Game.CloseMap(); // a sample has begun a fight
         UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
     }
 
