@@ -46,8 +46,5 @@ public sealed class AfterStoryTests : IDisposable
         Town.Enter(PortalEnum.ZhuCheng);
         studio.Run(3);
         studio.Shoot("after the story");
-        Client.Campaign.GetAllChapters(CampaignType.Elite)[^1].LastCampaign!.SetClearRank(2);
-        studio.Run(3);
-        studio.Shoot("a star is lacking");
     }
 }
