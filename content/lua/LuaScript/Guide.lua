@@ -3,7 +3,7 @@
 -- Through the first tasks the finger is always there. After them it only comes to those who hesitate, and from level 10 on only to those
 -- who have lost the fight that the story asks for.
 
-local Client, EventEnum, Signpost = GameClient.Client, GameClient.EventEnum, GameUI.Signpost
+local Client, EventEnum, Signpost, Battle = GameClient.Client, GameClient.EventEnum, GameUI.Signpost, Game.GameLuaInterface
 local Guide = { Class = "Guide" }
 
 local LastLevelOfHelp = 30
@@ -16,7 +16,8 @@ local OnTheWay = 120 -- to a new feature that lies deeper than its entry
 local Rest = 300 -- of a new feature's hint, should it not be entered; each further time twice as long
 local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than that couldn't be read, and comes again after the pause
 local BeforeMark = 0.5 -- with keys a finger comes sooner, as the next press would undo what the last one did
-local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1 } -- when the way home appears, a win's numbers still count up
+local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1, Break = 0 } -- when the way home appears, a win's numbers still count up
+local Trying = 0.12 -- the fight's speed while the player is shown how a press breaks a trick
 local Opening = 2 -- seconds that a screen may take to open
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
@@ -103,7 +104,7 @@ local function stop(task, name, target, hesitation)
   local forKeys = Client.Config.IsTVMode and LessonsForKeys[key]
   local words = not said[key] and (forKeys or lesson and lesson[name]) or nil
   return {
-    target = target, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
+    target = target, name = name, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
     hesitation = hesitation or Client.Script.IsLeading and BeforeFinger or Hesitation,
   }
 end
@@ -136,10 +137,18 @@ local function waitFor(lacking, task)
   return not Signpost.Find("TaskGo") and back(task) or nil
 end
 
+-- A skill to press while a foe is at a trick.
+local function skillToTry(task)
+  local place = Lessons[task.ID] and Lessons[task.ID].Break and Battle.PlaceToBreak() or -1
+  local hint = stop(task, "Break", place >= 0 and Signpost.Find("Slot" .. place .. "/Skill"))
+  return hint and hint.words and hint
+end
+
 local function nextStop()
   local current = Client.MainTask.CurTaskInfo
   local task = current.mTaskData
-  if not task or Signpost.IsOverBattle then return nil end
+  if not task then return nil end
+  if Signpost.IsOverBattle then return skillToTry(task) end
   if isRecovering(task) then
     local defeat = { ID = "Defeat" }
     return onTheWay(Recovery.Way, defeat) or stop(defeat, "Home", Signpost.Find("Home")) or back(defeat)
@@ -175,7 +184,14 @@ local function leave(hint)
   restsUntil[feature] = time + rests[feature]
 end
 
+-- Everybody has the time to read, and to press before the trick is over.
+local function slowDown(isSo)
+  local fight = Game.GameManager.ins
+  if fight then fight.SlowMotion = isSo and Trying or nil end
+end
+
 local function putAway()
+  if shown and shown.isUp and shown.name == "Break" then slowDown(false) end
   if shown and shown.isUp and shown.feature then leave(shown) end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
   shown = nil
@@ -205,6 +221,7 @@ local function point()
     if seconds < patienceFor(shown) then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
+    if shown.name == "Break" then slowDown(true) end
   elseif Signpost.IsOverBattle and seconds > WordsInBattle then
     putAway()
   end

@@ -1,5 +1,6 @@
 -- What 归伯 says on the way to a main task, at the stops that the Ways name. Go is the task panel, Home the way out of a battle's result,
 -- from which the story leads on by itself: a task behind a battle needs its words where it is done.
+-- Break is said in the fight, under the first trick that a press breaks.
 -- Defeat is for whoever has lost the fight that the task asks for, Wait for whoever can do nothing for it before they have rested.
 
 local Join = "把人都点上。少去一个，剩下的就多挨几下。"
@@ -29,6 +30,7 @@ Lessons = {
   ["5-2"] = {
     Join = Join, -- who won the alley alone hasn't heard it yet
     Fight = "灯油烧着了，正往下掉。地上一红，就点旁边，走开。",
+    Break = "他头上走条，是要出招。趁现在按下去，招就断了。",
   },
   ["6-4"] = {
     Fight = "这位一盾抡过来，身前站不得人。红了就绕到他背后去。",

@@ -153,12 +153,12 @@ local function roadAttack(id, level)
     if chiefsOfTheirOwn[id] then return chiefsOfTheirOwn[id].Attack end
     if isSmallLesson(id) then return 0.8 end
     local part = reached(level, 1, 11, 50, 76, 91)
-    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.2, 2, 2) end
+    if placeOf(id) % 3 > 0 then return pick(part, 1.2, 1.2, 1.6, 2.8, 2.8) end
     local growing = 0.56 + 0.44 * ((level - 11) / 19) ^ 2
     if placeOf(id) < 9 then return pick(part, 1.4, math.min(1, growing), 1.07, 1.72, 1.6) end
     return pick(part, 1.4, math.min(1.04, growing), 0.98, 1.31 + 0.05 * (level - 83), 1.85)
 end
-function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.38, 1, 1) end
+function foeAttack(id, level, chief) return foeStrength(level, chief) * pick(1 + kindOf(id), roadAttack(id, level), 1.38, 1, 1.25) end
 
 -- How many times stronger than their level the foes on the road are, of what a team at the pace can beat. They begin gently; the seventh
 -- chapter meets players on their third day, when luck at the altar still counts most. Later some are lost at first, most often to the chief

@@ -9,6 +9,9 @@ public sealed partial class CharacterSkill
     /// <summary>Whether the player waits for one of its skills. It begins nothing of its own then.</summary>
     public bool HasWish => skillSlots.Exists(static slot => slot.Wish is not null);
 
+    /// <summary>Whether it would begin a main skill at once.</summary>
+    public bool HasMainSkillReady => skillSlots.Exists(slot => slot is { controlByPlayer: true, Useable: true } && IsFreeFor(slot));
+
     /// <summary>Does what the player asks for, now or as soon as it can. True when the cast goes on over the next frames.</summary>
     /// <param name="cast">Casts the skill; it is called again until it has.</param>
     public bool Ask(CharacterSkillSlot slot, Func<bool> cast)

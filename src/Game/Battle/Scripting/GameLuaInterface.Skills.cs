@@ -12,6 +12,13 @@ public static partial class GameLuaInterface
     public static void ClearSkillCD() => EachHero(static hero =>
         hero.characterSkill.skillSlots.ForEach(slot => slot.currentCD = hero.index == 0 || slot.controlByPlayer ? 0 : Blocked));
 
+    /// <summary>The place of a hero whose skill would break a foe's trick just now, or -1.</summary>
+    public static int PlaceToBreak()
+    {
+        if (!Enemy.enemies.Exists(static foe => foe.characterSkill.IsInTrick)) return -1;
+        return Hero.Party.FirstOrDefault(static hero => hero.IsAlive && hero.characterSkill.HasMainSkillReady)?.index ?? -1;
+    }
+
     /// <param name="heroId">The hero's number in the game data.</param>
     public static void ClearHeroCD(int heroId, int skillId)
     {

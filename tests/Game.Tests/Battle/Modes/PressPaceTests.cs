@@ -6,8 +6,8 @@ namespace Game.Tests.Battle;
 using Hero = Game.Hero;
 
 /// <summary>
-/// Whether it pays in the first two chapters to press when a foe shows a trick: <c>./test -v PressPace</c> tells how each fight goes.
-/// Nobody loses one for want of skill.
+/// Whether it pays to press when a foe shows a trick: <c>./test -v PressPace</c> tells how each fight goes. In the first two chapters
+/// nobody loses one for want of skill.
 /// </summary>
 public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
 {
@@ -37,6 +37,29 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    /// <summary>A team that keeps pace meets every other chief, plain and elite.</summary>
+    [Fact, Long]
+    public void FromTheThirdChapterOnTimingEndsAChiefAThirdSoonerThanAutomaticPlay()
+    {
+        const float sooner = 2 / 3f;
+        const int surprises = 2;
+        CampaignType[] kinds = [CampaignType.Normal, CampaignType.Elite];
+        var chiefs = kinds.SelectMany(Client.Campaign.GetAllChapters).SelectMany(static chapter => chapter.Campaigns.Values)
+            .Select(static level => level.Data).Where(static level => level.IsRepeat && level.MapID > 3000)
+            .Where(static (_, place) => place % 2 == 0);
+        var (pressed, automatic, lost) = (new List<Course>(), new List<Course>(), 0);
+        foreach (var level in chiefs.ToList())
+        {
+            pressed.Add(Rehearsed(level, StrikeIntoTricks(), out bool isWon));
+            automatic.Add(Rehearsed(level, null, out _));
+            if (!isWon) lost++;
+            output.WriteLine($"{level.MapID}: {pressed[^1]}; on automatic {automatic[^1]}");
+        }
+        Assert.InRange(lost, 0, surprises);
+        Assert.InRange(pressed.Sum(static its => its.Chief), 0, sooner * automatic.Sum(static its => its.Chief));
+        Assert.InRange(pressed.Sum(static its => its.LifeLost), 0, automatic.Sum(static its => its.LifeLost));
+    }
+
     /// <summary>While 长明老怪 is dark, and while 借船太岁 reaches out.</summary>
     [Theory, InlineData(1009), InlineData(2009)]
     public void WhatAChiefIsKnownForIsBrokenAsWell(int map)
@@ -63,6 +86,15 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         }).ToList();
         return new(courses.Average(static its => its.Seconds), courses.Average(static its => its.Chief),
             courses.Average(static its => its.LifeLost));
+    }
+
+    static Course Rehearsed(CampaignData level, Action? presses, out bool isWon)
+    {
+        int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
+        TakeArtifactAtPace(pace);
+        Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
+        isWon = FightsOut(level.MapID, presses, casts: presses is null);
+        return new(Driver.TotalTime, Chief.Seconds, 1 - Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
     }
 
     // As a hand does: one press for each trick, on a skill that shines.

@@ -359,6 +359,17 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.Equal((false, false), (bar.Node.Active, shade.isCDing));
     }
 
+    [Fact]
+    public void ABossesBarBeginsWithTheLifeThatItKeeps()
+    {
+        Enter(1003);
+        PlayedLevel.Until(static () => Boss.bossList.Count > 0, PlayedLevel.KillEnemies);
+        var boss = Boss.bossList[0].characterHealth;
+        float life = boss.HPMax;
+        stage.Run(0.2f);
+        Assert.Equal(life, boss.HPMax);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void ABossesChargeIsSeenUntilItStrikesOrIsBrokenOff(bool isBrokenOff)
     {

@@ -31,6 +31,7 @@ public sealed class Enemy : CharacterKind
         enemy.enemyDef = enemyDef;
         enemy.spawnPosition = pos;
         enemy.c.ApplyAttr(enemyDef.HeroInfo, true, enemyDef.IsBoss ? enemy.BecomeBoss : null);
+        if (enemyDef.LifeFactor != 1) enemy.characterHealth.ResetLife(enemy.characterHealth.HPMax * enemyDef.LifeFactor);
         enemy.characterAi.AutoFindPath = false;
         enemy.characterAi.AutoUseSkill = true;
         if (enemyDef.AppearMode == AppearMode.ApproachToHero) enemy.Node.WorldPosition -= enemy.Node.Forward * ApproachDistance;
@@ -91,7 +92,6 @@ public sealed class Enemy : CharacterKind
             enchantEffect = SceneObjectManager.Ins?.EnchantEffect?.Build(characterSkill.mountPointsDic[MountPointType.Body]);
         if (isChampion) GrowIntoChampion();
         if (enemyDef.FixedLife is { } life) characterHealth.ResetLife(life);
-        else if (enemyDef.LifeFactor != 1) characterHealth.ResetLife(characterHealth.HPMax * enemyDef.LifeFactor);
     }
 
     protected override void OnDestroy() => enemies.Remove(this);
