@@ -10,6 +10,7 @@ public sealed class RealmHostTests
     [InlineData("realm.address")]
     public void ServicesThatCantWriteSaySoAndLeaveThePlaceToTheNext(string file)
     {
+        if (OperatingSystem.IsWindows()) return; // where few may make links
         using var realm = new TestRealm();
         realm.Stop();
         string place = Path.Combine(realm.Folder, file);

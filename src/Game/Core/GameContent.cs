@@ -14,6 +14,8 @@ namespace GameClient;
 [NotForScripts]
 public static class GameContent
 {
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
+
     static string packedFolder = "";
     static DateTime read;
 
@@ -44,6 +46,8 @@ public static class GameContent
     public static void PackAll()
     {
         Directory.CreateDirectory(packedFolder);
+        // Of windows that open at once, the others then find it done. On Windows, none could read what another just puts there.
+        using var turn = FileLock.TryTake(packedFolder + ".lock", longestWait);
         Pack();
         foreach (string file in Directory.GetFiles(ConfigFolder, "*Config*.json")) // the casual games have their own
         {
