@@ -50,6 +50,7 @@ static class Hand
     /// <summary>Clicks, and waits until what follows has come to rest.</summary>
     public static void Press(this SignedInStage stage, Node node, float hold = 0)
     {
+        stage.AwaitSight();
         StaleScreens.Check(stage.Run);
         var input = World.Current.Get<Input>();
         input.FeedPointer(node.Rect!.OnScreen.Center);
@@ -63,10 +64,20 @@ static class Hand
     /// <param name="isAtOnce">While something still plays.</param>
     public static void Escape(this SignedInStage stage, bool isAtOnce = false)
     {
-        if (!isAtOnce) StaleScreens.Check(stage.Run);
+        if (!isAtOnce)
+        {
+            stage.AwaitSight();
+            StaleScreens.Check(stage.Run);
+        }
         World.Current.Get<Input>().Feed(Key.Escape, true);
         stage.Run(0);
         World.Current.Get<Input>().Feed(Key.Escape, false);
         stage.Run(0.5f);
+    }
+
+    // Screens are ready behind a loading bar before anybody sees them.
+    static void AwaitSight(this SignedInStage stage)
+    {
+        if (LoadingBar.IsShowing) stage.Until(static () => !LoadingBar.IsShowing, "the end of the loading bar");
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Tests;
+using Game.Tests.Scene;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Ui;
@@ -200,8 +201,9 @@ public sealed class HiddenScreensTests
         if (isCloud) LoadingCloud.Show("载入中...", null);
         else LoadingBar.Show("行路中", null);
         stage.Run(0.5f);
-        if (deed == "click") stage.Press(close.Node);
-        else stage.Escape();
+        if (deed == "click") stage.Tap(close.Node.Rect!.OnScreen.Center);
+        else stage.Escape(isAtOnce: true);
+        stage.Run(0.5f);
         Assert.Equal(UIType.Dialog_GetItem, UI.Dialog.CurrentDialog);
     }
 }
