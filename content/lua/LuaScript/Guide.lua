@@ -25,6 +25,7 @@ local AfterJourney = 2 -- whoever was led somewhere first sees what they came fo
 local Gift = "签到"
 
 local said = {} -- since the login
+local states = {} -- of the new features, as the game keeps them: asked for at each look, they would take longer than all else
 local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features to which the player is on the way, and those to be left alone
 local rests = {} -- how long each was left alone last
 local shown, isLooking
@@ -40,9 +41,12 @@ end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
 local function isRecovering(task) return task and needsHelp(task) and Recovery.IsNeeded() end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
-local function isUnseen(feature) return Client.Script:GetValue(Guide, keyOf(feature)) == "Due" end
+local function isUnseen(feature)
+  if states[feature] == nil then states[feature] = Client.Script:GetValue(Guide, keyOf(feature)) or false end
+  return states[feature] == "Due"
+end
 local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
-local function hasPassed(time) return (time or 0) <= Client.System.NowTimeStamp end
+local function hasPassed(time) return not time or time <= Client.System.NowTimeStamp end
 
 -- What there is to point at: a control, perhaps words, and a key under which they are said once.
 
@@ -269,12 +273,16 @@ local function isDefeat(event)
 end
 
 function Guide:OnEvent(event, arguments)
+  if event == EventEnum.SetScriptValue then
+    states = {}
+    return
+  end
   if event == EventEnum.System_EnterGame then
     if Client.Ins.IgnoreScript or not GameUI.UI.Ins then return end
     awaitFeatures()
     for _, news in ipairs {
       EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail, EventEnum.UI_GameOver_Fail,
-      EventEnum.UI_EnterFeature,
+      EventEnum.UI_EnterFeature, EventEnum.SetScriptValue,
     } do
       Client.Script:RegisterTrigger(news, self)
     end
