@@ -116,7 +116,7 @@ public sealed partial class FocusManager
         var now = CurrentFocusItem;
         bool canStay = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);
         bool isCovered = !canStay && now is { IsWorking: true };
-        if (isCovered && cause != Cause.Start) AddFirstFocus(now!);
+        if (isCovered && cause != Cause.Start && !now!.LeadsBack) memory.Keep(now);
 
         var first = reachable.Find(static item => item.ForceFirstFocus);
         bool isNews = first != null && !ReferenceEquals(first, lastFirst);

@@ -19,6 +19,12 @@ sealed class FocusMemory
         if (used.Count > Longest) used.RemoveAt(0);
     }
 
+    /// <summary>Adds what the player has left the focus on, unless it was used last and is known better.</summary>
+    public void Keep(FocusItem item)
+    {
+        if (used.Count == 0 || used[^1].Code != item.EncodeString) Add(item);
+    }
+
     public void Forget(FocusItem item)
     {
         Settle();

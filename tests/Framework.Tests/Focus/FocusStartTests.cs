@@ -183,6 +183,7 @@ public sealed class FocusStartTests : FocusStage
     public void AfterAPurchaseWasShownTheMarkIsOnWhatLeadsAway()
     {
         MakeButton("Cross", 200, 0).Node.Add<FocusCancelItem>();
+        MakeButton("Look", -100, 0);
         var buy = MakeButton("Buy", 0, 0);
         var cover = Place(new Node("Cover", top), 0, 0, 1280, 720);
         cover.Active = false;
@@ -194,6 +195,7 @@ public sealed class FocusStartTests : FocusStage
             cover.Active = true;
         });
         Begin();
+        Press(Key.Right);
         foreach (string marked in (string[])["Buy", "Fine"])
         {
             Assert.Equal(marked, Focused);

@@ -148,12 +148,12 @@ public sealed class TelevisionTests
         FocusManager.Ins.Enable = true;
         AltarBoard.Show();
         stage.Run(3);
-        int gems = Client.Me.Gem.Amount;
         FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems.First(static item => item.Node.GetBelow<Label>()?.Text == "开光十次"));
         Remote.Press(Key.Enter);
         stage.Run(30);
-        Remote.Press(Key.Enter);
-        Assert.NotNull(FocusManager.Ins.CurrentFocusItem!.Node.Get<FocusCancelItem>());
+        for (int arrivals = 0; UI.Dialog.CurrentDialog != UIType.None && arrivals < 10; arrivals++) Remote.Press(Key.Enter, rest: 5);
+        Assert.Equal(UIType.Dialog_AltarBoard, UI.Dialog.CurrentMenu);
+        Assert.Equal("BackButton", FocusManager.Ins.CurrentFocusItem!.Node.Name);
     }
 
     [Fact]
