@@ -151,9 +151,9 @@ public sealed partial class EveryScreenTests : IDisposable
     void CheckMark()
     {
         const float longEnough = 2;
-        stage.Run(longEnough); // a result's way on comes late
         var start = FocusManager.Ins.CurrentFocusItem!;
-        stage.Run(longEnough);
+        stage.Run(2 * longEnough);
+        if (FocusManager.Ins.CurrentFocusItem is { Node.Tag: FocusManager.MainAction } late) start = late; // the way on from a result
         NoteMove(start);
         foreach (var arrow in (Key[])[Key.Down, Key.Right, Key.Up, Key.Left])
             if (FocusManager.Ins.CurrentFocusItem == start) Remote.Press(arrow);

@@ -16,7 +16,9 @@ static class LoginSamples
     [SampleOf(typeof(TypingTip))]
     static void Typing()
     {
-        var field = (UI.Tip.Node.Find("Written") ?? new Node("Written", UI.Tip.Node)).GetOrAdd<TextField>();
+        var written = UI.Tip.Node.Find("Written") ?? new Node("Written", UI.Tip.Node);
+        written.GetOrAdd<UiRect>();
+        var field = written.GetOrAdd<TextField>();
         field.Text = "Wukong_2";
         TypingTip.Show(field);
     }
