@@ -13,6 +13,8 @@ namespace Engine;
 static unsafe partial class WindowMessages
 {
     const int Procedure = -4, AtPoint = 2, OwnMethod = 0x10;
+    const int Move = 0x200, LeftDown = 0x201, LeftUp = 0x202, RightDown = 0x204, RightUp = 0x205, MiddleDown = 0x207, MiddleUp = 0x208,
+        Wheel = 0x20a, WheelAside = 0x20e;
     const float WheelStep = 120;
 
     static readonly InputQueue queue = new();
@@ -64,9 +66,6 @@ static unsafe partial class WindowMessages
         _ = ImmSetCompositionWindow(method, new() { Style = AtPoint, X = (int)place.X, Y = Raylib.GetScreenHeight() - (int)place.Y });
         _ = ImmReleaseContext(window, method);
     }
-
-    const int Move = 0x200, LeftDown = 0x201, LeftUp = 0x202, RightDown = 0x204, RightUp = 0x205, MiddleDown = 0x207, MiddleUp = 0x208,
-        Wheel = 0x20a, WheelAside = 0x20e;
 
     [StructLayout(LayoutKind.Sequential, Size = 28)]
     struct CompositionForm
