@@ -6,13 +6,13 @@ namespace Shell;
 /// </summary>
 public abstract class Host : Component
 {
-    const float LongestInit = 10, SecondsBetweenSaves = 1;
+    const float LongestInit = 10, SecondsBetweenSaves = 1, ReactionSeconds = 0.5f;
 
     readonly List<BaseModule> modList = [];
     ClientConfig config = null!;
     GameSave save = null!;
     UIMod menu = null!, tip = null!;
-    float mainTimeScale;
+    float mainTimeScale, escapeCounts; // the latter from then on
     bool isOver;
 
     /// <summary>The host of the game that is being visited, or null.</summary>
@@ -47,6 +47,9 @@ public abstract class Host : Component
         foreach (var module in Ins!.modList) if (module is T found) return found;
         throw new InvalidOperationException($"{Ins.Game} has no {typeof(T).Name}");
     }
+
+    /// <summary>Passes over an Escape of the next moment.</summary>
+    public static void MissEscape() => Ins!.escapeCounts = RealTime.time + ReactionSeconds;
 
     /// <summary>Leads back to the city.</summary>
     public static void OnReturnClick()
@@ -197,7 +200,7 @@ public abstract class Host : Component
     {
         var uppermost = World.Get<UiSystem>().VisualAt(menu.Node.Rect!.OnScreen.Center);
         bool isCovered = uppermost != null && uppermost.Node.GetAbove<UIMod>() == null; // by clouds, a video or a fade
-        if (Inited && !isCovered) (tip.Top ?? menu.Top)?.Page?.OnBackKey();
+        if (Inited && !isCovered && RealTime.time >= escapeCounts) (tip.Top ?? menu.Top)?.Page?.OnBackKey();
     }
 
     // The next scene takes a while to load, and meanwhile there is no player.

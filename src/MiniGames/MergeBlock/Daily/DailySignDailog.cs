@@ -28,7 +28,7 @@ public sealed class DailySignDailog : UIBehaviour
         var today = sheet[Sign.Card.Days];
         if (Sign.SignDay(times) is not { } reward) return;
         SetData();
-        this.Hear(EventManager.GetRewardEnd, () => After(LastLook, Close));
+        this.Hear(EventManager.GetRewardEnd, () => After(LastLook, CloseByItself));
         RewardDialog.Show(reward, reward.Data.Icon, today.rewards.WorldPosition, false);
     }
 }

@@ -61,7 +61,7 @@ public sealed class PiggyCoin : UIBehaviour
     void Hide(Node coin)
     {
         coin.Active = false;
-        if (--coinNum == 0) After(LastLook, Close);
+        if (--coinNum == 0) After(LastLook, CloseByItself);
     }
 
     void ShowBank()

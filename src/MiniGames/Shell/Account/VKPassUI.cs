@@ -84,7 +84,7 @@ public sealed class VKPassUI : UIBehaviour
             WaitTip.Hide();
             if (!isBound || IsDestroyed) return;
             CommonTip.Show("实名注册成功");
-            Close();
+            CloseByItself();
         });
     }
 
@@ -131,7 +131,7 @@ public sealed class VKPassUI : UIBehaviour
             WaitTip.Hide();
             if (data is null || IsDestroyed) return;
             loginData = data;
-            if (VKPassLogin.isBindCard) Close();
+            if (VKPassLogin.isBindCard) CloseByItself();
             else ShowUI(VKPassUIType.BindCard);
         };
     }

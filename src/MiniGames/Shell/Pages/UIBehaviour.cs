@@ -40,6 +40,13 @@ public abstract class UIBehaviour : Component, IUIPoolBehaviour, IUIStackBehavio
 
     /// <summary>Closes its own page with the backdrop, whatever lies over it by now.</summary>
     public void Close() => Node.GetAbove<UIStack>()?.Remove(Node);
+
+    /// <summary>The same when nobody has pressed for it: an Escape that comes a moment too late was meant for this page, too.</summary>
+    protected void CloseByItself()
+    {
+        Close();
+        Shell.Host.MissEscape();
+    }
 }
 
 /// <summary>A page that can be reached as long as it is open.</summary>

@@ -51,7 +51,7 @@ public sealed class VekoAdDialog : UIBehaviour
         info.GetReward(isGranted =>
         {
             WaitTip.Hide();
-            if (isGranted && !IsDestroyed) Close();
+            if (isGranted && !IsDestroyed) CloseByItself();
         });
     }
 }

@@ -27,6 +27,6 @@ public sealed class SignDialog : UIBehaviour
     {
         if (ModMenu.Sign.Sign(times) is not { } rewards) return;
         SetData();
-        RewardTip.Show(rewards, 1, () => After(LastLook, Close));
+        RewardTip.Show(rewards, 1, () => After(LastLook, CloseByItself));
     }
 }

@@ -137,6 +137,8 @@ public sealed class ShellServiceTests : IDisposable
         (page.inpCardName.Text, page.inpCardID.Text) = ("猪八戒", "11010519491231002x");
         stage.Touch("实名认证");
         stage.Await(() => page.IsDestroyed, "the end");
+        stage.Escape(); // for the page that has just gone by itself
+        Assert.True(Host.IsInited);
         Assert.Equal("veko", Assert.Single(answers)!["type"].AsString());
         Assert.NotEqual("sesame1", PassAccount.Password);
         Assert.Throws<UnauthorizedAccessException>(static () => SettingsAES.GetString(PassAccount.VKPASS_PASSWORD));
