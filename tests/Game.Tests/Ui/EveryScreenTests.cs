@@ -173,11 +173,12 @@ public sealed partial class EveryScreenTests : IDisposable
 
     void CheckWays(Screen screen, string when)
     {
-        IEnumerable<string> found = PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems());
         if (FocusManager.Ins.CurrentFocusItem is not null)
-            found = new ArrowWays(() => stage.Run(0.4f)).Problems()
-                .Concat(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems())).Concat(found);
-        problems.AddRange(found.Select(problem => when + problem));
+        {
+            problems.AddRange(new ArrowWays(() => stage.Run(0.4f)).Problems().Select(problem => when + problem));
+            problems.AddRange(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems()).Select(problem => when + problem));
+        }
+        problems.AddRange(PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems()).Select(problem => when + problem));
     }
 
     /// <summary>Who has written the last word goes on with Enter.</summary>

@@ -3,7 +3,7 @@ using Price = (string Place, int Amount);
 
 namespace Game.Tests.Ui;
 
-/// <summary>Prices turn red, on every screen and behind each of its tabs.</summary>
+/// <summary>When prices are red, on every screen and behind each of its tabs.</summary>
 public sealed partial class PriceTests : IDisposable
 {
     const float Opens = 0.6f, Frame = 0.1f; // seconds

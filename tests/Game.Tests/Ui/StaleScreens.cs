@@ -63,9 +63,11 @@ static partial class StaleScreens
         if (screen == Seen && changes == changesSeen && !isChanged) return;
         bool isNew = screen != Seen;
         (Seen, changesSeen) = (screen, changes);
-        if ((!isNew || isChanged) && !unsteady.ContainsKey(screen.GetType().Name)) Compare(screen, run);
+        if ((!isNew || isChanged) && CanCompare(screen.GetType())) Compare(screen, run);
         changesSeen = changes;
     }
+
+    public static bool CanCompare(Type screen) => !unsteady.ContainsKey(screen.Name);
 
     /// <summary>A text without what the clock changes.</summary>
     public static string WithoutTimes(string text) => Clock().Replace(text, "#");

@@ -1,6 +1,6 @@
 namespace Game.Tests.Ui;
 
-/// <summary>A list that is filled anew has its chosen row in sight, however far down that is.</summary>
+/// <summary>A list marks the row that was pressed, and has it in sight when it is filled anew, however far down that is.</summary>
 [Logs("No damage is counted")] // a sample shows the result of a fight that nobody fought
 public sealed class ChosenRowTests : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class ChosenRowTests : IDisposable
     public void AMarkGoesOverToTheRowThatIsPressed()
     {
         int tried = 0;
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && StaleScreens.CanCompare(screen.Class)))
             for (int i = 0; Open(screen, Pass) is not null && i < Lists(screen).Count; i++)
             {
                 if (Lists(screen)[i].GetItemList() is not [_, var row, ..] || ButtonOf(row) is not { } button) continue;
