@@ -62,7 +62,8 @@ public sealed class LyingClientTests : IDisposable
         using var game = await TestGame.Play(realm, "Wukong");
         using var done = new CancellationTokenSource();
         int answered = 0;
-        var strangers = Enumerable.Range(0, Strangers).Select(_ => SendAhead(() => Interlocked.Increment(ref answered), done.Token)).ToArray();
+        Task Flood(int stranger) => SendAhead(() => Interlocked.Increment(ref answered), done.Token);
+        var strangers = Enumerable.Range(0, Strangers).Select(Flood).ToArray();
         while (answered < Strangers) await Task.Delay(1);
         int before = answered;
         for (int i = 0; i < Requests; i++) await game.Ask("Probe", "Gold");

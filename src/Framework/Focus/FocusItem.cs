@@ -32,8 +32,8 @@ public partial class FocusItem : Component
     public string Row { get; set; } = "";
 
     /// <summary>
-    /// Up or down leads to the nearest of this row, or with this tag, however far aside: from a skill to the enemies, and nowhere else while
-    /// none are there.
+    /// Up or down leads to the nearest of this row, or with this tag, however far aside: from a skill to the enemies, and nowhere else
+    /// while none are there.
     /// </summary>
     public string RowAbove { get; set; } = "";
     public string RowBelow { get; set; } = "";

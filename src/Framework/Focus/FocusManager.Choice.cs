@@ -76,7 +76,7 @@ public sealed partial class FocusManager
         if (!item.LeadsBack) memory.Add(item);
     }
 
-    /// <summary>What the last press has paid for is about to be shown: who comes back from there doesn't stand on what would pay again.</summary>
+    /// <summary>What the last press has paid for is about to be shown: who comes back doesn't stand on what would pay again.</summary>
     public void EndPurchase()
     {
         if (confirmed.OrNull() is { IsWorking: true } paid) memory.Add(paid, isPaid: true);

@@ -88,8 +88,8 @@ abstract class RandomFeature
     }
 
     /// <summary>Leaves the player with little stamina.</summary>
-    protected void SpendStamina() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue - Random.Next(20)], null, reply =>
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
+    protected void SpendStamina() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue - Random.Next(20)], null,
+        reply => Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
 
     /// <summary>Wins a level several times without a battle. What the game allows, the realm grants.</summary>
     protected void Sweep(SweepableInfo level)

@@ -51,7 +51,8 @@ sealed class SteadyArenas : SteadyHabit
         if (!Look(arena.RefreshInfo) || arena.IsSeasonEnd) return;
         var heroes = Client.Me.GetMyHeros().OrderByDescending(static hero => hero.BattlePoint).ToList();
         Ask(onDone => arena.SetDefenceTeam(Climber.Deal(heroes, arena.NowTeamNumber), onDone));
-        var rival = Choose(arena.EnemyPlayers?.Where(static rival => PinnacleArenaEnemyItem.WhyTooWeak(rival) is null), heroes.Take(9).Sum(static hero => hero.BattlePoint), static rival => rival.BattlePoint);
+        var admitted = arena.EnemyPlayers?.Where(static rival => PinnacleArenaEnemyItem.WhyTooWeak(rival) is null);
+        var rival = Choose(admitted, heroes.Take(9).Sum(static hero => hero.BattlePoint), static rival => rival.BattlePoint);
         if (!arena.CanEnter || rival is null || heroes.Count < rival.TeamInfos.Count) return;
         Player.Fight(onDone => arena.StartGame(Climber.Deal(heroes, rival.TeamInfos.Count), rival, onDone));
     }

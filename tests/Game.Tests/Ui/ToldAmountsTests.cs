@@ -6,8 +6,8 @@ using OrvPlugin.Pack;
 namespace Game.Tests.Ui;
 
 /// <summary>
-/// What a press takes from the player has been named before, and what it brings is told, to the last coin. Whoever has one coin less is told
-/// so by the game, which offers more of them, and not by the realm, which can only refuse.
+/// What a press takes from the player has been named before, and what it brings is told, to the last coin. Whoever has one coin less is
+/// told so by the game, which offers more of them, and not by the realm, which can only refuse.
 /// </summary>
 [Long]
 public sealed partial class ToldAmountsTests : IDisposable

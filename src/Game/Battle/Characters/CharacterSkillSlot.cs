@@ -44,7 +44,7 @@ public class CharacterSkillSlot
     /// <summary>What the last cast was prepared with.</summary>
     [NotASetting] public SkillInfo skillInfo;
 
-    /// <summary>What the player has asked for, until the cast begins or can no longer be meant; it tells whether the cast goes on.</summary>
+    /// <summary>What the player has asked for, until the cast begins or can't be meant now; it tells whether the cast goes on.</summary>
     [NotASetting] public Func<bool>? Wish;
 
     Node? gatherEffect;

@@ -15,7 +15,9 @@ public sealed class BattleHud : Component
     /// <summary>For so many seconds, what changes a whole party is said over one of them; each has its icon anyway.</summary>
     const double SaidForAll = 0.5;
 
-    /// <summary>For so many seconds one word tells of a side's parries: a guardian has one at every third blow, and nobody can answer them.</summary>
+    /// <summary>
+    /// For so many seconds one word tells of a side's parries: a guardian has one at every third blow, and nobody can answer them.
+    /// </summary>
     const double OneParry = 10;
 
     /// <summary>

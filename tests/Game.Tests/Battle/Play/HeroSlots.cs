@@ -31,7 +31,8 @@ static class HeroSlots
             if (slot.Get<Fade>() is { Grey: var isGrey } && isGrey == hero.IsAlive) yield return $"slot {place} has the wrong color";
             if (skill.isDied == hero.IsAlive || skill.Get<Button>()!.Usable != hero.IsAlive)
                 yield return $"slot {place} has {(hero.IsAlive ? "a dead button" : "a button for the dead")}";
-            if (skill.skillInfo is { } cast && !hero.characterSkill.skillSlots.Contains(cast)) yield return $"slot {place} casts for another";
+            if (skill.skillInfo is { } cast && !hero.characterSkill.skillSlots.Contains(cast))
+                yield return $"slot {place} casts for another";
         }
     }
 }

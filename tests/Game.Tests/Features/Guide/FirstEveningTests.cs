@@ -192,7 +192,8 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         {
             if (Signpost.Target is null || !had.Add(step) || MoveAway(novice.Game) is not { } chosen) return false;
             novice.Game.Run(3);
-            if (chosen.IsActive && FocusManager.Ins.CurrentFocusItem is { } now && now != chosen) moved.Add($"{step}: from {chosen} to {now}");
+            if (chosen.IsActive && FocusManager.Ins.CurrentFocusItem is { } now && now != chosen)
+                moved.Add($"{step}: from {chosen} to {now}");
             return true;
         });
         output.WriteLine(string.Join(", ", had));

@@ -142,7 +142,7 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         {
             if (!step.EndsWith("CloseButton", StringComparison.Ordinal)) return false;
             while (!MainUI.IsBare) novice.Game.Press(Key.Escape);
-            for (int glance = 0; glance < glances; glance++, novice.Settle()) 
+            for (int glance = 0; glance < glances; glance++, novice.Settle())
                 Assert.True(MainUI.IsBare && !Client.Scene.IsOnErrand, $"{step}: {UI.Dialog.CurrentStack} after {glance} glances");
             return left.Add(step);
         });

@@ -15,7 +15,9 @@ sealed class RandomCampaign : RandomFeature
     }
 
     public override Action[] Requests =>
-        [Rest, SpendStamina, ChangeTeam, WinNext, WinAny, Lose, RunAway, Sweep, Sweep, UseUpElite, TakeStarReward, LookAtBoards, AskWrongly];
+    [
+        Rest, SpendStamina, ChangeTeam, WinNext, WinAny, Lose, RunAway, Sweep, Sweep, UseUpElite, TakeStarReward, LookAtBoards, AskWrongly,
+    ];
 
     public override IEnumerable<string> Describe() =>
     [
