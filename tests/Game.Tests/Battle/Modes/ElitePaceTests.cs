@@ -27,6 +27,22 @@ public sealed class ElitePaceTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(LifeLeft(elite, with) - LifeLeft(elite, without), far, 1);
     }
 
+    [Fact]
+    public void NoChiefHasLessLifeThanOnTheRoad()
+    {
+        const int kind = 100000; // elite levels are so far above their twins
+        var elites = Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values).ToList();
+        Assert.NotEmpty(elites);
+        Assert.Empty(elites.Where(static level => LifeIn(level) < LifeIn(Client.Campaign[level.Data.MapID - kind]!))
+            .Select(static level => $"{level.Data.MapID}: {LifeIn(level):0}, not {LifeIn(Client.Campaign[level.Data.MapID - kind]!):0}"));
+
+        static float LifeIn(CampaignInfo level)
+        {
+            var chief = level.LevelData.Enemies.Last(static enemy => enemy.IsBoss);
+            return chief.MakeHeroInfo(level.Data.SkillFactor).FightAttrBuff.Attr.Life * level.Data.AttrFactor.Life * chief.LifeFactor;
+        }
+    }
+
     float LifeLeft(int elite, int[] heroes)
     {
         var level = Client.Campaign[elite]!;
