@@ -106,7 +106,7 @@ public sealed class PressTests : IDisposable
             if (isRefused) refused++;
             return isRefused;
         });
-        Type[] exits = [typeof(GameCenterBoard), typeof(PlayerInfoDialog)];
+        Type[] exits = [.. elsewhere, typeof(PlayerInfoDialog)];
         foreach (var screen in Screens.All.Where(screen => screen.Layer == UI.Dialog && !exits.Contains(screen.Class)))
         {
             foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
