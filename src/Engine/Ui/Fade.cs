@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
 public sealed class Fade : UiGroup, IHasOpacity
 {
-    const float GreyShade = 0.62f, GreyOpacity = 0.8f; // more of a bright scene behind would show through
+    const float GreyShade = 0.55f; // no scene behind shows through
 
     /// <summary>How much is seen, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
@@ -26,11 +26,7 @@ public sealed class Fade : UiGroup, IHasOpacity
         }
         scope.Opacity *= Opacity;
         scope.Touchable &= Touchable;
-        if (Grey && !scope.Grey)
-        {
-            scope.Shade *= GreyShade;
-            scope.Opacity *= GreyOpacity;
-        }
+        if (Grey && !scope.Grey) scope.Shade *= GreyShade;
         scope.Grey |= Grey;
     }
 }
