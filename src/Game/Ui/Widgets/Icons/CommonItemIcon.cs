@@ -8,6 +8,9 @@ public class CommonItemIcon : BaseLoopListItem
 {
     static readonly SpriteData stoneFrame = new() { AtlasName = AtlasManager.UIAtlasName, SpriteName = ItemFrame };
 
+    /// <summary>What a portrait leaves of the margin that things have in their frame.</summary>
+    const float PortraitMargin = 0.5f;
+
     /// <summary>The frame of common stones.</summary>
     public const string ItemFrame = "Frame_FG_RuneStone_4";
 
@@ -51,7 +54,6 @@ public class CommonItemIcon : BaseLoopListItem
             _ => data.Icon.Frame,
         };
         ShowItem(data, frame);
-        SwapIconFramePos(data.ItemType is not (ItemType.RewardHero or ItemType.SoulStone));
         sprRating.Show(artifact?.Rating.Icon);
         sprRating.SetShown(artifact is { IsMat: false });
     }
@@ -64,14 +66,15 @@ public class CommonItemIcon : BaseLoopListItem
         HideGreenPoint();
     }
 
-    /// <summary>Draws the item over its frame, or the frame over the item.</summary>
-    public void SwapIconFramePos(bool isIconOn)
+    // A thing lies on its frame; a portrait lies below it and reaches up to its edge.
+    void Frame(bool isPortrait)
     {
         if (sprFrame == null) return;
         int frame = sprFrame.Node.SiblingIndex, icon = sprIcon.Node.SiblingIndex;
-        if (frame < icon == isIconOn) return;
+        if (icon < frame == isPortrait) return;
         sprFrame.Node.SiblingIndex = icon;
         sprIcon.Node.SiblingIndex = frame;
+        sprIcon.Node.Rect!.SizeDelta *= isPortrait ? PortraitMargin : 1 / PortraitMargin;
     }
 
     void ShowItem(ItemData data, SpriteData? frame)
@@ -84,6 +87,7 @@ public class CommonItemIcon : BaseLoopListItem
             sprFrame.Show(frame);
             sprGround.ShowGroundOf(frame);
         }
+        Frame(isPortrait: data.ItemType is ItemType.RewardHero or ItemType.SoulStone);
         sprMark.Show(data.Icon.Mark);
         sprMark.SetAlpha(data.Icon.Mark is null ? 0 : 1);
         labName.Write(data.Name);
