@@ -77,15 +77,14 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
 
     const float LiftSeconds = 0.12f;
 
-    /// <summary>How large and how plain the names of other players' heroes are, as a share of one's own.</summary>
-    const float OthersName = 0.7f;
+    /// <summary>How large the names of other players' heroes are, as a share of one's own.</summary>
+    const float OthersName = 0.85f;
 
     Color? ownColor;
     float liftSpeed;
 
     public FollowWorld followTargetCom = null!;
     public Label NickNameLabel = null!, KillCountLable = null!;
-    public Fade nameFade = null!;
 
     /// <summary>Shown while the player steers this character.</summary>
     public Node steeredMark = null!;
@@ -126,7 +125,6 @@ public sealed class HUDCharacterProgress : HUDProgressBase, IOverhead
         SetKillCount(0);
         bool isOthers = host.Bar == HealthBar.Ally && !host.IsMyHero();
         NickNameLabel.Node.Scale = new(isOthers ? OthersName : 1);
-        nameFade.Opacity = isOthers ? OthersName : 1;
         NickNameLabel.Grey = isOthers; // whatever color the name is written in
     }
 

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Floats what fighters lose and regain. A number that can still be read takes in those that follow it, also what is dealt on top of a
-/// blow; a small one without room waits for the next. Critical ones stand for themselves.
+/// blow; a small one without room waits for the next. Critical ones stand for themselves. Only what one's own team deals is ever large.
 /// </summary>
 sealed class HitNumbers
 {
@@ -33,7 +33,7 @@ sealed class HitNumbers
     {
         var count = counts[(host, kind)];
         float sum = count.Sum + number;
-        count.Text!.GoOn(Write(kind, sum), WeightOf(sum, host));
+        count.Text!.GoOn(Write(kind, sum), WeightOf(kind, sum, host));
         counts[(host, kind)] = count with { Sum = sum };
     }
 
@@ -50,14 +50,15 @@ sealed class HitNumbers
     }
 
     static HUDText? Float(DisplayHUD host, FloatingText kind, float number, bool canWait) =>
-        HUDText.Spawn(LookOf(kind)!, host, Write(kind, number), WeightOf(number, host), isOptional: canWait);
+        HUDText.Spawn(LookOf(kind)!, host, Write(kind, number), WeightOf(kind, number, host), isOptional: canWait);
 
-    static string Write(FloatingText kind, float number) =>
-        $"{(kind is FloatingText.Cure or FloatingText.CriticalCure ? '+' : '-')}{(long)number}";
+    static string Write(FloatingText kind, float number) => $"{(IsCure(kind) ? '+' : '-')}{(long)number}";
+
+    static bool IsCure(FloatingText kind) => kind is FloatingText.Cure or FloatingText.CriticalCure;
 
     // Among many numbers those that matter are found.
-    static float WeightOf(float number, DisplayHUD host) =>
-        Math.Clamp(Lightest + number / host.characterHealth.HPMax * WeightOfLife, Lightest, 1);
+    static float WeightOf(FloatingText kind, float number, DisplayHUD host) => host.Bar == HealthBar.Ally || IsCure(kind) ? Lightest
+        : Math.Clamp(Lightest + number / host.characterHealth.HPMax * WeightOfLife, Lightest, 1);
 
     static Template? LookOf(FloatingText kind) => kind switch
     {
