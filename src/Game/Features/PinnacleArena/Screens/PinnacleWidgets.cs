@@ -20,21 +20,23 @@ public sealed class PinnacleTeamFaces : Component
     }
 }
 
-/// <summary>A row with the two teams of a bout, and which of them has won.</summary>
+/// <summary>A row with the two teams of a bout; whoever has won has the flag, and the others are grey.</summary>
 public abstract class PinnacleBoutItem : ListItem<PinnacleBout>
 {
     public Label teamTitle = null!;
     public PinnacleTeamFaces myHeros = null!, enemyHeros = null!;
-    public Node winSpr = null!, failSpr = null!;
+    public Node myFlag = null!, enemyFlag = null!;
 
     protected abstract string Title { get; }
 
     public override void RefreshData()
     {
         teamTitle.Text = Title;
-        winSpr.Active = Info.IsWon;
-        failSpr.Active = !Info.IsWon;
+        myFlag.Active = Info.IsWon;
+        enemyFlag.Active = !Info.IsWon;
         myHeros.SetData(Info.Mine);
         enemyHeros.SetData(Info.Theirs);
+        myHeros.SetGrey(!Info.IsWon);
+        enemyHeros.SetGrey(Info.IsWon);
     }
 }
