@@ -9,6 +9,9 @@ public sealed class EquipmentDialog : DialogUI
     public Label labAmount = null!, labIntro = null!, labStory = null!, labPremise = null!, labButtonText = null!;
     public UIRuneStoneProduct product = null!;
 
+    /// <summary>The cross of the item's panel; the recipe's, which then stands at the outer edge, has its own.</summary>
+    public Node cross = null!;
+
     /// <summary>Moves the item's panel aside for the recipe's.</summary>
     public Motion tweInfo = null!;
 
@@ -34,6 +37,7 @@ public sealed class EquipmentDialog : DialogUI
         labStory.Text = equip?.Description ?? Item.Story;
         labPremise.Text = equip is null ? "" : $"需要英雄等级 {equip.HeroLevel}";
         labButtonText.Text = !IsNewRuneStoneInfo ? "关闭" : Item.SubItems.Count > 0 ? "合成公式" : "获得途径";
+        cross.Active = IsNewRuneStoneInfo;
         product.SetShown(!IsNewRuneStoneInfo);
         tweInfo.Play(forward: !IsNewRuneStoneInfo);
         if (!IsNewRuneStoneInfo) product.Show(Kept.Chain);
