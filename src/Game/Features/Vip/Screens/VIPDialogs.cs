@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace GameUI;
 
 /// <summary>The present of a VIP level, and the button that takes it.</summary>
@@ -46,7 +48,7 @@ public sealed class VIPPackageDialog : DialogUI
 }
 
 /// <summary>Greets a new VIP level with what it brings.</summary>
-public sealed class VIPUpDialog : DialogUI
+public sealed partial class VIPUpDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_VipUp, [BackGround, "UI/Dialog/Player/VIPUpDialog"]);
 
@@ -69,7 +71,8 @@ public sealed class VIPUpDialog : DialogUI
     public override void SetData()
     {
         labNowLv.Write(vipLevel);
-        table.setData(Privileges(vipLevel).Except(Privileges(oldLevel)).ToList());
+        var before = Privileges(oldLevel);
+        table.setData(Privileges(vipLevel).Except(before).Select(line => PointOut(line, before)).ToList());
         var showcase = Client.VIP.GetShowcase(vipLevel);
         goPackage.Active = showcase is not null;
         if (showcase is null) return;
@@ -79,6 +82,18 @@ public sealed class VIPUpDialog : DialogUI
 
     /// <summary>A line each; the first of a description is its heading.</summary>
     static string[] Privileges(int level) => Client.VIP.VIPList[level].Description.Split('\n')[1..];
+
+    /// <summary>Writes those numbers in gold that weren't the same in the old level's line.</summary>
+    static string PointOut(string line, string[] before)
+    {
+        string? old = before.FirstOrDefault(other => Numbers.Replace(other, "") == Numbers.Replace(line, ""));
+        var left = new Queue<string>(Numbers.Matches(old ?? "").Select(static number => number.Value));
+        return Numbers.Replace(line, number => left.TryDequeue(out string? value) && value == number.Value ? value
+            : $"{UIData.StrColorGold}<size=20>{number}</size>{UIData.StrColorEnd}");
+    }
+
+    [GeneratedRegex(@"\d+%?")]
+    private static partial Regex Numbers { get; }
 }
 
 /// <summary>One privilege; every second one has a ground.</summary>
