@@ -13,6 +13,9 @@ public sealed class LocalMap : Component, IClickable
     public RevealPath RevealPath = null!;
     public Template npcButton = null!, chestMark = null!;
 
+    /// <summary>What stays free between two names, so that they don't read as one.</summary>
+    static readonly Vector2 gap = new(10, 0);
+
     readonly List<Node> chests = [];
 
     MapBoard Board => Node.GetAbove<MapBoard>()!;
@@ -84,7 +87,7 @@ public sealed class LocalMap : Component, IClickable
         static Bounds PlaceOf(Label name)
         {
             var middle = name.Node.Parent!.Rect!.AnchoredPosition + name.Node.Rect!.AnchoredPosition;
-            var half = name.Measure(float.MaxValue) / 2;
+            var half = (name.Measure(float.MaxValue) + gap) / 2;
             return new(middle - half, middle + half);
         }
     }
