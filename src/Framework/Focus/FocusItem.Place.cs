@@ -6,7 +6,7 @@ namespace OrvPlugin.Focus;
 // Whether it can be reached on the screen.
 public partial class FocusItem
 {
-    const float LeastRest = 0.25f; // of an entry
+    const float LeastRest = 20; // more than the air at the end of a list
 
     /// <summary>The scroll view that it lies in, if any.</summary>
     internal ScrollView? View => Node.Parent?.GetAbove<ScrollView>();
@@ -33,14 +33,14 @@ public partial class FocusItem
     {
         if (View is not { Vertical: true } view || way is not (FocusDirType.Up or FocusDirType.Down)) return false;
         var window = view.Node.Rect!;
-        var entry = window.BoundsOf(RowIn(view));
+        var here = window.BoundsOf(Target!);
         float heading = view.Heading.Y;
-        float gliding = heading - view.Offset.Y; // the entry goes up by so much
+        float gliding = heading - view.Offset.Y; // it goes up by so much
         bool isDown = way == FocusDirType.Down;
         float rest = isDown ? view.Range.Y - heading : heading;
-        float room = isDown ? window.Bounds.Max.Y - entry.Max.Y - gliding : entry.Min.Y + gliding - window.Bounds.Min.Y;
+        float room = isDown ? window.Bounds.Max.Y - here.Max.Y - gliding : here.Min.Y + gliding - window.Bounds.Min.Y;
         float step = Math.Min(rest, room); // and it stays in sight
-        if (step < LeastRest * entry.Size.Y) return false;
+        if (step < LeastRest) return false;
         view.ScrollTo(view.Heading + new Vector2(0, isDown ? step : -step));
         return true;
     }

@@ -137,14 +137,36 @@ public sealed class FocusSearchTests : FocusStage
     }
 
     [Fact]
-    public void BeforeTheArrowsLeaveAListItShowsTheRowsWithNothingToChoose()
+    public void BeforeTheArrowsLeaveAListItShowsTheWordsAboveIt()
+    {
+        var (view, content) = MakeView(height: 160);
+        var rows = Place(new Node("Rows", content), 0, -30, 280, 100);
+        MakeButton("First", 0, 25, rows);
+        MakeButton("Second", 0, -25, rows);
+        MakeButton("Above", 0, 200);
+        Begin();
+        Walk((Key.Down, "Second"), (Key.Up, "First"));
+        Assert.InRange(view.Offset.Y, 20, 40);
+        Walk((Key.Up, "First"));
+        world.Run(1);
+        Assert.Equal(0, view.Offset.Y, 1f);
+        Walk((Key.Up, "Above"));
+    }
+
+    (ScrollView View, Node Content) MakeView(float height)
     {
         var frame = Place(new Node("Frame", top), 0, 0, 300, 130);
         frame.Add<TouchArea>();
         var content = new Node("Content", frame);
-        content.Add<UiRect>(static rect =>
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, 300)));
-        var view = frame.Add<ScrollView>(view => view.Content = content.Rect);
+        content.Add<UiRect>(rect =>
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), new(0, height)));
+        return (frame.Add<ScrollView>(view => view.Content = content.Rect), content);
+    }
+
+    [Fact]
+    public void BeforeTheArrowsLeaveAListItShowsTheRowsWithNothingToChoose()
+    {
+        var (view, content) = MakeView(height: 300);
         for (int row = 0; row < 6; row++)
         {
             var entry = Place(new Node($"Row{row}", content), 0, 125 - 50 * row, 280, 50);
