@@ -10,6 +10,7 @@ namespace Game.Tests;
 /// Whoever copies the examples of ARCHITECTURE.md gets what they promise. The build has compiled their code into this assembly
 /// (build/PrintedFiles); here the rest is laid into the content and played.
 /// </summary>
+[Long]
 public sealed class PrintedFilesTests : IDisposable
 {
     const string Board = "ui/Dialog/MainMenu/MainMidTopBoard.tree";

@@ -3,6 +3,7 @@ using Xunit.Abstractions;
 
 namespace Game.Tests.State;
 
+[Long]
 public sealed class RandomPlayTests(ITestOutputHelper output)
 {
     public static TheoryData<string> Names => [.. RandomFeature.Kinds.Select(static feature => feature.Name)];

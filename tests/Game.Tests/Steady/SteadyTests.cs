@@ -1,6 +1,7 @@
 namespace Game.Tests.Steady;
 
 /// <summary>The days after which most players decide whether to stay. <c>./steady</c> plays a hundred.</summary>
+[Long]
 public sealed class SteadyTests
 {
     const int Days = 10, Pauses = 2; // a chief may take a day more to be beaten
