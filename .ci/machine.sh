@@ -70,7 +70,8 @@ build() {
     return
   fi
   [[ $(dotnet --list-sdks 2>/dev/null) =~ (^|$'\n')[1-9][0-9]+\. ]] || fail "$no_sdk" # the runtime alone can't build
-  if [[ -d artifacts/obj ]]; then say "building"; else say "building; this first time it fetches 0.5 GB and takes some minutes"; fi
+  if compgen -G 'artifacts/restored-*' >/dev/null; then say "building"
+  else say "building; this first time it fetches 0.5 GB and takes some minutes"; fi
   mkdir -p artifacts || exit 1
   touch "$stamp.begun" # what is changed while it builds counts for the next time
   output=$(compile "$project" 2>&1)

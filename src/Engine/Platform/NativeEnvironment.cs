@@ -19,6 +19,7 @@ public static partial class NativeEnvironment
         if (GraphicsCard.IsThere) return;
         SetVariable("mesa_glthread", "true", Never); // the software driver gets a thread of its own
         SetVariable("MESA_DEBUG", "silent", Never); // or it tells the player of the line above
+        SetVariable("mesa_glthread_app_profile", "1", Never); // newer ones do so all the same unless their own lists agree with it
     }
 
     [SupportedOSPlatform("linux")]

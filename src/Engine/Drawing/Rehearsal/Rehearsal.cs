@@ -80,18 +80,26 @@ public static class Rehearsal
 
     static async Task Hold(string program)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, ArgumentsFor(Environment.ProcessPath!, program))
-        {
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
-        };
-        start.Environment["LP_NUM_THREADS"] = "0"; // the driver's; any other difference from the game's and its notes wouldn't be found
-        using var process = Process.Start(start)!;
+        using var process = Process.Start(StartOf(program))!;
         process.PriorityClass = ProcessPriorityClass.BelowNormal;
         process.BeginOutputReadLine(); // or it would wait for a reader once it has much to log
         process.BeginErrorReadLine();
         await process.WaitForExitAsync();
         hasEnded = process.ExitCode == 0;
     }
+
+    /// <summary>How the game starts it.</summary>
+    public static ProcessStartInfo StartOf(string program) => new(Environment.ProcessPath!, ArgumentsFor(Environment.ProcessPath!, program))
+    {
+        RedirectStandardInput = true,
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+        Environment =
+        {
+            ["LP_NUM_THREADS"] = "0", // the driver's; any other difference from the game's and its notes wouldn't be found
+            ["DOTNET_EnableDiagnostics"] = "0", // or the files by which a debugger could reach it would stay when it is ended
+        },
+    };
 
     /// <summary>
     /// What a game that this executable runs starts it with to rehearse. File managers and "dotnet run" start the program's own, which
