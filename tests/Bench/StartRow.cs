@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using Engine.Tests;
 using Raylib_cs;
 
@@ -24,7 +25,7 @@ sealed class StartRow : Measurement
         double megabytes = Timing.Median(ours.Select(o => o.Megabytes)), bareMegabytes = Timing.Median(bare.Select(b => b.Megabytes));
         yield return new("from the start to the first picture", $"{seconds:0.00} s", $"{bareSeconds:0.00} s", seconds, " s",
             Goal.AtMost, 1.5);
-        yield return new("  memory held then", $"{megabytes:0} MB", $"{bareMegabytes:0} MB", megabytes, " MB", Goal.None, 0);
+        yield return new("  its own memory then", $"{megabytes:0} MB", $"{bareMegabytes:0} MB", megabytes, " MB", Goal.None, 0);
     }
 
     /// <summary>Starts a program, waits until it tells of its first picture, and ends it.</summary>
@@ -37,8 +38,7 @@ sealed class StartRow : Measurement
         string? line;
         do line = program.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"{arguments[0]} ended without a picture");
         while (!line.Contains(Told));
-        program.Refresh();
-        double megabytes = program.WorkingSet64 / 1e6;
+        double megabytes = OwnMemory.Of(program) / 1e6;
         program.Kill();
         program.WaitForExit();
         return (double.Parse(line[(line.IndexOf(Told) + Told.Length)..].Split(' ')[0]), megabytes);

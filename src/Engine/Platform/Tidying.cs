@@ -14,7 +14,7 @@ public static class Tidying
 
     static readonly TimeSpan moment = TimeSpan.FromMilliseconds(100);
     static readonly Rhythm looks = new(TimeSpan.FromSeconds(1)), forgetting = new(TimeSpan.FromMinutes(3));
-    static readonly Gathering own = new(), ofFiles = new();
+    static readonly Gathering gathering = new();
     static long made, collected;
 
     internal static void RunWhenDue()
@@ -28,9 +28,8 @@ public static class Tidying
             KnownShapes.Forget();
             Clip.Forget();
         }
-        var memory = ResidentMemory.Now;
-        if (ofFiles.IsWorthIt(memory.OfFiles)) LetGoOfFiles();
-        if (!Window.IsHurried && own.IsWorthIt(memory.Own)) Run(); // a loading screen has enough to do, and ends with a tidying of its own
+        if (Window.IsHurried) return; // a loading screen has enough to do, and ends with a tidying of its own
+        if (gathering.IsWorthIt(OwnMemory.Now)) Run();
     }
 
     /// <summary>Whether much was made since the last frame, as when a screen opens: that takes long enough by itself.</summary>
@@ -50,19 +49,13 @@ public static class Tidying
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 
-    static void LetGoOfFiles()
-    {
-        ofFiles.Begin(); // from what the next look finds, since all that is in use comes back at once
-        Task.Run(FilePages.LetGo);
-    }
-
     /// <summary>Does so now, for when much has just become useless.</summary>
     /// <param name="atOnce">
     /// Whether the game may stand still for it, some 50 ms, as behind a loading screen. Then no holes remain, which take 10 to 20 MB.
     /// </param>
     public static void Run(bool atOnce = false)
     {
-        own.Begin();
+        gathering.Begin();
         collected = GC.GetTotalAllocatedBytes(); // along with all else
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it
         long before = Collections;
@@ -81,7 +74,7 @@ public static class Tidying
         GC.WaitForPendingFinalizers();
         await Task.Delay(moment);
         NativeHeap.GiveBack();
-        own.Remains(ResidentMemory.Now.Own);
+        gathering.Remains(OwnMemory.Now);
     }
 
     static long Collections => GC.GetGCMemoryInfo(GCKind.Background).Index;

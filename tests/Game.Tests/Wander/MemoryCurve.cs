@@ -29,7 +29,7 @@ sealed partial class MemoryCurve : IDisposable
 
     void Look()
     {
-        double megabytes = Environment.WorkingSet / 1e6;
+        double megabytes = OwnMemory.Now / 1e6;
         lock (looks)
         {
             if (looks.All(look => look < megabytes)) atPeak = $"{Parts()}, after: {diary.Last}";
@@ -52,13 +52,11 @@ sealed partial class MemoryCurve : IDisposable
         }
     }
 
-    /// <summary>What the memory consists of now. The rest is holes in what libraries have taken.</summary>
+    /// <summary>What the memory consists of now. The rest is compiled code and holes in what libraries have taken.</summary>
     static string Parts()
     {
         double managed = GC.GetGCMemoryInfo().TotalCommittedBytes / 1e6;
-        double ofFiles = long.Parse(File.ReadAllText("/proc/self/statm").Split(' ')[2]) * Environment.SystemPageSize / 1e6;
-        return $"{managed:0} MB of the runtime's, {GetHeapInfo().Used / 1e6:0} MB of libraries, with textures, meshes and shaders, "
-            + $"{ofFiles:0} MB of code and files";
+        return $"{managed:0} MB of the runtime's, {GetHeapInfo().Used / 1e6:0} MB of libraries, with textures, meshes and shaders";
     }
 
     [LibraryImport("libc.so.6", EntryPoint = "mallinfo2")] private static partial HeapInfo GetHeapInfo();

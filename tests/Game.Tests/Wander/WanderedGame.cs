@@ -205,7 +205,7 @@ sealed class WanderedGame : IPlay, IDisposable
 
 /// <summary>How much there is of what could grow without end.</summary>
 /// <param name="Managed">The managed memory in MB.</param>
-/// <param name="Memory">All memory of the program in MB, the realm's included.</param>
+/// <param name="Memory">The program's own memory in MB, the realm's included.</param>
 /// <param name="Graphics">Null without a window.</param>
 sealed record Size(int Nodes, int Listeners, double Managed, double Memory, GraphicsContents? Graphics)
 {
@@ -214,7 +214,7 @@ sealed record Size(int Nodes, int Listeners, double Managed, double Memory, Grap
         GC.Collect();
         GC.WaitForPendingFinalizers();
         return new(Count(World.Current.Scene) + Count(World.Current.Kept), Client.EventMgr.ListenerCount, GC.GetTotalMemory(true) / 1e6,
-            Environment.WorkingSet / 1e6, Window.CanDraw ? GraphicsContents.Now() : null);
+            OwnMemory.Now / 1e6, Window.CanDraw ? GraphicsContents.Now() : null);
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
     }
