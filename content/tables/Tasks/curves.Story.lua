@@ -40,7 +40,7 @@ end
 -- one who wasn't chosen can be asked to come along. The first hammers come when equipment can be raised, long before the elites who drop
 -- them, and the end brings a frame.
 storyGifts = {
-    ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 30400 5",
+    ["1-1"] = "20101 10 10100 2000", ["3-1"] = "20101 12 10100 2000",
     ["9-1"] = "48001 10 48002 10", ["10-1"] = "60202 3", ["53-2"] = "32104 1 10200 300 40200 50 70005 1",
 }
 
@@ -51,8 +51,9 @@ storyNeeds = { ["7-7"] = "501", ["13-1"] = "203|303" }
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end
 
--- In its first chapters it feeds the team, too: nobody has a daily round yet, and the chiefs ask for it.
-local function potionShare(chapter) return storyExpShare(chapter) * pick(math.min(chapter, 4), 1, 2, 3, 1) end
+-- In its first chapters it feeds the team, too: nobody has a daily round yet, and the chiefs ask for it. What a chief leaves is good for a
+-- level or two: with all of it at once, the first hero would grow no more until the player is of level 11.
+local function potionShare(chapter) return storyExpShare(chapter) * pick(math.min(chapter, 4), 6, 3, 3, 1) end
 
 -- Who joins at the end of the first two chapters: the team grows with its player, whatever the altar gives.
 local companions = { [1009] = "20210 1", [2009] = "20209 1" }
