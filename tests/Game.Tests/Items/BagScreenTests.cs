@@ -44,6 +44,15 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatLiesInTheBagIsToldApartByItsPictureOrFrame()
+    {
+        List<ItemData> items = [.. Client.Item];
+        var alike = items.Where(static item => item.InBag).GroupBy(static item => (item.Icon.Content?.SpriteName, item.Rating))
+            .Where(static group => group.Count() > 1).Select(static group => string.Join(" ", group.Select(static item => item.Name)));
+        Assert.Empty(alike);
+    }
+
+    [Fact]
     public void AStoneThatAHeroWaitsForIsSoldOnlyAfterAQuestion()
     {
         int stone = Client.Me.GetMyHeros().SelectMany(static hero => hero.SpiritStones).First(static place => !place.Equiped).Slot.Data.ID;
