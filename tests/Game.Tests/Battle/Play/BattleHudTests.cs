@@ -79,6 +79,19 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void OnlyWhatOnesOwnTeamDealsIsToldInLargeNumbers()
+    {
+        EnterHeld();
+        foreach (var struck in new CharacterCom[] { Foe, Leader })
+            struck.characterHealth.hud.LessHP(struck.characterHealth.HPMax, critical: true, extra: false, isDie: false);
+        stage.Run(0.1f);
+        Assert.True(SizeOver(Foe) > 1.5f * SizeOver(Leader));
+
+        static float SizeOver(CharacterCom struck) => Studio.Find<HUDText>(UI.HUD.Node)
+            .Single(text => text.CanGoOn(struck.characterHealth.hud.target)).Node.Scale.X;
+    }
+
+    [Fact]
     public void WhatIsDealtOnTopOfABlowIsCountedWithIt()
     {
         EnterHeld();
