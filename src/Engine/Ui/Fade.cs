@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Fades everything below its node together, and can take it from the pointer.</summary>
 public sealed class Fade : UiGroup, IHasOpacity
 {
-    const float GreyShade = 0.55f; // no scene behind shows through
+    const float GreyShade = 0.55f; // dark instead of see-through, or scenery would run across it
 
     /// <summary>How much is seen, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1;
