@@ -25,7 +25,11 @@ public static class WindowInput
     /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
     static void ReadKeys(Input input)
     {
-        for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed()) input.Feed((Key)key, true);
+        for (int key = Raylib.GetKeyPressed(); key > 0; key = Raylib.GetKeyPressed())
+        {
+            input.Feed((Key)key, false); // if it still counts as down, it was let go and pressed again since the last frame
+            input.Feed((Key)key, true);
+        }
         foreach (var key in keys) input.Feed(key, input.HasKeyboard && Raylib.IsKeyDown((KeyboardKey)key));
         Span<char> characters = stackalloc char[2];
         for (int code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
