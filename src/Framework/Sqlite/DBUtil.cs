@@ -1,11 +1,11 @@
 namespace OrvPlugin.Data.SQLite;
 
 /// <summary>
-/// The game-data database of a start-up: copied out of its resource, opened, and removed again at the end.
+/// A game-data database that is read from a copy: made of its resource, opened, and removed again at the end.
 /// </summary>
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
-    // Far longer than any start takes.
+    // Far longer than any start takes. A game that has been reading one for longer does without the file; Windows keeps it there.
     static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
 
     string? temporaryPath;
