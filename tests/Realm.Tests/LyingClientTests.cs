@@ -89,7 +89,14 @@ public sealed class LyingClientTests : IDisposable
 
         async Task Repeat(Func<Task> step)
         {
-            try { while (true) await step(); }
+            try
+            {
+                while (true)
+                {
+                    await step();
+                    await Task.Yield(); // the player's game has its turn here, too
+                }
+            }
             catch (Exception end) when (end is OperationCanceledException or WebSocketException) { }
         }
     }
