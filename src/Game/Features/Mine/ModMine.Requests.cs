@@ -24,6 +24,11 @@ public sealed partial class ModMine
         });
     }
 
+    public void FetchTeams()
+    {
+        if (HasFights && Team is null) GetTeam(keptPower: 0, onDone: null);
+    }
+
     /// <summary>Tells the server how strong a team is now.</summary>
     public void SyncInfo(TeamInfo? team)
     {
@@ -65,7 +70,7 @@ public sealed partial class ModMine
         team.PetToJson(),
     ];
 
-    void GetTeam(int keptPower, Action<bool> onDone) => Client.DataPack.Ask("Mine", "GetTeam", null, onDone, reply =>
+    void GetTeam(int keptPower, Action<bool>? onDone) => Client.DataPack.Ask("Mine", "GetTeam", null, onDone, reply =>
     {
         Team = new();
         Team.LoadHero(reply[0].AsArray(), true);

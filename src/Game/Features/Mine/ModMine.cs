@@ -29,7 +29,7 @@ public sealed partial class ModMine : ClientModule, ITeamKeeper
     /// <summary>Who goes into the next battle.</summary>
     [NotASetting] public TeamInfo BattleTeam { get; private set; } = new();
 
-    public IEnumerable<TeamInfo?> TeamsOfToday => RemainAttackTimes > 0 || RemainOccupyTimes > 0 ? [Team, BattleTeam] : [];
+    public IEnumerable<TeamInfo?> TeamsOfToday => HasFights ? [Team, BattleTeam] : [];
 
     public ItemData ProtectSign => Client.Item.FindItemByType(ItemType.ProtectSign)!;
     public int MaxUseProtectCount => Client.System.GetMiscValue<int>("Mine.MaxUseProtectCount");
@@ -80,6 +80,7 @@ public sealed partial class ModMine : ClientModule, ITeamKeeper
         MineMapDatas.Clear();
     }
 
+    bool HasFights => GetFunc() is { Unlocked: true } && (RemainAttackTimes > 0 || RemainOccupyTimes > 0);
     static IEnumerable<int> Pages => Enumerable.Range(MinePageMin, MinePageMax - MinePageMin + 1);
 
     static int Bound(string end, int page) =>

@@ -8,10 +8,11 @@ public sealed class JourneyPlayTests
         var clock = new TestClock { Time = new(2024, 1, 3, 20, 10, 0) };
         using var stage = new SignedInStage(clock: clock);
         Client.Campaign.SaveTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
-        int[] weakest = [.. Client.Me.GetMyHeros().OrderBy(static hero => hero.BattlePoint).Take(5).Select(static hero => hero.Data.ID)];
-        Client.Glory.SaveDefenceTeam(Lair.TeamOf([.. weakest.Select(static id => (int?)id)]), Assert.True);
+        int[] weakest = [.. Client.Me.GetMyHeros().OrderBy(static hero => hero.BattlePoint).Take(10).Select(static hero => hero.Data.ID)];
+        Client.Glory.SaveDefenceTeam(TeamOf(weakest[..5]), Assert.True);
+        Client.Mine.SaveTeam(TeamOf(weakest[5..]), Assert.True);
         stage.Run();
-        stage.Return(); // the game has yet to hear of that team
+        stage.Return(); // the game has yet to hear of those teams
         ImmortalTaskDialog.Show();
         stage.Run(1);
         stage.Press("一键派遣");
@@ -28,6 +29,8 @@ public sealed class JourneyPlayTests
         Assert.DoesNotContain(Client.ImmortalTask.TaskInfoList, static task => task.CanGetReward);
         stage.Press("确定");
         Assert.DoesNotContain("一键领取", stage.Texts());
+
+        static TeamInfo TeamOf(int[] heroes) => Lair.TeamOf([.. heroes.Select(static id => (int?)id)]);
     }
 
     [Theory]
