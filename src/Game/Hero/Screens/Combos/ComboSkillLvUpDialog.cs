@@ -6,8 +6,6 @@ public sealed class ComboSkillLvUpDialog : DialogUI
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_ComboSkillLvUp, [BackGround, "UI/Dialog/Character/ComboSkill/ComboSkillLvUpDialog"]) { IsOnCloseClear = true };
 
-    const float WidestApart = 126;
-
     ComboSkillIntensifier intensifier = null!;
 
     public SkillLine skill = null!;
@@ -25,7 +23,7 @@ public sealed class ComboSkillLvUpDialog : DialogUI
     public void SetData(ComboSkillInfo combo)
     {
         intensifier = combo.GetIntensifier();
-        ShowCompany([.. combo.Data.GetHeroDatas().Select(static hero => hero.MyInfo)]);
+        company.ShowClose([.. combo.Data.GetHeroDatas().Select(static hero => hero.MyInfo)], "greet");
         SetUIData();
     }
 
@@ -46,12 +44,6 @@ public sealed class ComboSkillLvUpDialog : DialogUI
         ComboSkillCallBackMsg.CheckEnchatState(state, intensifier.NowInfo.Level.NextLevelData);
         ShowOutcome(run: true);
         return state == ComboSkillIntensifyState.OK;
-    }
-
-    void ShowCompany(HeroInfo?[] heroes)
-    {
-        company.apart = Math.Min(WidestApart, company.Node.Rect!.Size.X / (heroes.Length + 0.4f));
-        company.Show(heroes, "greet");
     }
 
     void SetUIData()

@@ -8,10 +8,19 @@ public sealed class HeroDestinyDialog : DialogUI
 
     public LoopListContent content = null!;
 
+    /// <summary>Those of the first skill, side by side.</summary>
+    public TeamStage company = null!;
+
     public static void Show(HeroData hero)
     {
         if (hero.GetComboSkillDatas().Count == 0) TextTip.Show("当前英雄暂无宿命数据");
-        else UI.Dialog.ShowUI<HeroDestinyDialog>(ThisInfo, dialog => dialog.content.setData(Client.Me.GetComboSkills(hero.ID)));
+        else UI.Dialog.ShowUI<HeroDestinyDialog>(ThisInfo, dialog => dialog.SetData(Client.Me.GetComboSkills(hero.ID)));
+    }
+
+    public void SetData(List<ComboSkillInfo> skills)
+    {
+        content.setData(skills);
+        company.ShowClose([.. skills[0].Data.GetHeroDatas().Select(static hero => hero.MyInfo ?? hero.CreateHeroInfo())], "greet");
     }
 
     public override void Renew() => content.RefreshItemData();

@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>A team in a row inside a screen, each on a dais. Those who stay walk to their new places.</summary>
 public sealed class TeamStage : Component
 {
-    const float StepSeconds = 0.25f, TurnInwards = 5, SecondsBetween = 0.12f, SecondsBetweenMoves = 0.3f;
+    const float StepSeconds = 0.25f, TurnInwards = 5, SecondsBetween = 0.12f, SecondsBetweenMoves = 0.3f, WidestClose = 126;
 
     readonly Dictionary<HeroInfo, Node> figures = [];
     readonly List<Node> daises = [];
@@ -39,6 +39,13 @@ public sealed class TeamStage : Component
         for (int i = 0; i < members.Count; i++)
             if (members[i] is { } member && Place(member, places[i]) is { } newcomer)
                 newcomer.PerformAfter(newcomers++ * SecondsBetweenMoves, move);
+    }
+
+    /// <summary>Shoulder to shoulder, as a narrow picture has room for them.</summary>
+    public void ShowClose(IReadOnlyList<HeroInfo?> members, string move)
+    {
+        apart = Math.Min(WidestClose, Node.Rect!.Size.X / (members.Count + 0.4f));
+        Show(members, move);
     }
 
     /// <summary>They come one after the other, so that no frame has to make all of them.</summary>

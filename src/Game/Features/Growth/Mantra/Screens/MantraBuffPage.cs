@@ -5,7 +5,7 @@ public sealed class MantraBuffPage : Component
 {
     public MantraBuffIcon[] Buffs = [];
 
-    /// <summary>Dim until the mantra is understood.</summary>
+    /// <summary>Its colors; until the mantra is understood, it is but carved in stone.</summary>
     public Fade picture = null!;
 
     /// <summary>Closes as the mantra grows.</summary>
@@ -30,7 +30,7 @@ public sealed class MantraBuffPage : Component
 
     public void Refresh()
     {
-        picture.Opacity = Info.Unlocked ? 1 : 0.55f;
+        picture.Opacity = Info.Unlocked ? 1 : 0;
         sprRing.Filled = (float)Info.Level / Info.MaxLevel;
         foreach (var icon in Buffs.Take(Info.Buffs.Count)) icon.Refresh(icon == CurrentMantraIcon);
     }

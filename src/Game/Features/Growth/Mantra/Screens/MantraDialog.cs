@@ -14,6 +14,10 @@ public sealed class MantraDialog : DialogUI
 
     public MantraToggleIcon[] MantraIcon = [];
     public Label[] buffLines = [];
+
+    /// <summary>What each skill will bring, until it is learned.</summary>
+    public Label[] buffPromises = [];
+
     public Picture[] buffLocks = [];
     public Label labHeading = null!, labName = null!, labDescription = null!, labNeed = null!;
     public SoulStoneStock stones = null!;
@@ -79,6 +83,8 @@ public sealed class MantraDialog : DialogUI
         labDescription.Text = mantra.Data.Description;
         btnMantra.SetGrey(mantra.IsMaxLevel);
         buffLines.ShowEach(mantra.Buffs.Values, Describe);
+        buffPromises.ShowEach(mantra.Buffs.Values, static (promise, buff) =>
+            promise.Text = buff.Unlocked ? "" : new BuffInfo(buff.BuffInfo.Data).GetDescription());
         buffLocks.ShowEach(mantra.Buffs.Values, static (padlock, buff) => padlock.Enabled = !buff.Unlocked);
     }
 
