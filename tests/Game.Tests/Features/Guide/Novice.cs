@@ -51,6 +51,7 @@ sealed class Novice : IDisposable
     public static string Task => Client.IsInited ? Client.MainTask.CurTaskInfo.mTaskData!.ID : "";
 
     static StoryDialog? Line => UI.Help.CurrentHelp == UIType.Help_Story ? UI.Help.GetBaseUI<StoryDialog>(UIType.Help_Story) : null;
+    static bool SeesEnemies => FocusManager.Ins.CurrentFocusItems.Any(static item => item is { Row: "enemies", IsActive: true });
     static bool IsAsked => UI.Tip.ShowList.Contains(UIType.Tip_Notice);
     static bool IsFighting => GameManager.ins is { gameStarted: true, gameIsOver: false, NotInBattle: false, holdGame: false };
 
@@ -193,7 +194,9 @@ sealed class Novice : IDisposable
         else
         {
             Listen();
-            var control = Signpost.ControlOf(Signpost.Target!);
+            if (Signpost.IsOverBattle) Game.Until(static () => Signpost.Target is null || SeesEnemies); // over whom the arrows lead up
+            if (Signpost.Target is not { } target) return;
+            var control = Signpost.ControlOf(target);
             Ways.Add((step, Arrows.Choose(Game, item => item == control, step)));
         }
     }
