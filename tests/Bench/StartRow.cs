@@ -25,7 +25,7 @@ sealed class StartRow : Measurement
         double megabytes = Timing.Median(ours.Select(o => o.Megabytes)), bareMegabytes = Timing.Median(bare.Select(b => b.Megabytes));
         yield return new("from the start to the first picture", $"{seconds:0.00} s", $"{bareSeconds:0.00} s", seconds, " s",
             Goal.AtMost, 1.5);
-        yield return new("  its own memory then", $"{megabytes:0} MB", $"{bareMegabytes:0} MB", megabytes, " MB", Goal.None, 0);
+        yield return new("  its own memory then", $"{megabytes:0} MB", $"{bareMegabytes:0} MB", megabytes, " MB", Goal.AtMost, 170);
     }
 
     /// <summary>Starts a program, waits until it tells of its first picture, and ends it.</summary>

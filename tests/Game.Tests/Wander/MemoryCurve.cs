@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Game.Tests.Wander;
 
 /// <summary>
-/// Looks every second how much memory the program takes, and tells of each ten minutes in the log, together with what lay in it at the
-/// peak and what was done before. Ten minutes with too much of it are a fault.
+/// Looks every second how much memory the program takes for itself, and tells of each ten minutes in the log, together with what lay in it
+/// at the peak and what was done before. Ten minutes with too much of it are a fault.
 /// </summary>
 sealed partial class MemoryCurve : IDisposable
 {
-    const int Seconds = 600, Most = 550;
+    const int Seconds = 600, Most = 450;
 
     readonly List<double> looks = [];
     readonly Diary diary;
