@@ -32,7 +32,7 @@ public static class OwnMemory
         return Find("RssAnon:"u8, lines) + Find("RssShmem:"u8, lines); // the second is mostly code that the runtime has compiled
     }
 
-    // "RssAnon:	  203444 kB"
+    // "RssAnon:", a tab, "  203444 kB"
     static long Find(ReadOnlySpan<byte> name, ReadOnlySpan<byte> lines)
     {
         int start = lines.IndexOf(name);
