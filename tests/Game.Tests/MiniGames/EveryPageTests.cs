@@ -13,6 +13,7 @@ public sealed class EveryPageTests : IDisposable
     readonly LoggedMistakes logged = new();
 
     public static TheoryData<string> Names => [.. Pages.All.Keys];
+    public static TheoryData<string> BriefNames => [.. Pages.Brief.Keys.Select(CasualGames.NameOf)];
 
     public void Dispose()
     {
@@ -86,6 +87,20 @@ public sealed class EveryPageTests : IDisposable
 
         void PressAButton() => stage.Drag(Studio.Find<Button>(opened.Holder).First().Node.Rect!.OnScreen.Center);
         bool HasActed() => Visit.Page != opened.Page || Host.Ads.IsVideoRunning;
+    }
+
+    /// <summary>It would leave the game, or pause it. Only below a banner the player goes on as if that weren't there.</summary>
+    [Theory, MemberData(nameof(BriefNames))]
+    public void AnEscapeThatIsTooLateForAPageThatHasGoneByItselfDoesNothing(string name)
+    {
+        var page = Pages.All[name];
+        Pages.EnterGameOf(page);
+        var first = Visit.Page;
+        Open(page, 0.05f);
+        stage.Await(() => Visit.Page == first, "its end");
+        stage.Escape(isAtOnce: true);
+        bool isHeard = Visit.Page != first || UI.Load.CurrentLoad != UIType.None;
+        Assert.Equal(page == typeof(MergeBlock.CompleteTaskDialog), isHeard);
     }
 
     UIGroup Open(Type page, float seconds)

@@ -28,5 +28,5 @@ public sealed class CompleteTaskDialog : UIBehaviour
         (Host.Tip.Top ?? Host.Menu.Top)?.Page?.OnBackKey();
     }
 
-    void ProgressAniEnd() => After(DropSeconds + StaySeconds, () => Get<TweenOnUIShow>()!.ReverseUI(CloseByItself));
+    void ProgressAniEnd() => After(DropSeconds + StaySeconds, () => Get<TweenOnUIShow>()!.ReverseUI(Close));
 }

@@ -39,7 +39,8 @@ public class CoinsFlyPanel : UIBehaviour
     public override void OnBackKey()
     {
         EventManager.CoinChanged.Trigger(true);
-        End();
+        Close();
+        TellEnd();
     }
 
     // The board goes on meanwhile, so it has to be in reach.
@@ -73,7 +74,12 @@ public class CoinsFlyPanel : UIBehaviour
 
     void End()
     {
-        Close();
+        CloseByItself();
+        TellEnd();
+    }
+
+    void TellEnd()
+    {
         EventManager.GetRewardEnd.Trigger();
         onEnd?.Invoke();
     }

@@ -13,7 +13,7 @@ public sealed class VIPDialog : UIBehaviour
     public void OnClickVip(int vip) => ClientData.Shop.Buy(ProductOf(vip), () =>
     {
         CommonTip.Show("VIP_WELCOME".ToLocalized());
-        if (!IsDestroyed) Close();
+        if (!IsDestroyed) CloseByItself();
     });
 
     public override void OnUIShow()

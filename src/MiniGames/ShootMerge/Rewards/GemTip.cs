@@ -27,7 +27,9 @@ public abstract class GemPopup : UIBehaviour
         if (index == 0) BagModule.EventOnRefreshGem.Trigger();
     }, CloseReward);
 
-    protected void CloseReward() => After(LastLook, OnBackKey);
+    protected void CloseReward() => After(LastLook, EndByItself);
+
+    protected virtual void EndByItself() => OnBackKey();
 }
 
 /// <summary>Shows gems that the player has just got.</summary>
@@ -59,5 +61,11 @@ public sealed class GemTip : GemPopup
         number.Text = $"+{amount}";
         counter.Awaited = amount;
         ShowGems(amount, () => After(FlyAfter, ObtainGemAni));
+    }
+
+    protected override void EndByItself()
+    {
+        base.EndByItself();
+        Host.MissEscape(); // below it may lie the first page, which leaves the game
     }
 }

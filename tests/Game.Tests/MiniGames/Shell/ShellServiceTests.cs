@@ -135,10 +135,10 @@ public sealed class ShellServiceTests : IDisposable
         Register(true, "Bajie01", "sesame1");
         stage.Await(() => page.goBindCard.Active, "the card");
         (page.inpCardName.Text, page.inpCardID.Text) = ("猪八戒", "11010519491231002x");
-        stage.Touch("实名认证");
+        stage.Drag(Studio.Find<Label>(World.Current.Scene).Last(static label => label.Text == "实名认证").Node.Rect!.OnScreen.Center);
         stage.Await(() => page.IsDestroyed, "the end");
-        stage.Escape(); // for the page that has just gone by itself
-        Assert.True(Host.IsInited);
+        stage.Escape(isAtOnce: true); // for the page that has just gone by itself
+        Assert.Equal(UIType.None, UI.Load.CurrentLoad);
         Assert.Equal("veko", Assert.Single(answers)!["type"].AsString());
         Assert.NotEqual("sesame1", PassAccount.Password);
         Assert.Throws<UnauthorizedAccessException>(static () => SettingsAES.GetString(PassAccount.VKPASS_PASSWORD));
