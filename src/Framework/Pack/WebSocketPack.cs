@@ -158,10 +158,11 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         oldest.NotAutoSend = false;
     }
 
-    // Without a connection only the head of the queue fails, so that the player isn't told once for each request.
+    // Without a connection only the one that has waited longest fails, so that the player isn't told once for each request. The head may be
+    // one that comes back there after each failure.
     void FindTimeOutPack()
     {
-        var pack = sendingPack ?? packQueue.First?.Value;
+        var pack = sendingPack ?? (packQueue.Count > 0 ? packQueue.MinBy(static waiting => waiting.StartTime) : null);
         if (pack is not null && pack.IsOpen && RealTime.Now > pack.StartTime + TimeOut) Fail(pack);
     }
 

@@ -199,6 +199,17 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    public void ARequestThatGoesBackToTheHeadAfterEachFailureHidesNoOther()
+    {
+        server.Refuses = true;
+        game.Pack.TimeOut = 0.1f;
+        var stubborn = game.Ask("A");
+        stubborn.OnDone = _ => game.Pack.AddPack(stubborn, first: true);
+        game.Ask("B");
+        game.UntilHeard("B 1001");
+    }
+
+    [Fact]
     [Logs("not found!", "format error", "RPC Error")]
     public void LateAndWrongRepliesChangeNothing()
     {
