@@ -30,9 +30,15 @@ public static class DataFolder
                 if (!OperatingSystem.IsWindows())
                     File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
                 foreach (var entry in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", ownOnly))
-                    if (entry.Attributes.HasFlag(FileAttributes.ReadOnly)) entry.Attributes &= ~FileAttributes.ReadOnly;
+                    if (entry.Attributes.HasFlag(FileAttributes.ReadOnly)) MakeWritable(entry);
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // whoever writes there hears of it
+    }
+
+    static void MakeWritable(FileSystemInfo entry)
+    {
+        try { entry.Attributes &= ~FileAttributes.ReadOnly; }
+        catch (UnauthorizedAccessException) { } // another user's, which mustn't keep the rest from it
     }
 
     static string Make(string variable, string underHome, string onWindows)

@@ -178,9 +178,10 @@ sealed partial class Database
     void MakeCopy()
     {
         string fresh = copy + ".new";
-        if (reserve.Free < new FileInfo(path).Length + LeftByTheCopy) return; // what the player does next needs it more
         try
         {
+            File.Delete(fresh); // of a start that was broken off
+            if (reserve.Free < new FileInfo(path).Length + LeftByTheCopy) return; // what the player does next needs it more
             PrivateFile.Create(fresh).Dispose();
             using (var source = new SqliteConnection(Settings(path)))
             {
