@@ -8,7 +8,6 @@ sealed class Reserve(string folder)
     const int Size = 1 << 20;
 
     readonly string file = Path.Combine(folder, "realm.reserve");
-    readonly DriveInfo disk = new(Path.GetFullPath(folder));
 
     /// <summary>Takes it, where at least as much is left.</summary>
     public void Take()
@@ -26,6 +25,13 @@ sealed class Reserve(string folder)
         return wasThere;
     }
 
-    /// <summary>The bytes that are left on the disk.</summary>
-    public long Free => disk.AvailableFreeSpace;
+    /// <summary>The bytes that are left on the disk: plenty where Windows doesn't tell, as of a folder on another machine.</summary>
+    public long Free
+    {
+        get
+        {
+            try { return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace; }
+            catch (ArgumentException) { return long.MaxValue; }
+        }
+    }
 }
