@@ -89,7 +89,8 @@ public sealed class LentPowersTests : IDisposable
     {
         const int MarketByNight = 101003;
         var level = Client.Campaign[MarketByNight]!.Data;
-        Assert.Equal("灯影晃眼，敌人闪避提高50；满街灯火，全队暴击提高30。", string.Concat(level.LevelBuff.Select(static rule => rule.GetDescription())));
+        var itsOwn = level.LevelBuff.Take(2); // then comes the one of all levels
+        Assert.Equal("灯影晃眼，敌人闪避提高50；满街灯火，全队暴击提高30。", string.Concat(itsOwn.Select(static rule => rule.GetDescription())));
         Rehearse(new HelpMapInfo(level), TeamAtPace(30));
         for (int wave = 0; wave < 2; wave++)
         {
