@@ -144,6 +144,7 @@ public sealed class ShopPlayTests
 
         int piece = Shelves[5].Info.Data.Item.EquipID, held = Client.Equip.GetInfo(piece).Count;
         Buy(stage, 5);
+        stage.Press("购买"); // although nobody can wear it yet
         Assert.Equal(held + 1, Client.Equip.GetInfo(piece).Count);
     }
 

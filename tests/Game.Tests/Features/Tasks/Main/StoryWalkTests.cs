@@ -168,8 +168,12 @@ public sealed class StoryWalkTests : IDisposable
                 break;
             case ("GatherHero", _): Client.Hero.GetAllHeros(0, true).First(static hero => hero.CanBeUnlocked).Unlock(Assert.True); break;
             case ("HeroLevelCount", _):
-                int potions = int.Parse(task.GoalParam) - 2;
-                foreach (var hero in Client.Me.GetMyHeros().Take(task.GoalNum)) Client.Item[Potion]!.OnUse(potions, [hero], Assert.True);
+                int level = int.Parse(task.GoalParam);
+                foreach (var hero in Client.Me.GetMyHeros().OrderByDescending(static hero => (int)hero.Level).Take(task.GoalNum))
+                {
+                    if (hero.Level < level) Await(() => StoryShortcuts.Give(Potion, level)); // others have fought along
+                    while (hero.Level < level) Client.Item[Potion]!.OnUse(1, [hero], Assert.True);
+                }
                 Client.DataPack.AddAllWait();
                 break;
             case ("HeroRatingCount", _):
