@@ -61,6 +61,9 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 AfterFailure?.Invoke();
                 Mistakes.TakeUnexpected(); // those of clearing away
                 break;
+            case ITestCaseFinished:
+                Tell("#done"); // with all its rows, where these are only known now
+                break;
             case IDiscoveryCompleteMessage or ITestAssemblyFinished:
                 finished.Release();
                 break;
