@@ -23,6 +23,8 @@ public sealed class SendAllDialog : DialogUI
         labCost.Text = $"派出{plan.Count}队人手，共消耗{plan.Sum(static team => team.Task.StaminaCost)}点体力？";
     }
 
+    public override void Renew() => CloseScreen(); // these tasks have gone with their day
+
     public void Send()
     {
         CloseScreen();
