@@ -119,7 +119,7 @@ local chiefsOfTheirOwn = {
 -- level, so a smaller share leaves him no weaker.
 function chiefLife(id, chief)
     if kindOf(id) > 1 or chief and chief < 9100 and chief > 9021 then return nil end -- the great bosses have enough
-    if kindOf(id) == 1 then return math.min(2.5, 0.86 * chiefLife(twinOf(id), chief)) end
+    if kindOf(id) == 1 then return math.min(3, 0.86 * chiefLife(twinOf(id), chief)) end
     local part, own = reached(chapterOf(id), 1, 10, 15), chiefsOfTheirOwn[id]
     return own and own.Life or placeOf(id) == 9 and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.8, 1.8, 2.1)
 end
