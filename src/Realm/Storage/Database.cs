@@ -8,6 +8,8 @@ namespace Realm.Storage;
 /// </summary>
 sealed partial class Database : IDisposable
 {
+    const int LongestJournal = 1000, ShortestJournal = 50; // pages of 4 kB, after which their contents go to the file
+
     readonly string path, copy;
     readonly Reserve reserve;
     readonly Dictionary<string, SqliteCommand> commands = [];
@@ -24,7 +26,7 @@ sealed partial class Database : IDisposable
         try { connection = Open(); }
         catch (SqliteException fault) when (IsDamage(fault)) { connection = OpenInsteadOfDamaged(fault); }
         catch (SqliteException) when (reserve.GiveUp()) { connection = Open(); } // a full disk has no room for the journal
-        reserve.Take();
+        RenewReserve();
         if (!isNew && Damage is null) copying = Task.Run(MakeCopy);
     }
 
@@ -57,10 +59,13 @@ sealed partial class Database : IDisposable
         {
             reserve.GiveUp(); // the journal may have taken all that the file needs to grow
             Execute("PRAGMA wal_checkpoint(TRUNCATE)"); // it takes up to 4 MB, and most of that has room in the file
-            reserve.Take();
+            RenewReserve();
             Transact(work);
         }
     }
+
+    // Without it the journal mustn't take all that the file needs to grow.
+    void RenewReserve() => Execute($"PRAGMA wal_autocheckpoint = {(reserve.Take() ? LongestJournal : ShortestJournal)}");
 
     void Transact(Action work)
     {
@@ -90,6 +95,7 @@ sealed partial class Database : IDisposable
         copying.Wait();
         foreach (var command in commands.Values) command.Dispose();
         connection.Dispose();
+        reserve.Take(left: 0); // by the next start others may have filled the disk
     }
 
     SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)

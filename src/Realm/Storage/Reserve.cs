@@ -9,19 +9,28 @@ sealed class Reserve(string folder)
 
     readonly string file = Path.Combine(folder, "realm.reserve");
 
-    /// <summary>Takes it, where at least as much is left.</summary>
-    public void Take()
+    /// <summary>Takes it, or as much of it as the disk has beyond what has to be left. Says whether it is whole.</summary>
+    public bool Take(int left = Size)
     {
-        if (File.Exists(file) || Free < 2 * Size) return;
-        try { File.WriteAllBytes(file, RandomNumberGenerator.GetBytes(Size)); } // zeros might take no room
-        catch (IOException) { GiveUp(); }
+        try
+        {
+            long held = File.Exists(file) ? new FileInfo(file).Length : 0;
+            long size = Math.Min(held + Free - left, Size);
+            if (size > held) File.WriteAllBytes(file, RandomNumberGenerator.GetBytes((int)size)); // zeros might take no room
+            return Math.Max(size, held) >= Size;
+        }
+        catch (IOException) // somebody was faster, or the disk is gone
+        {
+            GiveUp();
+            return false;
+        }
     }
 
     /// <summary>False when there was none.</summary>
     public bool GiveUp()
     {
         bool wasThere = File.Exists(file);
-        File.Delete(file);
+        if (wasThere) File.Delete(file);
         return wasThere;
     }
 
@@ -31,7 +40,7 @@ sealed class Reserve(string folder)
         get
         {
             try { return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace; }
-            catch (ArgumentException) { return long.MaxValue; }
+            catch (ArgumentException) { return int.MaxValue; }
         }
     }
 }

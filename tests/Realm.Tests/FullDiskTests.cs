@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Realm.Storage;
+
+namespace Realm.Tests;
+
+public sealed class FullDiskTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("disk").FullName;
+    bool isDisk;
+
+    [Fact]
+    public void WhatPlayersDoIsKeptAndTheNextStartSucceeds()
+    {
+        isDisk = OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", "size=5m", "tmpfs", folder) == 0;
+        if (!isDisk) return; // only administrators have disks to spare
+        using (var database = new Database(folder))
+        {
+            Fill();
+            for (int i = 0; i < 1000; i++) Keep(database, i); // the journal alone would take 9 MB
+        }
+        Fill();
+        using var next = new Database(folder);
+        Assert.Equal(["999"], next.Query("SELECT substr(content, 1, 3) FROM document", static row => row.GetString(0)));
+        Keep(next, 1000);
+    }
+
+    public void Dispose()
+    {
+        if (isDisk) Run("umount", folder);
+        Directory.Delete(folder, true);
+    }
+
+    static void Keep(Database database, int number) =>
+        database.Atomically(() => database.Store(1, "Bag", number + new string('.', 9000)));
+
+    /// <summary>Others write all that is left.</summary>
+    void Fill()
+    {
+        using var file = new FileStream(Path.Combine(folder, "others"), FileMode.Append);
+        file.Write(new byte[new DriveInfo(folder).AvailableFreeSpace]);
+    }
+
+    static int Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardError = true })!;
+        process.WaitForExit();
+        return process.ExitCode;
+    }
+}
