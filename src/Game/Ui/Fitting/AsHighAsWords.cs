@@ -7,6 +7,13 @@ public sealed class AsHighAsWords : Component
     public ScrollView view = null!;
     public float least, most;
 
+    /// <summary>Takes all its height at once, for words that come bit by bit: whatever lies below them stays where it is.</summary>
+    public void GrowAhead()
+    {
+        least = most;
+        Fit();
+    }
+
     protected override void OnEnable()
     {
         view.Content!.Resized += Fit;

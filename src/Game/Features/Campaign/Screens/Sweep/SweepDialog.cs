@@ -10,6 +10,7 @@ public sealed class SweepDialog : DialogUI
     readonly List<(float Time, Action Show)> steps = [];
     float oneceTime;
 
+    public AsHighAsWords height = null!;
     public ScrollView rectSweepItems = null!;
     public Node listPos = null!, goEnd = null!, goExtra = null!, moreItemPos = null!, goNoMoreItem = null!, goSkip = null!, goClose = null!;
 
@@ -22,6 +23,7 @@ public sealed class SweepDialog : DialogUI
 
     public void IniData(SweepResult result)
     {
+        if (result.Rewards.Count > 1) height.GrowAhead();
         float time = 0;
         foreach (var (index, reward) in result.Rewards.Index())
         {
