@@ -19,7 +19,7 @@ public sealed partial class CharacterSkill
     [NotASetting] public SkillUseInfo skillUseInfo { get; set; } = new() { skillIndex = -1 };
 
     /// <summary>Whether it is at a trick that can be broken, as the bar over it shows.</summary>
-    public bool IsInTrick => Time.Now < trickEnds;
+    public bool IsInTrick => IsAlive && Time.Now < trickEnds;
 
     bool IsCasting => characterState.IsCurrentState(State.Skill);
 

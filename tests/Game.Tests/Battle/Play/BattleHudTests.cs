@@ -405,6 +405,19 @@ public sealed class BattleHudTests : BoardedLevel
     }
 
     [Fact]
+    public void TheBarOfATrickGoesWithTheFoe()
+    {
+        EnterHeld();
+        var foe = Foe;
+        foe.characterSkill.BeginTrick(5);
+        stage.Run(0.1f);
+        var bar = Assert.Single(Studio.Find<HUDSkillTimer>(UI.HUD.Node));
+        PlayedLevel.Kill(foe);
+        stage.Run(0.1f);
+        Assert.False(bar.Node.Active);
+    }
+
+    [Fact]
     public void ABonusOfTheAccountDescribesItselfWhileItIsHeld()
     {
         EnterHeld();

@@ -22,7 +22,7 @@ public sealed class SkillAffectThoseInTrick : SkillAffector
 
     void Break(CharacterUnion sides)
     {
-        var caught = CharacterManager.Everybody(sides).ToList().FindAll(static one => one.IsAlive && one.characterSkill.IsInTrick);
+        var caught = CharacterManager.Everybody(sides).ToList().FindAll(static one => one.characterSkill.IsInTrick);
         if (caught.Count > 0 && skillBase.skillInfo.ClientInfo is { } rule)
             caught[0].characterHealth.hud.ShowBrokenTrick(rule.Data.Name);
         foreach (var one in caught) Reach(one);
