@@ -7,6 +7,7 @@ const string Title = "灯火西行";
 NativeHeap.Share();
 NativeEnvironment.Prepare();
 DataFolder.ProgramName = "legend";
+LeaveFolder();
 if (args is [Rehearsal.Argument])
 {
     Resources.AddFolder(DataFolder.Content);
@@ -58,6 +59,16 @@ using (var world = new World())
 }
 Window.Close();
 return 0;
+
+// The one that the program was started in may be gone or closed to its user. And the window's library puts a picture there at each F12.
+static void LeaveFolder()
+{
+    try { Environment.CurrentDirectory = DataFolder.Cache; }
+    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+    {
+        Environment.CurrentDirectory = AppContext.BaseDirectory;
+    }
+}
 
 static bool IsThere(string fight)
 {

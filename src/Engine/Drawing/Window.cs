@@ -76,10 +76,7 @@ public static class Window
         // Without the second the library waits for as long as the window is minimised.
         Raylib.SetConfigFlags((resizable ? ConfigFlags.ResizableWindow : 0) | ConfigFlags.AlwaysRunWindow
             | (smoothEdges ? ConfigFlags.Msaa4xHint : 0) | (isHidden || keepsPlace ? ConfigFlags.HiddenWindow : 0));
-        string folder = Environment.CurrentDirectory;
-        Environment.CurrentDirectory = Path.GetTempPath(); // the library puts a picture there at each F12, and takes note of the folder now
         WindowMaker.Make(width, height, title, onRefusal);
-        Environment.CurrentDirectory = folder;
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException(NoDisplay);
         if (keepsPlace) Show(width, height);
         else if (!isHidden) WindowPlace.Fit(width, height);
