@@ -22,7 +22,8 @@ public sealed class ProgramTests : IDisposable
             Environment = { ["XDG_DATA_HOME"] = home.FullName, ["XDG_CACHE_HOME"] = home.FullName },
         })!;
         string told = "";
-        while (!told.Contains("Data inited") && !told.Contains("can't be started") && game.StandardOutput.ReadLine() is { } line) told += line + '\n';
+        while (!told.Contains("Data inited") && !told.Contains("can't be started") && game.StandardOutput.ReadLine() is { } line)
+            told += line + '\n';
         game.Kill();
         game.WaitForExit();
         Assert.Contains("Data inited", told);
