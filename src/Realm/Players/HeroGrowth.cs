@@ -55,7 +55,7 @@ sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, 
 
     int Reckon()
     {
-        var data = tables.Find<Hero>(id)!;
+        if (tables.Find<Hero>(id) is not { } data) return 0; // the tables have lost it
         float own = (data.WorthAt(0) + data.WorthAt(1) * Levels) * (1 + ByTalentLevel * TalentLevel + ByRank * (rank - 1));
         float worn = gear.Sum(piece => (tables.Find<EquipAttr>(piece.ID, piece.Rating)?.Worth ?? 0) * (1 + ByIntensifying * piece.Level));
         return (int)(own + worn) + BattlePower.Rating * rating + BattlePower.SkillLevel * Enumerable.Range(0, 4).Sum(LevelOfSkill)

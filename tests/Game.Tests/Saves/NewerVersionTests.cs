@@ -94,17 +94,19 @@ public sealed class NewerVersionTests
         return sections;
     }
 
-    /// <summary>Wherever things lie by their numbers, one more lies there by a new one.</summary>
+    /// <summary>Wherever things lie by their numbers, half as many lie there by new ones, too.</summary>
     static void AddTo(JToken content, HashSet<int> copied)
     {
         if (content is not JCollection members) return;
         foreach (var member in members) AddTo(member, copied);
         if (content is not JObject things || !things.Keys.All(static key => int.TryParse(key, out _))) return;
-        if (things.Keys.LastOrDefault(static key => IsFromTables(int.Parse(key))) is not { } key) return;
-        int known = int.Parse(key);
-        copied.Add(known);
-        things[Unknown(known)] = things[known].Copy();
-        Rename(things[Unknown(known)], known);
+        int[] numbers = [.. things.Keys.Select(int.Parse).Where(IsFromTables)];
+        foreach (int known in numbers.Where((known, place) => place == numbers.Length - 1 || place % 2 == 0 && !HasMoreElsewhere(known)))
+        {
+            copied.Add(known);
+            things[Unknown(known)] = things[known].Copy();
+            Rename(things[Unknown(known)], known);
+        }
     }
 
     /// <summary>Lists, such as teams and ladders, name the new ones in place of those that they resemble.</summary>
@@ -126,6 +128,9 @@ public sealed class NewerVersionTests
 
     /// <summary>Not a place or an index, nor a player's number or a time.</summary>
     static bool IsFromTables(int number) => number is > 99 and < 10_000_000 and not 10001;
+
+    /// <summary>As guilds and residents do. One of them, without the rest, has to do.</summary>
+    static bool HasMoreElsewhere(int number) => number is > 1000 and < 2000 || IsResident(number);
 
     static int Unknown(int known) => IsResident(known) ? known + 3000 : int.Parse($"9{known}");
     static bool IsResident(int number) => number is > 5000 and < 6000;

@@ -37,7 +37,8 @@ sealed partial class ConquestActions
             KeepWounds(id, notes, wounds, pet);
             var kept = Way.Enemy["Damage"].AsArray();
             for (int place = 0; place < kept.Count; place++) kept[place] = After(kept[place], enemyWounds.ElementAtOrDefault(place));
-            if (Way.Enemy["Pet"] is JObject beast) beast["Damage"] = After(beast["Damage"], enemyPet["Damage"]);
+            // Nothing is told of one whom the game's tables have lost.
+            if (Way.Enemy["Pet"] is JObject beast && enemyPet.Count > 0) beast["Damage"] = After(beast["Damage"], enemyPet["Damage"]);
             return [];
         });
 

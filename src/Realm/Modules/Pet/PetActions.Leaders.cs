@@ -36,6 +36,6 @@ sealed partial class PetActions
         if (Tables.Find<Pet>(pet.ID)!.ExclusiveSkill is { } own) skills = skills.Append(own);
         return (int)Math.Ceiling(1000 * pet[QualityType.Growth].Value + pet.Energy
             + OwnedPet.Aptitudes.Sum(type => 0.15 * pet[type].MaxValue + 0.1 * pet[type].Value)
-            + skills.Sum(skill => Tables.Find<PetSkill>(skill)!.Rating switch { 0 => 100, 3 => 300, _ => 200 }));
+            + skills.Sum(skill => Tables.Find<PetSkill>(skill)?.Rating switch { null => 0, 0 => 100, 3 => 300, _ => 200 }));
     }
 }
