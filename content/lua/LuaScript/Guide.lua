@@ -32,6 +32,7 @@ local shown, isLooking
 local lostAt -- the task whose fight was lost last
 local arrived = 0 -- when the player was led somewhere last
 local followed = 0 -- when they pressed what leads to a new feature
+local goesAlong = false -- whether the player with keys has pressed what the finger showed last, and so is led on
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay()
@@ -39,6 +40,7 @@ local function isUnderWay()
     or GameUI.UI.Tip.ShowList:Contains("Tip_MainTaskCollection")
 end
 local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Level < LastLevelOfHelp end
+local function isLed() return Client.Script.IsLeading or goesAlong end
 local function isRecovering(task) return task and needsHelp(task) and Recovery.IsNeeded() end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
 local function isUnseen(feature)
@@ -109,7 +111,7 @@ local function stop(task, name, target, hesitation)
   local words = not said[key] and (forKeys or lesson and lesson[name]) or nil
   return {
     target = target, name = name, key = key, words = words, beforeWords = BeforeWordsAt[key] or BeforeWordsAt[name] or BeforeWords,
-    hesitation = hesitation or Client.Script.IsLeading and BeforeFinger or Hesitation,
+    hesitation = hesitation or isLed() and BeforeFinger or Hesitation,
   }
 end
 
@@ -130,8 +132,8 @@ local function back(task)
   local piece = onTheWay(Way.OpenPlace, task) -- whoever has opened a place with a green plus wants to wear something
   if piece then return piece end
   local out = home() or Signpost.Find(Gift)
-  local isLed = Client.Script.IsLeading and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
-  return stop(task, "Back", out or Signpost.WayBack(), isLed and BeforeFinger or LookingRound)
+  local isShownOut = isLed() and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
+  return stop(task, "Back", out or Signpost.WayBack(), isShownOut and BeforeFinger or LookingRound)
 end
 
 -- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.
@@ -197,6 +199,7 @@ end
 local function putAway()
   if shown and shown.isUp and shown.name == "Break" then slowDown(false) end
   if shown and shown.isUp and shown.feature then leave(shown) end
+  if shown and Signpost.IsAnswered then goesAlong = Client.Config.IsTVMode and Signpost.IsFollowed end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
   shown = nil
   Signpost.Clear()
@@ -222,7 +225,7 @@ local function point()
   local seconds = now() - shown.since
 
   if not shown.isUp then
-    if seconds < patienceFor(shown) then return end
+    if seconds < patienceFor(shown) or Signpost.IsKeyHeld then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
     if shown.name == "Break" then slowDown(true) end

@@ -24,13 +24,15 @@ public static class Signpost
 
     /// <summary>
     /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level,
-    /// the end of a fight, a line that they are writing, a key that they hold down.
+    /// the end of a fight, a line that they are writing.
     /// </summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
         || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled
         || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true } || IsOverBattle && Game.GameManager.ins is { gameIsOver: true }
-        || UI.Help.World.Get<UiSystem>().Editing != null
-        || FocusManager.Ins.Enable && RemoteKey.Confirm.IsDown(UI.Help.World.Get<Input>());
+        || UI.Help.World.Get<UiSystem>().Editing != null;
+
+    /// <summary>Whether they are at something that goes on as long as they hold a key, such as feeding a hero.</summary>
+    public static bool IsKeyHeld => FocusManager.Ins.Enable && RemoteKey.Confirm.IsDown(UI.Help.World.Get<Input>());
 
     public static bool IsOverBattle => UI.Dialog.CurrentScreen is PlayBoard;
 

@@ -171,12 +171,12 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
     });
 
     [Theory, InlineData(0.4f), InlineData(2)]
-    public void WhoeverPressesNothingButEnterWinsTheSecondFightAndFeedsAHeroAtHome(float rhythm) => Novice.Play(novice =>
+    public void WhoeverPressesNothingButEnterIsLedThroughTheFightsAndLessonsOfTheFirstChapter(float rhythm) => Novice.Play(novice =>
     {
         novice.HasOnlyKeys = true;
-        for (int presses = 0; Novice.Task != "5-1" || !MainUI.IsBare; presses++)
+        for (int presses = 0; Novice.Task != "7-3" || !MainUI.IsBare; presses++)
         {
-            Assert.True(presses < 400, $"Enter leads nowhere at task {Novice.Task} on {FocusManager.Ins.CurrentFocusItem}");
+            Assert.True(presses < 900, $"Enter leads nowhere at task {Novice.Task} on {FocusManager.Ins.CurrentFocusItem}");
             novice.Game.Press(Key.Enter);
             novice.Game.Run(rhythm);
         }
