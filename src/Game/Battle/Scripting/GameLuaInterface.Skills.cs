@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace Game;
 
 // Cooldowns and casts. A skill is named by its place among its owner's.
@@ -12,11 +14,15 @@ public static partial class GameLuaInterface
     public static void ClearSkillCD() => EachHero(static hero =>
         hero.characterSkill.skillSlots.ForEach(slot => slot.currentCD = hero.index == 0 || slot.controlByPlayer ? 0 : Blocked));
 
-    /// <summary>The place of a hero whose skill would break a foe's trick just now, or -1.</summary>
+    /// <summary>
+    /// The place of a hero whose skill would break a foe's trick just now, or -1. With keys it is best the one that is marked anyway.
+    /// </summary>
     public static int PlaceToBreak()
     {
         if (!Enemy.enemies.Exists(static foe => foe.characterSkill.IsInTrick)) return -1;
-        return Hero.Party.FirstOrDefault(static hero => hero.IsAlive && hero.characterSkill.HasMainSkillReady)?.index ?? -1;
+        int marked = FocusManager.Ins.CurrentFocusItem?.Get<GameUI.SkillButton>()?.heroIndex ?? -1;
+        return Hero.Party.Where(static hero => hero.IsAlive && hero.characterSkill.HasMainSkillReady)
+            .OrderBy(hero => hero.index != marked).FirstOrDefault()?.index ?? -1;
     }
 
     /// <param name="heroId">The hero's number in the game data.</param>

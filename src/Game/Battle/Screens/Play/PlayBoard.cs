@@ -31,10 +31,14 @@ public abstract class PlayBoard : DialogUI, IGameUI
     public float buffStep = -1.1f;
 
     public virtual void UnlockSkill(int heroIndex) => Slot(heroIndex)?.skill.UnlockSkill();
-    public virtual void SetHeroInfo(HeroInfo heroInfo, int heroIndex) => Slot(heroIndex)?.SetData(heroInfo);
+    public virtual void SetHeroInfo(HeroInfo heroInfo, int heroIndex)
+    {
+        Slot(heroIndex)?.SetData(heroInfo);
+        OfferHeads();
+    }
+
     public virtual void InitHeroSkill(int heroIndex, int slotId, CharacterSkillSlot skillInfo) =>
         Slot(heroIndex)?.skill.skillInfo = skillInfo;
-    public virtual void HeroDied(int heroIndex, bool isEnemy) => Slot(heroIndex)?.ShowDead();
     public virtual void InitTeamSkill(CharacterSkillSlot skillInfo) { }
     public virtual void InitEnemyArtifactSkill(CharacterSkillSlot? skillInfo, ArtifactInfo? artifactInfo) { }
     public virtual void GetPackage() { }
@@ -51,6 +55,12 @@ public abstract class PlayBoard : DialogUI, IGameUI
         skiArtifact.SetShown(skillInfo is not null);
         skiArtifact.skillInfo = skillInfo;
         artifactIcon.SetData(artifactInfo);
+    }
+
+    public virtual void HeroDied(int heroIndex, bool isEnemy)
+    {
+        Slot(heroIndex)?.ShowDead();
+        OfferHeads();
     }
 
     public virtual void SelectHero(int heroIndex)
@@ -88,9 +98,17 @@ public abstract class PlayBoard : DialogUI, IGameUI
             if (Shows(buff)) BuffIcon.Instantiate(sample, new(step * sample.Node.Rect!.Size.X * place, 0)).SetData(buff);
     }
 
+    /// <summary>With keys, the arrow down leads from the skills to the heads only while there is another hero to steer.</summary>
+    void OfferHeads()
+    {
+        bool isChoice = heroInfos.Count(static slot => slot.Node.Active && !slot.skill.isDied) > 1;
+        foreach (var slot in heroInfos) slot.head.Get<FocusItem>()!.IsActive = isChoice;
+    }
+
     void SetUIInfo()
     {
         foreach (var (place, slot) in heroInfos.Index()) slot.SetData(Client.Game.GameInfo.Team?.GetHero(place));
+        OfferHeads();
     }
 
     void UpdateTime()
