@@ -40,6 +40,9 @@ public partial class FocusItem
         }
     }
 
+    /// <summary>Whether an arrow does something here, such as to scroll a text, instead of leading on.</summary>
+    internal virtual bool Keeps(FocusDirType way) => false;
+
     /// <summary>The item to which the focus moves from here; itself when there is no other.</summary>
     public virtual FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
     {
@@ -99,7 +102,8 @@ public partial class FocusItem
     {
         if (View is not { Vertical: true } view) return dir.X != 0 ? SearchAlongRow(dir, list) : SearchNextRow(dir, list);
         if (dir.X != 0) return SearchFromList(view, dir, list);
-        return (view.Range.Y > 1 ? SearchNextRow(dir, [.. list.Where(item => item.View == view)]) : null) ?? SearchNextRow(dir, list);
+        var inside = view.Range.Y > 1 ? SearchNextRow(dir, [.. list.Where(item => item.View == view)]) : null;
+        return inside ?? SearchNextRow(dir, [.. list.Where(item => item.View == view || !IsBeside(view, item))]);
     }
 
     /// <summary>
@@ -120,6 +124,7 @@ public partial class FocusItem
 
     FocusItem? SearchNextRow(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
+        var all = list;
         FocusItem? best = null;
         for (var onTheWay = list; (Search(dir, onTheWay, Narrowest) ?? Search(dir, onTheWay, FarAside)) is { } nearer;)
         {
@@ -127,7 +132,22 @@ public partial class FocusItem
             list = [.. list.Where(item => item != nearer)]; // in a window that is just opening it may be so flat that it lies before itself
             onTheWay = [.. list.Where(item => IsOnTheWay(item, nearer))];
         }
-        return best;
+        return best == null ? null : EntranceTo(best, dir, all);
+    }
+
+    /// <summary>
+    /// Into a list one comes by its first row, or from below by the last that is seen, though others may be nearer. Not from beside it,
+    /// as from the end of a column of tabs: there left and right lead.
+    /// </summary>
+    FocusItem? EntranceTo(FocusItem found, Vector2 dir, IReadOnlyList<FocusItem> list)
+    {
+        if (found.View is not { Vertical: true, Horizontal: false } view || view == View) return found;
+        if (IsBeside(view, this)) return null;
+        FocusItem[] seen = [.. list.Where(item => item.View == view && !item.IsScrolledOut && item.IsActive)];
+        var first = seen.MinBy(item => Vector2.Dot(item.GetScreenPos(), dir));
+        if (first == null || first.SharesHeight(found, LeastShared)) return found;
+        return seen.Where(item => first.SharesHeight(item, LeastShared))
+            .MinBy(item => (item.IsAside, Vector2.Distance(item.GetScreenPos(), GetScreenPos())));
     }
 
     /// <summary>From afar a row may begin with what is less clearly on it than the rest.</summary>
@@ -141,6 +161,15 @@ public partial class FocusItem
     /// <summary>Whether a control ends before another one begins.</summary>
     static bool IsBefore(FocusItem item, FocusItem other, Vector2 dir) => IsPast(item.Marked.OnScreen, other.Marked.OnScreen, dir);
 
+    /// <summary>Whether left and right lead from a list to something, or back.</summary>
+    static bool IsBeside(ScrollView list, FocusItem item)
+    {
+        var window = list.Node.Rect!.OnScreen;
+        var there = item.Marked.OnScreen;
+        bool isPast = IsPast(window, there, Vector2.UnitX) || IsPast(window, there, -Vector2.UnitX);
+        return isPast && there.Center.Y > window.Min.Y && there.Center.Y < window.Max.Y;
+    }
+
     static bool IsBeside(Bounds list, Bounds there, Vector2 dir) =>
         IsPast(list, there, dir) && there.Min.Y < list.Max.Y && there.Max.Y > list.Min.Y;
 
@@ -149,7 +178,7 @@ public partial class FocusItem
 
     /// <summary>
     /// Whether a control lies wholly between this one and another, above or below, and no farther aside. To another that isn't straight
-    /// ahead the way is so wide that it takes in whatever lies rather ahead than aside.
+    /// ahead, the way is so wide that it takes in whatever lies rather ahead than aside; also to the edge of a screen, and from there.
     /// </summary>
     bool IsOnTheWay(FocusItem item, FocusItem other)
     {
@@ -160,7 +189,9 @@ public partial class FocusItem
         var to = other.WidthFrom(this);
         var (lower, upper) = from.Center.Y < to.Center.Y ? (from, to) : (to, from);
         float width = Aside(from, to);
-        if (width > 0) width = Math.Max(width, Math.Max(here.Min.Y - from.Max.Y, from.Min.Y - here.Max.Y) / 2);
+        float ahead = Math.Max(here.Min.Y - from.Max.Y, from.Min.Y - here.Max.Y);
+        bool isToEdge = LeadsBack || other.LeadsBack;
+        if (isToEdge || width > 0) width = Math.Max(width, isToEdge ? ahead : ahead / 2);
         return here.Min.Y > lower.Max.Y - Seam && here.Max.Y < upper.Min.Y + Seam && Aside(from, here) <= width;
     }
 
@@ -168,7 +199,7 @@ public partial class FocusItem
 
     FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list, float narrowest)
     {
-        var from = Marked.OnScreen;
+        var from = Start;
         var view = View;
         float unit = World.Get<UiSystem>().WindowSize.Y / 2, bestScore = 0;
         FocusItem? best = null;
@@ -179,7 +210,7 @@ public partial class FocusItem
             var (way, gap) = WayTo(candidate, from, dir);
             float dot = Vector2.Dot(dir, way) / way.Length();
             if (!(dot > narrowest)) continue; // also when both stand at the same place
-            bool leaves = dir.X != 0 && dot < AlmostStraight && candidate.Get<FocusCancelItem>() != null;
+            bool leaves = dir.X != 0 && dot < AlmostStraight && candidate.LeadsBack;
             if (leaves) continue; // who comes to the end of a row stays there
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view != null && candidate.View == view;
@@ -191,6 +222,14 @@ public partial class FocusItem
         }
         return best;
     }
+
+    /// <summary>The nearest control that leads back from its screen, or null.</summary>
+    internal FocusItem? WayOutBeside(IEnumerable<FocusItem> controls) =>
+        controls.Where(static item => item.Get<FocusCancelItem>() != null && item.IsActive)
+            .MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos()));
+
+    /// <summary>Where the arrows set out: on the ground of a whole screen, from its middle.</summary>
+    Bounds Start => Marked.OnScreen is var marked && IsGround ? new(marked.Center, marked.Center) : marked;
 
     /// <summary>Whether they stand side by side, or are parts of one entry.</summary>
     bool IsOnRowOf(FocusItem other)
@@ -217,7 +256,7 @@ public partial class FocusItem
     /// </summary>
     Bounds WidthFrom(FocusItem other)
     {
-        var marked = Marked.OnScreen;
+        var marked = Start;
         if (View is not { } view || other.View == view || view.Content?.Get<RecycleList>() == null) return marked;
         var row = EntryIn(view).Rect!.OnScreen;
         return new(marked.Min with { X = row.Min.X }, marked.Max with { X = row.Max.X });

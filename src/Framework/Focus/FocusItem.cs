@@ -144,7 +144,14 @@ public partial class FocusItem : Component
         last?.OnLeave(World.Get<UiSystem>().Pointer);
     }
 
-    protected override void OnEnable() => FocusManager.Ins.Register(this);
+    /// <summary>When its screen was opened.</summary>
+    internal double UpSince { get; private set; }
+
+    protected override void OnEnable()
+    {
+        UpSince = Time.RealNow;
+        FocusManager.Ins.Register(this);
+    }
 
     protected override void OnDisable()
     {

@@ -8,6 +8,9 @@ public sealed partial class FocusManager
     /// <summary>The tag of a screen's main action.</summary>
     public const string MainAction = "main";
 
+    /// <summary>The tag of what costs something or can't be undone, after the color of such buttons: nobody starts there.</summary>
+    public const string Costly = "cinnabar";
+
     const float Patience = 0.4f, Blink = 0.05f, SecondsToSettle = 0.15f, SecondsToComeUp = 2; // a switch has no picture for a moment
     const int FramesToSettle = 2, FramesBetweenLooks = 6;
     readonly List<FocusItem> items = [], reachable = [];
@@ -81,6 +84,17 @@ public sealed partial class FocusManager
     {
         if (confirmed.OrNull() is { IsWorking: true } paid) memory.Add(paid, isPaid: true);
     }
+
+    /// <summary>
+    /// What was free costs something from now on, such as the second draw of a day: whoever has just pressed it doesn't stand there any more.
+    /// </summary>
+    public void LeaveCostly(Node control)
+    {
+        if (CurrentFocusItem is { } now && now.Node == control && now.WayOutBeside(items) is { } way) FocusDelayed(way);
+    }
+
+    /// <summary>The screen that comes next begins as it did the first time, for whoever was led there.</summary>
+    public void ForgetAll() => memory.Clear();
 
     /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
     public void Forget(FocusItem item)

@@ -53,7 +53,7 @@ public sealed partial class FocusManager : Component
     {
         cause = item == null ? Cause.Start : Cause.Player;
         takenAt = double.MinValue;
-        lastStep = default;
+        lastStep = item == null ? default : new(item, CurrentFocusItem);
         Mark(item);
     }
 
@@ -165,7 +165,8 @@ public sealed partial class FocusManager : Component
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
         IsUsed = true;
-        if (CurrentFocusItem is { } pressed && pressed == NextOfGuide) isFollowing = true;
+        bool isShown = CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read
+        if (isShown) isFollowing = true;
         CurrentFocusItem?.OnPointerDown();
     }
 

@@ -7,7 +7,7 @@ namespace OrvPlugin.Focus;
 sealed class FocusMemory
 {
     const int Longest = 100;
-    readonly List<(string Code, ListedPlace? Place, bool IsPaid)> used = [];
+    readonly List<UsedControl> used = [];
     readonly HashSet<string> knownNews = [];
     string? recalled; // the code of the one where the focus was found again
 
@@ -15,7 +15,7 @@ sealed class FocusMemory
     public void Add(FocusItem item, bool isPaid = false)
     {
         Forget(item);
-        used.Add((item.EncodeString, item.PlaceInList, isPaid));
+        used.Add(new(item, isPaid));
         if (used.Count > Longest) used.RemoveAt(0);
     }
 
@@ -32,11 +32,13 @@ sealed class FocusMemory
         used.RemoveAll(last => last.Code == code);
     }
 
+    public void Clear() => used.Clear();
+
     public void ForgetBelow(Node top) => used.RemoveAll(last => last.Code.Contains($"{top.Path}/", StringComparison.Ordinal));
 
     /// <summary>
-    /// The one of some controls that was used last. Where it has gone from its list, as after a reward was taken, the next one like it
-    /// takes its place, or else what is nearest.
+    /// The one of some controls that was used last. Where it has gone, as after a reward was taken, the next one like it takes its place,
+    /// or else what is nearest.
     /// </summary>
     public FocusItem? Recall(IReadOnlyList<FocusItem> controls)
     {
@@ -46,12 +48,11 @@ sealed class FocusMemory
         string[] codes = [.. controls.Select(static item => item.EncodeString)];
         for (int i = used.Count - 1; i >= 0; i--)
         {
-            var (code, place, isPaid) = used[i];
-            int at = Array.IndexOf(codes, code);
-            var found = at >= 0 ? controls[at] : place is { } gone ? NextTo(gone, controls) : null;
-            if (found == null) continue;
-            recalled = code;
-            return (isPaid ? controls.FirstOrDefault(static item => item.Get<FocusCancelItem>() != null) : null) ?? found;
+            int at = Array.IndexOf(codes, used[i].Code);
+            var found = at >= 0 ? controls[at] : used[i].FindNext(controls);
+            if (found == null || used[i].IsBait(found)) continue;
+            recalled = used[i].Code;
+            return (used[i].IsPaid ? found.WayOutBeside(controls) : null) ?? found;
         }
         return null;
     }
@@ -63,13 +64,43 @@ sealed class FocusMemory
         if (from >= 0) used.RemoveRange(from, used.Count - from);
         recalled = null;
     }
+}
 
-    static FocusItem? NextTo(ListedPlace gone, IReadOnlyList<FocusItem> controls) =>
-        controls.Where(item => !item.IsAside && item.PlaceInList?.List == gone.List).MinBy(item =>
+/// <summary>What is remembered of a control that the player has used, also to find what has taken its place.</summary>
+sealed class UsedControl(FocusItem item, bool isPaid)
+{
+    readonly ListedPlace? place = item.PlaceInList;
+    readonly string parent = ParentOf(item), name = item.Node.Name;
+    readonly Vector2 spot = SpotOf(item);
+    readonly double upSince = item.UpSince;
+
+    public string Code { get; } = item.EncodeString;
+
+    /// <summary>Whether one more press there would pay again.</summary>
+    public bool IsPaid => isPaid;
+
+    /// <summary>Whether it costs something, and its screen was opened anew: nobody starts there.</summary>
+    public bool IsBait(FocusItem found) => found.Node.Tag == FocusManager.Costly && found.UpSince != upSince;
+
+    /// <summary>Of the same list, or the same row of buttons, but never what costs something.</summary>
+    public FocusItem? FindNext(IReadOnlyList<FocusItem> controls)
+    {
+        var others = controls.Where(static other => !other.IsAside && other.Node.Tag != FocusManager.Costly);
+        if (place is not { } gone)
+            return others.Where(other => ParentOf(other) == parent)
+                .MinBy(other => (other.Node.Tag != FocusManager.MainAction, Vector2.Distance(SpotOf(other), spot)));
+        return others.Where(other => other.PlaceInList?.List == gone.List).MinBy(other =>
         {
-            var place = item.PlaceInList!.Value;
-            return (place.Part != gone.Part, Vector2.DistanceSquared(place.Entry, gone.Entry));
+            var there = other.PlaceInList!.Value;
+            float rows = Vector2.DistanceSquared(there.Entry, gone.Entry);
+            return (there.Part != gone.Part, rows, other.Node.Name != name, Vector2.Distance(SpotOf(other), spot));
         });
+    }
+
+    static string ParentOf(FocusItem item) => item.Node.Parent?.Path ?? "";
+
+    /// <summary>In a list it doesn't depend on how far that is scrolled.</summary>
+    static Vector2 SpotOf(FocusItem item) => item.View?.Content?.BoundsOf(item.Target!).Center ?? item.GetScreenPos();
 }
 
 /// <summary>Where a control stands in a list: the list's path, the place of its entry there, and what it is of the entry.</summary>

@@ -17,14 +17,7 @@ public sealed class FocusScrollView : FocusItem
 
     public override FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
     {
-        var way = dir switch
-        {
-            FocusDirType.Left => -Vector2.UnitX,
-            FocusDirType.Right => Vector2.UnitX,
-            FocusDirType.Up => -Vector2.UnitY,
-            _ => Vector2.UnitY
-        };
-        if (Turn(way)) return this;
+        if (Turn(WayOf(dir))) return this;
         return dir == FocusDirType.Right && FirstInSight(list) is { } picture ? picture : base.Get(dir, list);
     }
 
@@ -34,6 +27,8 @@ public sealed class FocusScrollView : FocusItem
         if (!Turn(view.Vertical ? Vector2.UnitY : Vector2.UnitX)) view.ScrollTo(default);
     }
 
+    internal override bool Keeps(FocusDirType way) => Turned(WayOf(way)) != null;
+
     bool IsReading => Get<ScrollView>() is { Usable: true, Content: { IsDestroyed: false } content } view
         && (view.Vertical && view.Range.Y > 1 || view.Horizontal && view.Range.X > 1)
         && (IsText || content.Node.GetBelow<FocusItem>(withInactive: false) == null);
@@ -41,14 +36,28 @@ public sealed class FocusScrollView : FocusItem
     FocusItem? FirstInSight(IReadOnlyList<FocusItem> list) => list.Where(item => item.View?.Node == Node && !item.IsScrolledOut)
         .OrderByDescending(static item => item.GetScreenPos().Y).ThenBy(static item => item.GetScreenPos().X).FirstOrDefault();
 
+    static Vector2 WayOf(FocusDirType dir) => dir switch
+    {
+        FocusDirType.Left => -Vector2.UnitX,
+        FocusDirType.Right => Vector2.UnitX,
+        FocusDirType.Up => -Vector2.UnitY,
+        _ => Vector2.UnitY,
+    };
+
     /// <summary>Scrolls on, unless that way has come to its end.</summary>
     bool Turn(Vector2 way)
+    {
+        if (Turned(way) is not { } wanted) return false;
+        Get<ScrollView>()!.ScrollTo(wanted);
+        return true;
+    }
+
+    /// <summary>Where the next page begins, or null at the end.</summary>
+    Vector2? Turned(Vector2 way)
     {
         var view = Get<ScrollView>()!;
         var free = new Vector2(view.Horizontal ? way.X : 0, view.Vertical ? way.Y : 0);
         var wanted = Vector2.Clamp(view.Offset + free * view.Node.Rect!.Size * Page, default, view.Range);
-        if (Vector2.Distance(wanted, view.Offset) < 1) return false;
-        view.ScrollTo(wanted);
-        return true;
+        return Vector2.Distance(wanted, view.Offset) < 1 ? null : wanted;
     }
 }

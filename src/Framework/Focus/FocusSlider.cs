@@ -11,15 +11,12 @@ public sealed class FocusSlider : FocusItem
 
     public override FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
     {
+        if (!Keeps(dir)) return base.Get(dir, list);
         var slider = Get<Slider>()!;
-        int way = (dir, slider.Upwards) switch
-        {
-            (FocusDirType.Right, false) or (FocusDirType.Up, true) => 1,
-            (FocusDirType.Left, false) or (FocusDirType.Down, true) => -1,
-            _ => 0,
-        };
-        if (way == 0) return base.Get(dir, list);
-        slider.MoveTo(slider.Value + way * (slider.Step > 0 ? slider.Step : (slider.Max - slider.Min) / Steps));
+        float step = slider.Step > 0 ? slider.Step : (slider.Max - slider.Min) / Steps;
+        slider.MoveTo(slider.Value + (dir is FocusDirType.Right or FocusDirType.Up ? step : -step));
         return this;
     }
+
+    internal override bool Keeps(FocusDirType way) => way is FocusDirType.Up or FocusDirType.Down == Get<Slider>()!.Upwards;
 }

@@ -5,7 +5,7 @@ namespace OrvPlugin.Focus;
 /// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>
 static class FocusStart
 {
-    const int Main = 6;
+    const int Main = 7;
 
     public static FocusItem? Among(List<FocusItem> controls)
     {
@@ -17,13 +17,14 @@ static class FocusStart
 
     /// <summary>
     /// How good a start a control is. The best is the one that the screen names, then come its main action, an entry of its list, a main
-    /// action that is grey and would only say why, anything else, what leads back, and the ground that all lies on.
+    /// action that is grey and would only say why, anything else, what leads back, what costs something, and the ground that all lies on.
     /// </summary>
     public static int Merit(FocusItem item) =>
         item.IsAside ? 0
         : item.FirstFocus ? Main + 1
-        : item.Node.Tag == FocusManager.MainAction ? item.Get<Fade>() is { Grey: true } ? 4 : Main
+        : item.Node.Tag == FocusManager.MainAction ? item.Get<Fade>() is { Grey: true } ? 5 : Main
         : item.IsGround ? 1
-        : item.Get<FocusCancelItem>() != null ? 2
-        : item.View == null ? 3 : 5;
+        : item.Node.Tag == FocusManager.Costly ? 2
+        : item.Get<FocusCancelItem>() != null ? 3
+        : item.View == null ? 4 : 6;
 }

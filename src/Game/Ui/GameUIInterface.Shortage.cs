@@ -36,9 +36,9 @@ public sealed partial class GameUIInterface
     public static void OfferVip(string why) => NoticeTip.Show(new(why, DiamondDialog.Show) { OkText = "查看VIP" });
 
     /// <summary>Says what a deed would cost, and offers more gems.</summary>
-    public static void ShowNoGemTip(string deed, int cost) => NoticeTip.Show(
-        new($"{deed}需花费{cost}元宝，您的元宝不足!\n是否充值？", 2, "充值", "取消", static () => ItemSources.Show(Client.Item.Gem), null));
+    public static void ShowNoGemTip(string deed, int cost) => NoticeTip.Show(NoticeTipData.Price(
+        $"{deed}需花费{cost}元宝，您的元宝不足!\n是否充值？", static () => ItemSources.Show(Client.Item.Gem), "充值"));
 
     public static void ShowNoGemTip(string tipText = "元宝不足，是否充值？") =>
-        NoticeTip.Show(new(tipText, static () => ItemSources.Show(Client.Item.Gem)));
+        NoticeTip.Show(NoticeTipData.Price(tipText, static () => ItemSources.Show(Client.Item.Gem)));
 }

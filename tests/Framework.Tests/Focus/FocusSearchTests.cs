@@ -184,6 +184,33 @@ public sealed class FocusSearchTests : FocusStage
         Walk((Key.Up, "Above"));
     }
 
+    [Fact]
+    public void IntoAListOneComesFromBesideBySidewaysArrowsAndFromAboveByItsFirstRow()
+    {
+        var (_, content) = MakeView(height: 130);
+        foreach (var (row, x) in new[] { 110, 0 }.Index())
+            MakeButton($"Take{row}", x, 0, Place(new Node($"Row{row}", content), 0, 30 - 60 * row, 280, 50));
+        MakeButton("Tab0", -190, 40);
+        MakeButton("Tab1", -190, -10);
+        MakeButton("Above", 0, 110);
+        MakeButton("Below", 0, -200);
+        Begin();
+        Walk((Key.Up, "Above"), (Key.Down, "Take0"), (Key.Down, "Take1"), (Key.Down, "Below"), (Key.Up, "Take1"), (Key.Left, "Tab1"));
+        top.Find("Below")!.Destroy();
+        Walk((Key.Down, "Tab1"), (Key.Up, "Tab0"));
+    }
+
+    [Fact]
+    public void ALongTextIsReadToItsEndAlsoByWhoeverCameFromBelowIt()
+    {
+        var (view, _) = MakeView(height: 300);
+        MakeButton("Ok", 0, -100);
+        Begin();
+        Walk((Key.Up, "Frame"), (Key.Down, "Frame"), (Key.Down, "Frame"));
+        for (int presses = 0; presses < 5 && Focused == "Frame"; presses++) Press(Key.Down);
+        Assert.Equal(("Ok", view.Range.Y), (Focused, view.Offset.Y));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void FromASwitchOrACrossTheArrowBackLeadsToWhereThePlayerCameFrom(bool isCross)
     {

@@ -206,6 +206,42 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void NobodyStartsOnWhatCostsSomethingAlsoWhereTheyBoughtBefore()
+    {
+        for (int time = 0; time < 2; time++)
+        {
+            var window = Place(new Node("Window", top), 0, 0, 400, 300);
+            MakeButton("Buy", 0, 0, window).Node.Tag = FocusManager.Costly;
+            MakeButton("Cross", 100, 0, window).Node.Add<FocusCancelItem>();
+            Begin(0.5f);
+            Assert.Equal("Cross", Focused);
+            Press(Key.Left);
+            Press(Key.Enter);
+            window.Destroy();
+            world.Run(0.5f);
+        }
+        Assert.Equal(["Buy", "Buy"], clicks);
+    }
+
+    [Theory]
+    [InlineData("", "Right")]
+    [InlineData("Far", "Far")] // what the screen is for
+    public void WhereTheLastButtonUsedHasGoneTheMarkGoesToItsNeighbor(string main, string expected)
+    {
+        MakeButton("First", -200, 100);
+        var row = Place(new Node("Row", top), 0, 0, 600, 40);
+        foreach (var (place, name) in new[] { "Far", "Left", "Used", "Right" }.Index())
+            MakeButton(name, 100 * place + (name == "Right" ? -10 : 0), 0, row).Node.Tag = name == main ? FocusManager.MainAction : "";
+        Begin();
+        Manager.Focus(row.Find("Used")!.Get<FocusItem>());
+        world.Run(0.4f);
+        Press(Key.Enter);
+        row.Find("Used")!.Active = false;
+        world.Run(0.5f);
+        Assert.Equal(expected, Focused);
+    }
+
+    [Fact]
     public void AFightThatBeginsAnewLeavesWhatWasRememberedOfOtherScreens()
     {
         var fight = Place(new Node("Fight", top), 0, 100, 400, 60);

@@ -98,7 +98,7 @@ sealed class ArrowWays
         }
     }
 
-    FocusItem BackFrom(FocusStep step) => step.Go(step.Back, all).At;
+    FocusItem BackFrom(FocusStep step) => step.Back is { } back ? step.Go(back, all).At : step.At;
 
     static bool IsNext(FocusItem from, FocusItem item, FocusDirType arrow)
     {

@@ -136,6 +136,8 @@ public sealed partial class EveryScreenTests : IDisposable
         }
         if (start.Node.AllBelow<Label>().Any(static label => label.Text == "跳过"))
             problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
+        if ($"{start.Node.Get<Picture>()?.Path}".Contains("cinnabar", StringComparison.Ordinal))
+            problems.Add($"who presses once too often pays or loses something, as the mark starts on {start.Node.Path}");
         var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
         if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");

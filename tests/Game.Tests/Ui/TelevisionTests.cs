@@ -153,7 +153,7 @@ public sealed class TelevisionTests
         stage.Run(30);
         for (int arrivals = 0; UI.Dialog.CurrentDialog != UIType.None && arrivals < 10; arrivals++) Remote.Press(Key.Enter, rest: 5);
         Assert.Equal(UIType.Dialog_AltarBoard, UI.Dialog.CurrentMenu);
-        Assert.Equal("BackButton", FocusManager.Ins.CurrentFocusItem!.Node.Name);
+        Assert.Equal("CloseButton", FocusManager.Ins.CurrentFocusItem!.Node.Name);
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public abstract class HeldTipDialog : DialogUI
         pos.Node.Position = new(Vector2.Clamp(new(beside.Center.X - size.X / 2, bottom), least, most) - pos.Bounds.Min, 0);
     }
 
+    // There is nothing on it to press, and what it lies over can still be reached with keys.
+    protected override void OnCreate() => Node.GetOrAdd<Fade>().Touchable = false;
+
     // A list may still scroll to it.
     protected override void OnLateFrame()
     {

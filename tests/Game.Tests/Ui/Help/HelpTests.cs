@@ -137,9 +137,9 @@ public sealed class HelpTests : IDisposable
         foreach (var key in new[] { Key.Right, Key.Enter }) Remote.Press(key, 0.05f, rest: 0.1f);
         Assert.Empty(happened);
         stage.Run(0.5f);
-        foreach (var key in new[] { Key.Right, Key.Enter }) Remote.Press(key);
+        foreach (var key in new[] { Key.Right, Key.Enter, Key.Down, Key.Enter }) Remote.Press(key);
         Client.Game.MapInfo = null;
-        Assert.Equal(["skip"], happened); // who has had time to see it
+        Assert.Equal(["next", "skip"], happened); // who has had time to see it
     }
 
     [Theory, InlineData(0), InlineData(0.5f)]

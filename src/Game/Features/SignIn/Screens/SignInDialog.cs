@@ -92,7 +92,7 @@ public sealed class SignInDialog : DialogUI
             case SignInState.CanRemedySignIn: AskToRemedy(day); break;
             case SignInState.NeedVIP:
                 string text = $"当日签到奖励已领取。\n升级到VIP{day.VIP}可领取双倍奖励，是否充值？";
-                NoticeTip.Show(new(text, 2, "充值", "取消", static () => DiamondDialog.Show(), null));
+                NoticeTip.Show(NoticeTipData.Price(text, static () => DiamondDialog.Show(), "充值"));
                 break;
         }
     }
@@ -155,6 +155,7 @@ public sealed class SignInDialog : DialogUI
         todyIcon.SetItemIconData(today.Reward.Data, today.Reward.Amount);
         labVipLevel.Text = today.VIP < 1 ? "" : $"{UIData.ColorText($"VIP{today.VIP}", "f50602")}签到奖励翻倍";
         BtnTodySigin.SetGrey(!today.CanSignIn);
+        BtnTodySigin.Get<Picture>()!.Wear(today.GetState() == SignInState.NeedVIP ? ButtonColor.Cinnabar : ButtonColor.Jade);
         goTodayDot.Active = today.IsDue;
         BtnTodyText.Text = today.GetState() switch
         {

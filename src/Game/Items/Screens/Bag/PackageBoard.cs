@@ -130,10 +130,7 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     public void Choose()
     {
         Show();
-        if (!FocusManager.Ins.Enable) return;
-        var use = Board.getButton.Get<FocusItem>()!;
-        use.Right = Get<FocusItem>(); // or the way back would choose another thing
-        FocusManager.Ins.Focus(use);
+        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Board.getButton.Get<FocusItem>());
     }
 
     void Show() => Board.SetItemInfo(Info);

@@ -46,6 +46,7 @@ public sealed class StoryRoad : Component
     {
         IsOn = true;
         Kept.IsAfterLesson = false;
+        FocusManager.Ins.ForgetAll(); // in the city, the mark is on the story's panel
         UI.Interface.ExitGame(UIBackType.Main);
     }
 
