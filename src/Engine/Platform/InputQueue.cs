@@ -23,7 +23,7 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// </summary>
 public sealed class InputQueue
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(1), doubleClick = TimeSpan.FromSeconds(0.3);
 
     readonly ConcurrentQueue<Deed> waiting = new();
     Deed? next;
@@ -35,6 +35,7 @@ public sealed class InputQueue
     Vector2? trembledTo; // where it has gone since
 
     Vector2 pressedAt;
+    long pressed; // when the last press came that wasn't the second of two
     long clicked, unseenUntil; // when the pointer did something last, and until when the player can't have seen what came of it
     bool isAnswering;
     long sceneShown; // when the player first saw the newest scene
@@ -116,8 +117,10 @@ public sealed class InputQueue
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        input.IsHasty = time < unseenUntil && Pointer.IsOneSpot(pressedAt, taken.Place);
+        bool isDouble = Stopwatch.GetElapsedTime(pressed, time) < doubleClick;
+        input.IsHasty = (isDouble || time < unseenUntil) && Pointer.IsOneSpot(pressedAt, taken.Place);
         pressedAt = taken.Place;
+        if (!isDouble) pressed = time; // of many quick ones, not all are the second of two
     }
 
     // In one frame, a modifier that was let go would still count for the next key, and Control for the letters before it.

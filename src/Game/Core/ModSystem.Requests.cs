@@ -21,7 +21,7 @@ public sealed partial class ModSystem
     long? pausedSince;
 
     /// <summary>The gift codes that have turned out to be used by the player since the login.</summary>
-    public HashSet<string> UsedRewardCodes { get; } = [];
+    public HashSet<string> UsedRewardCodes { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Asks the server for its time.</summary>
     public void SyncTime(Action<bool>? onDone = null)

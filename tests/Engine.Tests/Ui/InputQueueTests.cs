@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Engine.Tests.Ui;
@@ -11,7 +12,7 @@ public sealed class InputQueueTests : UiScene
     {
         ["Account"] = new(240, 610), ["Password"] = new(240, 560), ["List"] = new(240, 160), ["Middle"] = new(640, 360),
         ["TabA"] = new(640, 610), ["TabB"] = new(740, 610), ["Open"] = new(1040, 610), ["Below"] = new(1040, 460),
-        ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460),
+        ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460), ["Free"] = new(840, 610),
     };
 
     public InputQueueTests()
@@ -36,6 +37,8 @@ public sealed class InputQueueTests : UiScene
         MakeButton("Sure", 0, 250, 100, 50, dialog);
         MakeButton("Close", 0, 100, 100, 50, dialog).Clicked.Add(() => dialog.Active = false);
         dialog.Active = false;
+        var price = new Node("Text", MakeButton("Free", 200, 250, 80, 40).Node).Add<UiRect>().Node.Add<Label>();
+        price.Node.Parent!.Get<Button>()!.Clicked.Add(() => price.Text = "买");
         backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
 
         var list = Make("List", -400, -200, 300, 200).Node;
@@ -66,6 +69,31 @@ public sealed class InputQueueTests : UiScene
             .Select(static field => $"{field.Node.Name}={field.Text}");
         var heard = Calls.Where(static call => !call.EndsWith("ed") || call.EndsWith("clicked")).Select(static call => call.Split(' ')[0]);
         Assert.Equal(expected, string.Join(' ', heard.Concat(written)));
+    }
+
+    [Theory, InlineData("Open", "Sure"), InlineData("Free", "Free")]
+    public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then)
+    {
+        long begun;
+        do // unless this computer is busy elsewhere
+        {
+            Calls.Clear();
+            Thread.Sleep(400);
+            begun = Stopwatch.GetTimestamp();
+            Do(first);
+            Play();
+            Play();
+            Do(then);
+        }
+        while (Stopwatch.GetElapsedTime(begun).TotalSeconds > 0.25);
+        Play();
+        Play();
+        Assert.Single(Calls, static call => call.EndsWith("clicked"));
+        Thread.Sleep(400);
+        Do(then);
+        Play();
+        Play();
+        Assert.Equal(2, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
     void Play()

@@ -13,6 +13,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     Visual? held; // what the press has hit, and where on it
     Vector2 heldAt;
     Node? lastTouched, lastClickable; // by the last press
+    string lastWords = ""; // what stood on that button
 
     public Pointer Pointer { get; } = new();
 
@@ -58,14 +59,24 @@ sealed class PointerCalls(UiSystem ui, Input input)
     }
 
     /// <summary>
-    /// Whether this is the second press of two, and meant for what the first one has closed or covered meanwhile: then nothing hears it,
-    /// nor does the world behind the interface.
+    /// Whether this is the second press of two, and meant for what the first one has closed, covered or changed meanwhile: then nothing
+    /// hears it, nor does the world behind the interface.
     /// </summary>
     bool FallsThrough()
     {
-        if (!input.IsHasty || ReferenceEquals(Nearest<IClickable>(Pointer.Over), lastClickable)) return false;
+        if (!input.IsHasty) return false;
+        var now = Nearest<IClickable>(Pointer.Over);
+        if (ReferenceEquals(now, lastClickable) && WordsOn(now) == lastWords) return false;
         Pointer.Over ??= lastTouched;
         return true;
+    }
+
+    /// <summary>What a button says that it does. Numbers may change with each press.</summary>
+    static string WordsOn(Node? clickable)
+    {
+        if (clickable?.Get<Button>() is null) return "";
+        var labels = clickable.Children.Select(static child => child.Get<Label>()).OfType<Label>();
+        return string.Concat(labels.SelectMany(static label => label.Text).Where(static letter => !char.IsDigit(letter)));
     }
 
     void Press(Visual? hit)
@@ -80,6 +91,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         Pointer.PressedAt = Pointer.Position;
         touched = lastTouched = Pointer.Over;
         clickable = lastClickable = Nearest<IClickable>(touched);
+        lastWords = WordsOn(clickable);
         pressed = Nearest<IPressable>(touched);
         if (ui.Editing is { } field && Nearest<TextField>(touched) != field.Node) ui.Editing = null;
         Call<IPressable>(pressed, static (c, pointer) => c.OnPress(pointer));

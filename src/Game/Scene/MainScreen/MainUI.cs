@@ -9,6 +9,7 @@ public sealed class MainUI : DialogUI
         [ITEM_NAME, TopBoard.ITEM_NAME, ChatButtonBoard.ITEM_NAME, "UI/Dialog/MainMenu/TopRightBoard"]) { SortIndex = 0 };
 
     public CommonRedPoint redPoint = null!;
+    public TopMidButton drawer = null!;
     bool isShow; // the question whether to quit
 
     public static MainUI? instance { get => field.OrNull(); private set; }
@@ -39,6 +40,7 @@ public sealed class MainUI : DialogUI
             Client.RingTask.AutoPlay = false;
             Client.Scene.GiveUp();
         }
+        else if (IsBare && drawer.value) drawer.Put(isOut: false);
         else if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
     }
 

@@ -22,11 +22,10 @@ public sealed class TopMidButton : GroupToggle
 
     static bool IsLedAway => Client.Scene.AutoPathing || Client.RingTask.AutoPlay;
 
-    public override void OnClick(Pointer pointer)
-    {
-        base.OnClick(pointer);
-        StaysOut = value;
-    }
+    public override void OnClick(Pointer pointer) => Put(!value);
+
+    /// <summary>Does as the player wants it from now on.</summary>
+    public void Put(bool isOut) => value = StaysOut = isOut;
 
     protected override void OnStart() => Every(1, PutAway);
 

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using static Game.Tests.Features.Fairgoer;
 
@@ -256,8 +257,8 @@ public sealed class ActivityPlayTests
     }
 
     static string[] Answers =>
-        [.. Regex.Matches(File.ReadAllText(Path.Combine(DataFolder.Content, "lua/Activities/Riddles.lua")), """, "(\w+)" },""")
-            .Select(static answer => answer.Groups[1].Value)];
+        [.. Regex.Matches(File.ReadAllText(Path.Combine(DataFolder.Content, "lua/Activities/Riddles.lua")), """, "(\w+)", "(\w+)" },""")
+            .SelectMany(static answer => new[] { answer.Groups[1].Value, answer.Groups[2].Value })];
 
     [Fact]
     public void TheRiddlesScriptWritesOneEachDayWhoseAnswerIsACode()
@@ -269,7 +270,8 @@ public sealed class ActivityPlayTests
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯灭它先溜"));
         me.Press("去对谜底");
         Assert.Equal(10, me.Gain(Gem, "成功兑换", () => Tell("影子")));
-        foreach (var (code, answer) in new[] { ("影子", "已使用过该兑换码"), ("镜子", "兑换码不存在或已过期"), (" ", "请输入兑换码") })
+        foreach (var (code, answer) in new[]
+            { ("影子", "已使用过该兑换码"), ("YingZi", "您已使用过此类型兑换码，不能再次使用"), ("镜子", "兑换码不存在或已过期"), (" ", "请输入兑换码") })
         {
             Tell(code);
             me.Read(answer);
@@ -277,7 +279,8 @@ public sealed class ActivityPlayTests
         me.Stage.Escape();
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("谜底是“影子”"));
 
-        foreach (string answer in Answers) Client.System.UseRewardCode(answer, static (isDone, _, _) => Assert.True(isDone));
+        foreach (string spelled in Answers.Where(static answer => Ascii.IsValid(answer)))
+            Client.System.UseRewardCode(spelled.ToUpperInvariant(), static (isDone, _, _) => Assert.True(isDone));
         me.Stage.Run();
         me.Wait(1);
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯谜都让你猜完了"));

@@ -191,10 +191,26 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void EscapeFoldsTheRarerEntriesAwayOnceNothingLiesOverThem()
+    {
+        var drawer = Part<TopMidButton>();
+        if (!drawer.value) stage.Press("Fold");
+        ConquestRuleDialog.Show();
+        foreach (bool isOut in (bool[])[true, false])
+        {
+            stage.Run(0.5f);
+            stage.Escape();
+            Assert.Equal((isOut, isOut), (drawer.value, TopMidButton.StaysOut));
+            Assert.DoesNotContain("是否确认退出游戏？", stage.Texts());
+        }
+    }
+
+    [Fact]
     public void OnlyTheBareScreenAsksWhetherToQuit()
     {
         const string question = "是否确认退出游戏？";
         UI.EventMgr.ActivityInited = true; // the greetings have come
+        Part<TopMidButton>().Put(isOut: false);
         ConquestRuleDialog.Show();
         stage.Run(0.5f);
         stage.Escape();

@@ -16,7 +16,7 @@ public sealed class SendAllButton : Component
     {
         this.tasks = tasks;
         this.onDone = onDone;
-        Node.Active = !tasks().Any(static task => task.CanGetReward) && Plan().Count >= Several;
+        Node.Active = !tasks().Any(static task => task.CanGetReward) && tasks().Count(CanBegin) >= Several;
     }
 
     public void SendAll()
@@ -30,6 +30,10 @@ public sealed class SendAllButton : Component
             else TextTip.Show("其他英雄今天还要出战，请逐一派遣");
         });
     }
+
+    // Also with heroes who have better things to do today: whoever presses is told so, where a button that is gone says nothing.
+    static bool CanBegin(DispatchInfo task) =>
+        task.StartTime == 0 && task.HasStamina && task.GetAvailableHeros().Count >= task.HeroCount;
 
     /// <summary>Nobody goes twice, and the stamina has to last for all.</summary>
     List<PlannedTeam> Plan()
