@@ -16,6 +16,7 @@ public sealed class RealmHost : IDisposable
     readonly string addressFile;
     readonly CancellationTokenSource ending = new();
     readonly Task waiting = Task.CompletedTask;
+    readonly IDisposable? heldPort;
     IDisposable? claim;
     WebServer? server;
 
@@ -29,6 +30,7 @@ public sealed class RealmHost : IDisposable
         else
         {
             Address = FindAddress();
+            heldPort = SharedPort.Hold(new Uri(Address).Port);
             waiting = Task.Run(TakeOver);
         }
     }
@@ -50,6 +52,7 @@ public sealed class RealmHost : IDisposable
         waiting.Wait();
         server?.Dispose();
         claim?.Dispose();
+        heldPort?.Dispose();
     }
 
     bool TryServe(int port)

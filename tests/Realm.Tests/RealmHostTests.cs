@@ -34,4 +34,15 @@ public sealed class RealmHostTests
         using var next = realm.Open();
         Assert.NotEqual(port, new Uri(next.Address).Port);
     }
+
+    [Fact]
+    public void NobodyElseListensWhereAGameIsAboutToTakeOver()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var realm = new TestRealm();
+        using var second = realm.Open();
+        using var foreign = new TcpListener(IPAddress.Loopback, new Uri(realm.Address).Port);
+        realm.Stop();
+        Assert.Throws<SocketException>(foreign.Start);
+    }
 }

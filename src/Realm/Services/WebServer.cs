@@ -2,6 +2,7 @@ using Engine;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Realm.Sockets;
@@ -34,6 +35,7 @@ sealed class WebServer : IDisposable
             kestrel.Listen(System.Net.IPAddress.Loopback, port);
             kestrel.Limits.MaxRequestBodySize = LongestForm;
         });
+        builder.Services.Configure<SocketTransportOptions>(static sockets => sockets.CreateBoundListenSocket = SharedPort.Bind);
         builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
         application = builder.Build();
         application.UseWebSockets();
