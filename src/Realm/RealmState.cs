@@ -28,14 +28,13 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public bool SkipsTravels => options.SkipsTravels;
     public long Now => (clock ??= new(options.Clock, () => KeptTimes.LastSeen(Database))).Now;
 
-    /// <summary>Takes in game data that were changed while the realm runs.</summary>
-    public void RenewTables()
+    /// <summary>Takes in game data that were changed while the realm runs, and says whether there were any.</summary>
+    public bool RenewTables()
     {
-        if (Tables.Renew())
-        {
-            calendar = null;
-            Census = null;
-        }
+        if (!Tables.Renew()) return false;
+        calendar = null;
+        Census = null;
+        return true;
     }
 
     /// <summary>A player's document, or with 0 the one that belongs to all.</summary>

@@ -127,6 +127,18 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task WithNewTablesALoginSendsTheOthersToTheirsToo()
+    {
+        using var first = await TestGame.Play(realm, "Wukong");
+        TestRealm.RenewTables();
+        using var second = await TestGame.Play(realm, "Bajie");
+        Assert.Contains("内容已更新", (await first.Hear())["P"][0].AsString()); // its screens show what things cost before
+        Assert.Equal(4, (await first.Ask("Probe", "Spend", 1)).Type);
+        Assert.Equal(0, (await first.Enter()).Code);
+        Assert.Equal(0, (await second.Ask("Probe", "Spend", 1)).Code);
+    }
+
+    [Fact]
     public async Task WhenTheClockWasPutRightALoginSendsTheOthersToTheirsToo()
     {
         realm.Clock.Time += TimeSpan.FromDays(30);

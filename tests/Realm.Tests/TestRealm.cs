@@ -120,6 +120,9 @@ sealed class TestRealm : IDisposable
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
     });
 
+    /// <summary>Has the game data look as if somebody had changed them.</summary>
+    public static void RenewTables() => File.SetLastWriteTimeUtc(gameData.Value, DateTime.UtcNow);
+
     public void Stop() => host.Dispose();
 
     /// <summary>Starts again where it was.</summary>

@@ -8,6 +8,7 @@ sealed class Sessions(RealmState realm)
     /// <summary>What somebody reads whose game still goes by a clock that ran ahead.</summary>
     public const string ClockWasWrong = "电脑的时间已校准，请重新登录！";
 
+    const string TablesAreNew = "游戏内容已更新，请重新登录！";
     const string PlaysElsewhere = "您的账号已在其他窗口登录！";
 
     readonly Dictionary<int, Session> sessions = [];
@@ -15,8 +16,9 @@ sealed class Sessions(RealmState realm)
     /// <summary>Begins a session and gives the player's document. Another window of the same account is put out.</summary>
     public string Login(Connection? connection, Message message)
     {
-        realm.RenewTables(); // the game that signs in has read the present ones
         var (account, token) = Identify(message.Parameters);
+        if (realm.RenewTables()) // the game that signs in has read the present ones; the others show earlier prices
+            foreach (var other in sessions.Values.Where(other => other.PlayerID != account.ID)) SendAway(other, TablesAreNew);
         var request = new Request(realm);
         string reply = "";
         bool wasWrong = false;
