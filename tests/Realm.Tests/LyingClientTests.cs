@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 
 namespace Realm.Tests;
@@ -133,6 +134,17 @@ public sealed class LyingClientTests : IDisposable
         Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
         Assert.Contains(strangers, static stranger => !stranger.IsCompleted);
         await Task.WhenAll(strangers);
+    }
+
+    [Fact]
+    public async Task WhoeverOpensLineAfterLineKeepsNobodyOut()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        var strangers = Enumerable.Range(0, 1500).Select(_ => new TcpClient("127.0.0.1", new Uri(realm.Address).Port)).ToList();
+        Assert.True(strangers[0].Client.Poll(TimeSpan.FromSeconds(10), SelectMode.SelectRead)); // its end can be read
+        using var next = await TestGame.Play(realm, "Bajie");
+        Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
+        strangers.ForEach(static stranger => stranger.Dispose());
     }
 
     [Fact]

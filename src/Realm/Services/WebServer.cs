@@ -1,5 +1,6 @@
 using Engine;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
@@ -18,6 +19,7 @@ sealed class WebServer : IDisposable
     readonly RealmState realm;
     readonly GameServer game;
     readonly Dictionary<string, Func<HttpRequest, IFormCollection, Task<JObject>>> pages;
+    readonly Lines lines = new();
     readonly CancellationTokenSource ending = new();
     readonly WebApplication application;
 
@@ -32,7 +34,7 @@ sealed class WebServer : IDisposable
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(System.Net.IPAddress.Loopback, port);
+            kestrel.Listen(System.Net.IPAddress.Loopback, port, at => at.Use(next => line => lines.Serve(line, next)));
             kestrel.Limits.MaxRequestBodySize = LongestForm;
         });
         builder.Services.Configure<SocketTransportOptions>(static sockets => sockets.CreateBoundListenSocket = SharedPort.Bind);
@@ -114,7 +116,9 @@ sealed class WebServer : IDisposable
         else if (context.WebSockets.IsWebSocketRequest)
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await game.Serve(new(socket, options.MessageKey, ending.Token));
+            var connection = new Connection(socket, options.MessageKey, ending.Token);
+            context.Features.Get<Lines.Line>()!.Connection = connection;
+            await game.Serve(connection);
         }
         else if (context.Request.Path == "/pack" && IsForm(context.Request) && await ReadForm(context.Request) is { } batch)
             await context.Response.WriteAsync(game.AnswerBatch(batch, options.MessageKey), ending.Token);
