@@ -39,7 +39,8 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
         }
         try
         {
-            DbAccess.OpenFromFile(CopyResource(), password);
+            string copy = CopyResource();
+            DbAccess.OpenFromFile(copy, string.IsNullOrEmpty(password) ? null : DatabaseKeys.Find(copy, password));
             return true;
         }
         catch
