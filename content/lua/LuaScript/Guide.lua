@@ -243,6 +243,7 @@ local function hasWork()
 end
 
 local function look()
+  Way.Look = {}
   isLooking = hasWork()
   GameUI.StoryRoad.HasNews = isLooking and hasNews() or false
   if not isLooking then return putAway() end

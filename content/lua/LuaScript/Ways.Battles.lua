@@ -23,6 +23,17 @@ function Way.Join(...)
   return all
 end
 
+-- Has a function of the task worked out once in each look of the guide: many stops of a way ask the same of all heroes and levels.
+function Way.Once(find)
+  local look, asked, found
+  return function(task)
+    if not found or look ~= Way.Look or asked ~= task then
+      look, asked, found = Way.Look, task, table.pack(find(task))
+    end
+    return table.unpack(found, 1, found.n)
+  end
+end
+
 local function potion()
   for _, item in each(Client.Item:GetItems(GameClient.ItemType.StaminaPotion)) do
     if item.NowAmount > 0 then return item end
@@ -111,10 +122,10 @@ end
 -- The way there for whoever is short of something. lack tells of a task which levels help, as a function of a level; nil for those who
 -- have enough.
 function Way.Fetching(lack)
-  local function goal(task)
+  local goal = Way.Once(function(task)
     local helps = lack(task)
     if helps then return Way.Source(helps) end
-  end
+  end)
   local function towards(control)
     return function(task)
       local level, button = goal(task)

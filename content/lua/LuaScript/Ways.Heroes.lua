@@ -186,7 +186,7 @@ local function material()
 end
 
 -- Whose pieces have to be put on first.
-local function bareHero() return not anyOf(heroes, growingPlace)() and anyOf(heroes, greenPlace)() end
+local bareHero = Way.Once(function() return not anyOf(heroes, growingPlace)() and anyOf(heroes, greenPlace)() end)
 local function toBareHero() return bareHero() and "HeroListName" end
 local function dress() return greenPlace(GameUI.CharacterBoard.ShowHeroInfo) and "去穿戴" end
 
