@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
 using OrvPlugin.Http;
@@ -22,15 +21,15 @@ sealed class SocketConnection
 
     readonly ClientWebSocket client = new();
     readonly CancellationTokenSource ending = new();
-    readonly ConcurrentQueue<SocketEvent> events;
+    readonly Action<SocketEvent> tell;
     readonly Func<string, PackItem> read;
     Task sending = Task.CompletedTask;
 
     /// <summary>Begins to open a connection; an opening or a ping that takes longer than the patience has failed.</summary>
     public SocketConnection(
-        Uri address, TimeSpan pingInterval, TimeSpan patience, ConcurrentQueue<SocketEvent> events, Func<string, PackItem> read)
+        Uri address, TimeSpan pingInterval, TimeSpan patience, Action<SocketEvent> tell, Func<string, PackItem> read)
     {
-        this.events = events;
+        this.tell = tell;
         this.read = read;
         client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
@@ -52,14 +51,14 @@ sealed class SocketConnection
         try
         {
             await Open(address, patience);
-            events.Enqueue(new(this, SocketEventKind.Opened));
+            tell(new(this, SocketEventKind.Opened));
             var message = new ArrayBufferWriter<byte>();
-            while (await Receive(message) is { } text) events.Enqueue(Read(text));
+            while (await Receive(message) is { } text) tell(Read(text));
             await client.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, ending.Token);
         }
         catch (Exception reason) { fault = reason; } // whatever it was, the connection is over
         client.Dispose();
-        events.Enqueue(new(this, SocketEventKind.Closed, Fault: fault));
+        tell(new(this, SocketEventKind.Closed, Fault: fault));
     }
 
     async Task Open(Uri address, TimeSpan patience)

@@ -17,6 +17,7 @@ public sealed partial class WebSocketPack
 
     readonly Dictionary<string, Action<JArray>> rpcMap = [];
     readonly ConcurrentQueue<SocketEvent> actionQuene = new();
+    readonly AutoResetEvent arrival = new(false);
     SocketConnection? socket;
     bool isOpened;
     int connTry;
@@ -49,7 +50,7 @@ public sealed partial class WebSocketPack
         }
         connTry++;
         Info($"Start connect URL:{config.PackURL}! (Try {connTry} times)");
-        socket = new(address, TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut), actionQuene, config.ReadMessage);
+        socket = new(address, TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut), NoteEvent, config.ReadMessage);
     }
 
     /// <summary>Ends the connection without trying again; the queues stay.</summary>
@@ -61,6 +62,12 @@ public sealed partial class WebSocketPack
         socket?.Close();
         socket = null;
         isOpened = false;
+    }
+
+    void NoteEvent(SocketEvent happened)
+    {
+        actionQuene.Enqueue(happened);
+        arrival.Set();
     }
 
     // An answer to what is sent meanwhile is for the next frame, however long this one is held up.
@@ -81,6 +88,12 @@ public sealed partial class WebSocketPack
         }
     }
 
+    /// <summary>Stays until the next frame has something to deal with, but not for long.</summary>
+    public void AwaitNews(TimeSpan longest)
+    {
+        if (actionQuene.IsEmpty) arrival.WaitOne(longest);
+    }
+
     /// <summary>
     /// Stays for the answers that come at once. After a login there are forty requests, and the loading screen waits for all of them: one a
     /// frame would take long.
@@ -90,11 +103,8 @@ public sealed partial class WebSocketPack
         long began = Stopwatch.GetTimestamp(), last = began;
         while (IsSending && IsAlive && Stopwatch.GetElapsedTime(last) < quick && Stopwatch.GetElapsedTime(began) < longestStay)
         {
-            if (actionQuene.IsEmpty)
-            {
-                Thread.Sleep(0);
-                continue;
-            }
+            AwaitNews(quick);
+            if (actionQuene.IsEmpty) continue;
             HandleSocketEvents();
             last = Stopwatch.GetTimestamp();
         }
