@@ -16,6 +16,7 @@ static class FreshStart
         MapInfo.Chance = Random.Shared;
         ModConfig.LocalServices = "";
         DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
+        Tidying.IsOn = false; // it would take a tenth of all time
         ForgetPlayers();
     };
 

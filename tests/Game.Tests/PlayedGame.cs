@@ -24,6 +24,7 @@ sealed class PlayedGame : IDisposable
     public PlayedGame(ISettingsStore settings, string? testFight = null, string? content = null)
     {
         Log.Written += Note;
+        Tidying.IsOn = true; // as players have it
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
         game = new(content ?? DataFolder.Content, TestServices.Adapt) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;

@@ -17,6 +17,9 @@ public static class Tidying
     static readonly Gathering gathering = new();
     static long made, collected;
 
+    /// <summary>Whether it collects anything. Where nobody sees how long a frame takes, the runtime does so less often by itself.</summary>
+    public static bool IsOn { get; set; } = true;
+
     internal static void RunWhenDue()
     {
         if (IsBusyFrame()) return;
@@ -44,9 +47,18 @@ public static class Tidying
     public static void CollectYoung(long portion)
     {
         long now = GC.GetTotalAllocatedBytes();
-        if (now - collected < portion) return;
+        if (!IsOn || now - collected < portion) return;
         collected = now;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
+    }
+
+    /// <summary>
+    /// Collects what was made lately and what outlived the last collection, for when much was made that stays: later it would have to be
+    /// moved in a busy frame.
+    /// </summary>
+    public static void Settle(bool compacting = false)
+    {
+        if (IsOn) GC.Collect(1, GCCollectionMode.Forced, blocking: true, compacting);
     }
 
     /// <summary>Does so now, for when much has just become useless.</summary>
@@ -55,6 +67,7 @@ public static class Tidying
     /// </param>
     public static void Run(bool atOnce = false)
     {
+        if (!IsOn) return;
         gathering.Begin();
         collected = GC.GetTotalAllocatedBytes(); // along with all else
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce; // when the game next has to stop for it

@@ -15,7 +15,7 @@ static class StartMemory
         for (int i = 0; i < survivals; i++)
         {
             yield return Wait.Frame;
-            GC.Collect(1, GCCollectionMode.Forced, blocking: true);
+            Tidying.Settle();
         }
     }
 

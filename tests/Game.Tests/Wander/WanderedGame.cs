@@ -28,6 +28,7 @@ sealed class WanderedGame : IPlay, IDisposable
     public WanderedGame(Walk walk, Random random, World? drawn = null)
     {
         (Random, this.drawn, frame) = (random, drawn, 1f / walk.Frames);
+        Tidying.IsOn = drawn is not null; // then the memory is looked at, too
         bool isTester = walk.Beginning == Beginning.Everything;
         account = isTester ? "tester" : "Wukong";
         SDKManager.Device = new ComputerWithoutBrowser();

@@ -257,6 +257,6 @@ sealed class LastTouches : Component
     protected override void OnStart()
     {
         World.Get<Navigation>().Prepare();
-        GC.Collect(1, GCCollectionMode.Forced, blocking: true, compacting: true); // the next collection has all that to move otherwise
+        Tidying.Settle(compacting: true);
     }
 }
