@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
 using OrvPlugin.Pack;
@@ -45,10 +44,9 @@ public sealed class ScriptedServer : IDisposable
     /// <summary>Starts again at the same address.</summary>
     public void Start()
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
+        var builder = WebApplication.CreateEmptyBuilder(new()); // one with settings would watch all files below the current folder
         builder.Services.AddSingleton<IHostLifetime, TestLifetime>();
-        builder.WebHost.UseUrls($"http://127.0.0.1:{port}");
+        builder.WebHost.UseKestrelCore().UseUrls($"http://127.0.0.1:{port}");
         host = builder.Build();
         host.UseWebSockets();
         host.Run(Serve);
