@@ -37,7 +37,7 @@ public sealed class PlayerInfoDialog : DialogUI
     public void ShowUserCenter() => Client.Login.OpenUserCenter();
     public void ShowSettings() => SettingsDialog.Show();
     public void ShowFeedBack() => UserFeedback.OpenPage();
-    public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout));
+    public void Logout() => NoticeTip.Show(new("是否确定注销登录？", Client.Login.Logout) { IsFocusNo = true });
 
     public void ShowGuild() => GuildBoard.Show();
 

@@ -19,16 +19,16 @@ public sealed class LoginUI : SignInUI
     public Node goOthers { get; set; } = null!;
     public LoopListContent lopOthers { get; set; } = null!;
 
-    public static void Show(string? account, string? password) =>
-        UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password));
+    public static void Show(string? account, string? password, string typedPassword = "") =>
+        UI.Load.ShowUI<LoginUI>(info, screen => screen.SetData(account, password, typedPassword));
 
-    /// <summary>The credential serves for signing in at once and is never shown.</summary>
-    public void SetData(string? account, string? password)
+    /// <param name="password">The credential serves for signing in at once and is never shown.</param>
+    public void SetData(string? account, string? password, string typedPassword = "")
     {
         goForgetPassword.Active = Client.Config.GetValue("HideForgetPassword", "false") == "false";
         ShowKnownAccounts();
         inpAccount.Text = account ?? "";
-        inpPassword.Text = "";
+        inpPassword.Text = typedPassword;
         togCheck.On = Client.Login.Info.IsAgreeAgreement;
         bool isAutomatic = SDKManager.GetChannelID() != ChannelWithoutAutomaticLogin && !Client.Login.IsLogout
             && !string.IsNullOrEmpty(account) && !Client.Login.NeedsCard;
@@ -62,7 +62,7 @@ public sealed class LoginUI : SignInUI
     public void ShowRegister()
     {
         Client.Login.Info.IsAgreeAgreement = togCheck.On;
-        RegisterUI.Show(inpAccount.Text);
+        RegisterUI.Show(inpAccount.Text, inpPassword.Text);
     }
 
     public void ForgetPassword() => Client.Login.ForgetPassword();
@@ -90,6 +90,8 @@ public sealed class LoginUI : SignInUI
     {
         string? last = Client.Login.Info.Account;
         txtQuickLogin.Text = last is { Length: > 0 } ? $"直接进入：{Label.Escape(last)}" : "不注册，先试玩";
+        bool hasNoPassword = Array.Exists(KnownAccount.All, known => known.IsVisitor && known.Name == last);
+        txtQuickLogin.Node.GetOrAdd<FocusItem>().FirstFocus = hasNoPassword;
         var others = KnownAccount.All.Where(account => account.Name != last).ToList();
         goOthers.Active = others.Count > 0;
         if (others.Count > 0) lopOthers.setData(others);

@@ -8,6 +8,7 @@ public sealed class RegisterUI : SignInUI
     static readonly BaseUIInfo info = new(UIType.Load_Register, [Frame, "UI/Load/Register"]);
 
     string? typedBefore;
+    string typedPassword = "";
 
     public TextField inpCheckPassword { get; set; } = null!;
 
@@ -18,8 +19,12 @@ public sealed class RegisterUI : SignInUI
 
     static KnownAccount? Visitor => Array.Find(KnownAccount.All, static account => account.IsVisitor);
 
-    /// <summary>The login page gets back the name that was typed there.</summary>
-    public static void Show(string? typedBefore = null) => UI.Load.ShowUI<RegisterUI>(info, screen => screen.typedBefore = typedBefore);
+    /// <summary>The login page gets back what was typed there.</summary>
+    public static void Show(string? typedBefore = null, string typedPassword = "") => UI.Load.ShowUI<RegisterUI>(info, screen =>
+    {
+        screen.typedBefore = typedBefore;
+        screen.typedPassword = typedPassword;
+    });
 
     public override void SetData()
     {
@@ -44,7 +49,7 @@ public sealed class RegisterUI : SignInUI
     public void ShowLogin()
     {
         Client.Login.IsLogout = true;
-        LoginUI.Show(typedBefore ?? Client.Login.Info.Account, null);
+        LoginUI.Show(typedBefore ?? Client.Login.Info.Account, null, typedPassword);
     }
 
     static void AskForSecond(KnownAccount visitor, string account, bool isTest, Action register)
