@@ -93,6 +93,7 @@ local function newFeature()
   local mayHear = now() - arrived > AfterJourney
   for _, row in ipairs(NewFeatures) do
     local feature, control, words, inside = table.unpack(row)
+    if Client.Config.IsTVMode and row.forKeys then words = row.forKeys end
     if row.switch and isUnseen(feature) and Client.Game[row.switch] then mark(feature, "Seen") end
     local target = mayHear and isDue(feature, control) and Signpost.Find(control)
     if target then

@@ -71,11 +71,14 @@ public partial class FocusItem
         return actions.Contains(this) ? read : actions.MinBy(item => Vector2.Distance(item.GetScreenPos(), GetScreenPos())) ?? read;
     }
 
-    static IEnumerable<FocusItem> ActionsBeside(FocusItem read, IReadOnlyList<FocusItem> list)
+    IEnumerable<FocusItem> ActionsBeside(FocusItem read, IReadOnlyList<FocusItem> list)
     {
-        if (read.View is not { } view || view.Content?.Get<RecycleList>() == null) return [];
-        var row = read.EntryIn(view);
-        return list.Where(item => !item.IsAside && item.View == view && item.EntryIn(view) == row && item.IsActive);
+        if (read.View is not { } view) return [];
+        var row = view.Content?.Get<RecycleList>() == null ? null : read.EntryIn(view);
+        if (row == null && View != view) return [];
+        return list.Where(item => !item.IsAside && item.View == view && IsOnRow(item) && item.IsActive);
+
+        bool IsOnRow(FocusItem item) => row == null ? read.SharesHeight(item, LeastShared) : item.EntryIn(view) == row;
     }
 
     FocusItem? NearestOf(string row, Vector2 way, IReadOnlyList<FocusItem> list) =>

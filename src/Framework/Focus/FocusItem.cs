@@ -20,6 +20,9 @@ public partial class FocusItem : Component
     /// <summary>Has the focus when its screen comes up for the first time.</summary>
     public bool FirstFocus { get; set; }
 
+    /// <summary>Whether its list has chosen it already, so that the focus rather starts here than on the first entry.</summary>
+    public bool IsChosen { get; set; }
+
     /// <summary>
     /// What has opened here, such as the next level. The first time that the player could see it, it has the focus, wherever he was before.
     /// </summary>

@@ -13,9 +13,13 @@ public sealed partial class FocusManager
     [NotASetting] public FocusItem? NextOfGuide { private get; set; }
 
     /// <summary>Takes the focus to what the guide shows, unless the player is busy with something else.</summary>
-    public void GoAlong()
+    /// <param name="isLit">
+    /// Whether the rest of the screen darkens. Then it also goes along where nothing has been pressed yet, as after the way back to a screen.
+    /// </param>
+    public void GoAlong(bool isLit = false)
     {
-        if (!Enable || !isFollowing || NextOfGuide.OrNull() is not { IsActive: true } next || next == CurrentFocusItem) return;
+        bool goes = isFollowing || isLit && !IsUsed;
+        if (!Enable || !goes || NextOfGuide.OrNull() is not { IsActive: true } next || next == CurrentFocusItem) return;
         Focus(next);
         takenAt = Time.RealNow;
     }

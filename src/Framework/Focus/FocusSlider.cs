@@ -2,10 +2,11 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-/// <summary>A slider under the focus: the arrows along it move it.</summary>
+/// <summary>A slider under the focus: the arrows along it move it, the confirm key takes it to its least and back.</summary>
 public sealed class FocusSlider : FocusItem
 {
     const float Steps = 20;
+    float? before;
 
     [NotASetting] public override bool IsActive { get => base.IsActive && Get<Slider>() is { Usable: true }; set => base.IsActive = value; }
 
@@ -16,6 +17,15 @@ public sealed class FocusSlider : FocusItem
         float step = slider.Step > 0 ? slider.Step : (slider.Max - slider.Min) / Steps;
         slider.MoveTo(slider.Value + (dir is FocusDirType.Right or FocusDirType.Up ? step : -step));
         return this;
+    }
+
+    public override void OnPointerDown()
+    {
+        if (!TakesConfirm()) return;
+        var slider = Get<Slider>()!;
+        bool isLeast = slider.Value == slider.Min;
+        if (!isLeast) before = slider.Value;
+        slider.MoveTo(isLeast ? before ?? slider.Max : slider.Min);
     }
 
     internal override bool Keeps(FocusDirType way) => way is FocusDirType.Up or FocusDirType.Down == Get<Slider>()!.Upwards;

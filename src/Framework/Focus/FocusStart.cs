@@ -5,7 +5,7 @@ namespace OrvPlugin.Focus;
 /// <summary>Where the focus starts on a screen: on what it is for, unless something has to be filled in before.</summary>
 static class FocusStart
 {
-    const int Main = 7;
+    const int Main = 8;
 
     public static FocusItem? Among(List<FocusItem> controls)
     {
@@ -26,5 +26,5 @@ static class FocusStart
         : item.IsGround ? 1
         : item.Node.Tag == FocusManager.Costly ? 2
         : item.Get<FocusCancelItem>() != null ? 3
-        : item.View == null ? 4 : 6;
+        : item.View == null ? 4 : item.IsChosen ? 7 : 6;
 }

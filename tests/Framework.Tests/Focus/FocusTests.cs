@@ -43,7 +43,12 @@ public sealed class FocusTests : FocusStage
 
         for (int i = 0; i < 7; i++) Press(Key.Right);
         Press(Key.Left);
-        Assert.Equal(8, slider.Value);
+        foreach (float value in new[] { 8, 0, 8 }) // the confirm key switches it off and on again
+        {
+            Assert.Equal(value, slider.Value);
+            Press(Key.Enter);
+            world.Run(0.4f);
+        }
 
         Press(Key.Down);
         Press(Key.Enter);

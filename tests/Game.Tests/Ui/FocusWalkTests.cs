@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
@@ -38,5 +39,22 @@ public sealed class FocusWalkTests : IDisposable
         UI.Dialog.ClearUI();
         stage.Run(1);
         Assert.Equal((null, UIType.None), (Focused, UI.Focus.CurrentFocus));
+    }
+
+    [Fact]
+    public void OnTheWayBackTheMarkIsNeverSeenWhereTheLastScreenHadIt()
+    {
+        ConquestRuleDialog.Show();
+        stage.Run(1);
+        NoticeTip.Show(new("退出游戏？", null));
+        stage.Run(1);
+        Remote.Press(Key.Escape, rest: 0);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            stage.Run(1 / 60f);
+            var mark = UI.Focus.Node.GetBelow<FocusFingerTip>();
+            if (mark is { IsWorking: true } && mark.traContent.Node.IsActive)
+                Assert.InRange(Vector2.Distance(mark.traContent.AnchoredPosition, mark.GetTargetPos()), 0, 20);
+        }
     }
 }

@@ -72,7 +72,7 @@ public static class Signpost
         StoryGuideDialog.Show(step);
         Expect(target);
         bool isFightRunning = IsOverBattle && !Client.Game.IsOpening; // the opening's stands still until the press
-        if (!isFightRunning) FocusManager.Ins.GoAlong();
+        if (!isFightRunning) FocusManager.Ins.GoAlong(isLit: words is not null);
     }
 
     /// <summary>

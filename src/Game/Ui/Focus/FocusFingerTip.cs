@@ -16,7 +16,11 @@ public sealed class FocusFingerTip : FocusUI
 
     public static void Show(FocusItem item) => UI.Focus.ShowUI<FocusFingerTip>(ThisInfo, tip => tip.SetData(item));
 
-    public void SetData(FocusItem item) => this.item = item;
+    public void SetData(FocusItem item)
+    {
+        this.item = item;
+        traContent.Node.Active = FocusManager.Ins.IsSettled; // or it would still be where the last screen had it
+    }
 
     protected override void OnLateFrame()
     {

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 // Putting on equipment.
@@ -22,7 +24,9 @@ public sealed partial class CharacterBoard
 
     public void ShowEquipList(int eqIndex)
     {
-        ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备").SetData(ShowHeroInfo, eqIndex);
+        var list = ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备");
+        list.SetData(ShowHeroInfo, eqIndex);
+        FocusManager.Ins.FocusDelayed(list.BtnBuildEquip.Get<FocusItem>()); // from the place the way there leads over the tabs
         Kept.EquipPlace = eqIndex;
     }
 

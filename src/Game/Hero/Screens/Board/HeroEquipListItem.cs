@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A piece that the shown hero could wear, and who wears it now.</summary>
@@ -24,5 +26,10 @@ public sealed class HeroEquipListItem : ListItem<EquipInfo>
         select.Active = Panel.mSelectEquipInfo == Info;
     }
 
-    public void Choose() => Panel.Select(Info);
+    /// <summary>With keys, a press goes on to wearing it, as in the bag to an item's use.</summary>
+    public void Choose()
+    {
+        Panel.Select(Info);
+        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Panel.BtnBuildEquip.Get<FocusItem>());
+    }
 }

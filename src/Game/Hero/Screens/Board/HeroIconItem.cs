@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>One of the player's heroes at the side of the character board; a click brings it on.</summary>
@@ -25,6 +27,7 @@ public sealed class HeroIconItem : BaseLoopListItem
         heroLevel.Write(data.Level);
         stars.StarLayout(data.Rank);
         togHero.Active = data == CharacterBoard.ShowHeroInfo;
+        Node.GetOrAdd<FocusItem>().IsChosen = togHero.Active;
         redPoint.SetData(data.NotifyMark);
     }
 
