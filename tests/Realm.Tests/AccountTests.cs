@@ -133,10 +133,12 @@ public sealed class AccountTests : IDisposable
         string[] names = new string[2];
         for (int i = 0; i < names.Length; i++)
         {
-            names[i] = (await game.SignIn("quick_login"))["result"]["account"].AsString();
+            names[i] = (await game.SignIn("quick_login", more: ("key", realm.Key)))["result"]["account"].AsString();
             await game.Enter();
         }
-        await game.SignIn("quick_login"); // has never played
+        await game.SignIn("quick_login", more: ("key", realm.Key)); // has never played
+        await game.SignIn("quick_login"); // by another user's program
+        await game.Enter();
         Assert.NotEqual(0, (await game.SignIn("find_visitors", more: ("key", "guessed")))["code"].AsInt());
 
         var found = (await game.SignIn("find_visitors", "", "", ("key", realm.Key), ("known", names[1])))["result"]["accounts"];

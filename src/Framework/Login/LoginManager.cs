@@ -103,7 +103,7 @@ public sealed partial class LoginManager
     public void QuickLogin()
     {
         Note("QuickLogin URL=" + loginInfo.LoginURL_QuickLogin);
-        SignIn(loginInfo.LoginURL_QuickLogin, [.. Device, Access, .. Edition, Source]);
+        SignIn(loginInfo.LoginURL_QuickLogin, [.. Device, Access, .. Edition, Source, .. Key]);
     }
 
     /// <summary>Signs in with what an outside service has given to the device.</summary>

@@ -21,7 +21,7 @@ sealed class AccountService(RealmState realm)
         {
             "login" => await Login(name, password, device, isUnasked: form.ContainsKey("unasked")),
             "register" => await Register(name, password, device),
-            "quick_login" => await AddVisitor(),
+            "quick_login" => await AddVisitor(form),
             "name_visitor" =>
                 await NameVisitor(await Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}", device), name, password),
             "find_visitors" => await FindVisitors($"{form["key"]}", $"{form["known"]}".Split(',')),
@@ -42,7 +42,7 @@ sealed class AccountService(RealmState realm)
         return account is not null && await Credential.Matches(password, account) ? account : null;
     }));
 
-    public Task<JObject> AddVisitor() => Add(null, Credential.Create());
+    public Task<JObject> AddVisitor(IFormCollection form) => Add(null, Credential.Create(), isForeign: form["key"] != realm.Key);
 
     /// <param name="isUnasked">The game tries it by itself, and mustn't put another window out that plays this account.</param>
     async Task<JObject> Login(string name, string password, string device = "", bool isUnasked = false)
@@ -139,7 +139,7 @@ sealed class AccountService(RealmState realm)
         return await login.Found == account;
     }
 
-    async Task<JObject> Add(string? name, string password, string device = "")
+    async Task<JObject> Add(string? name, string password, string device = "", bool isForeign = false)
     {
         string credential = await Protect(password);
         lock (realm.Gate)
@@ -147,7 +147,7 @@ sealed class AccountService(RealmState realm)
             if (name is not null) CheckIsFree(name);
             return realm.Database.Atomically(() =>
             {
-                var account = realm.Accounts.Add(name, credential);
+                var account = realm.Accounts.Add(name, credential, isForeign);
                 wrongPasswords.Forgive(account, device);
                 return SignIn(account, password);
             });

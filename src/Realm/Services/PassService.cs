@@ -16,7 +16,7 @@ sealed class PassService(RealmState realm, AccountService accounts)
     public Task<JObject> Register(IFormCollection form) =>
         Answer(async () => SignIn(await accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
 
-    public Task<JObject> LoginAsVisitor() => Answer(async () => SignIn(await accounts.AddVisitor()));
+    public Task<JObject> LoginAsVisitor(IFormCollection form) => Answer(async () => SignIn(await accounts.AddVisitor(form)));
 
     public Task<JObject> BindCard(IFormCollection form) => Answer(async () =>
     {

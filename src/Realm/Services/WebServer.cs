@@ -82,7 +82,7 @@ sealed class WebServer : IDisposable
         {
             ["/account"] = async (request, form) => Succeed(await Accounts.Answer(request, form)),
             ["/ucenter/user/login_with_username"] = (_, form) => pass.Login(form),
-            ["/ucenter/user/login_with_visitor"] = (_, _) => pass.LoginAsVisitor(),
+            ["/ucenter/user/login_with_visitor"] = (_, form) => pass.LoginAsVisitor(form),
             ["/ucenter/user/register_with_username"] = (_, form) => pass.Register(form),
             ["/ucenter/user/bind_card"] = (_, form) => pass.BindCard(form),
         };
