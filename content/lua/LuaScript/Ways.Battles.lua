@@ -57,7 +57,7 @@ local function chief(task) return task.GoalParam .. "/Stand/Chief" end
 -- To the strong chiefs, who stand behind a tab of the chapters that have been won.
 -- The next of them, or for whoever has beaten them all the last that can be fought again today.
 local function eliteLevel()
-  local now = Client.Campaign:GetNowChapter(Elite)
+  local now = Client.Campaign:GetChapterToFight(Elite)
   local new = now:GetNowCampaign()
   local level = new and new.MyInfo or now.LastCampaign
   while level and level.RemainPlayTimes < 1 do level = level.PrevCampaign end

@@ -45,6 +45,10 @@ public partial class CampaignInfo(CampaignData data) : SweepableInfo(data)
         }
     }
 
+    /// <summary>Whether it would be the next to play, but a task comes first.</summary>
+    public bool WaitsForStory =>
+        this is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false };
+
     /// <summary>Whether its stars are among the player's total.</summary>
     public bool CountsStars => Data.IsRepeat && !IsGuild;
 

@@ -54,6 +54,10 @@ public sealed class ChapterData(SqlReader row)
     bool WaitsForTwin => CampaignType == CampaignType.Elite
         && Client.Campaign.GetChapter(CampaignType.Normal, Index)?.ChapterClearState == ChapterClearState.NotClear;
 
+    /// <summary>Whether any of its levels can be fought, now or as soon as there is stamina and another day.</summary>
+    public bool HasFight => Unlocked && Client.Me.Level >= EnterLevel
+        && Campaigns.Values.Any(static level => level is { Unlocked: true, WaitsForStory: false } && (level.Data.IsRepeat || level.ClearRank == 0));
+
     /// <summary>The place of the level that comes next, or -1.</summary>
     public int GetNewLevelIndex() => GetNowCampaign()?.Index ?? -1;
     public CampaignData? GetNowCampaign() => Campaigns.Values.FirstOrDefault(static level => level.IsNewLevel)?.Data;

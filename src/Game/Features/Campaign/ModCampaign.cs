@@ -40,6 +40,11 @@ public sealed partial class ModCampaign : ClientModule, ITeamKeeper
     public ChapterData? GetNowChapter(CampaignType type) =>
         ChaptersOf(type).FirstOrDefault(static chapter => chapter.NextChapter is not { } next || chapter.Unlocked && !next.Unlocked);
 
+    /// <summary>Where players are led who want to fight: the newest chapter that has a level for them, which may wait for the story in
+    /// the one that has just opened.</summary>
+    public ChapterData? GetChapterToFight(CampaignType type) =>
+        ChaptersOf(type).LastOrDefault(static chapter => chapter.HasFight) ?? GetNowChapter(type);
+
     /// <summary>The normal level that comes next, or null.</summary>
     public CampaignData? GetNowCampaign() => GetNowChapter(CampaignType.Normal)?.GetNowCampaign();
 

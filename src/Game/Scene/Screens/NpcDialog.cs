@@ -57,7 +57,7 @@ public sealed partial class NpcDialog : DialogUI
         option.Rect!.Size = option.Rect.Size with { Y = Frame + RowHeight * MathF.Min(options.Count, MostRows) };
         if (options.Count == 0) return;
         var wanted = options.Find(static option => option.IsOfTask)
-            ?? options.FindLast(static option => option.Chapter != null) // the newest
+            ?? options.FindLast(static option => option.Chapter is { HasFight: true }) // the newest
             ?? options[0];
         wanted.IsWanted = true;
         content.setData(options, false);

@@ -74,6 +74,31 @@ public sealed class CampaignMapTests : CampaignPlay
     }
 
     [Fact]
+    public void WhoWantsToFightIsLedToTheLastChapterWhoseLevelsDontWaitForTheStory()
+    {
+        SignIn(Account.Tester, wonUpTo: 4009);
+        Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask["7-2"], new());
+        const string last = "空山古寺";
+        Assert.Equal("寒江夜雨", Client.Campaign.GetNowChapter(CampaignType.Normal)!.Name);
+        AdventureWorldBoard.ShowAtOnce();
+        stage.Run(1);
+        Assert.Equal(last, Studio.Find<SectionItem>(UI.Ins.Node).Single(static chapter => chapter.IndicateArrow.Active).txtName.Text);
+
+        stage.Press(last);
+        stage.Press("精英");
+        stage.Press("普通");
+        Assert.Equal(last, AdventureLevelBoard.nowChapterData!.Name);
+
+        UI.Dialog.BackToMainMenu();
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        var ofTheRoad = Studio.Find<DailyTaskGotoButton>(UI.Ins.Node).Find(static way => way.Task.Data.Name == "赶十里路")!;
+        Assert.Null(stage.AwaitReach(ofTheRoad.Node));
+        stage.Press(ofTheRoad.Node);
+        stage.UntilTalkWith(Client.Campaign.GetChapter(4)!.NpcId);
+    }
+
+    [Fact]
     public void TheMapLeadsToTheTeamsHeroesAndToAnotherTeamWithoutAnyBattle()
     {
         SignIn(Account.Tester, wonUpTo: 1003);

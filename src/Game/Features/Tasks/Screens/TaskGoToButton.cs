@@ -72,7 +72,7 @@ public class TaskGoToButton : Component, IClickable
     // The newest that can be fought, whatever chapter was shown last.
     static void ShowElites(bool isOver)
     {
-        var newest = Client.Campaign.GetNowChapter(CampaignType.Elite);
+        var newest = Client.Campaign.GetChapterToFight(CampaignType.Elite);
         if (newest is { Unlocked: true }) AdventureLevelBoard.Show(newest, isPrevious: true, isAnnounce: isOver);
         else
         {

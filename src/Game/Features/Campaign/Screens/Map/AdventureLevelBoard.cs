@@ -53,7 +53,7 @@ public sealed class AdventureLevelBoard : DialogUI
         UI.Dialog.ShowUI<AdventureLevelBoard>(isAnnounce ? ThisInfo2 : ThisInfo);
     }
 
-    /// <summary>Shows the chapter of a kind at which the player stands, or their guild.</summary>
+    /// <summary>Shows the chapter of a kind in which the player fights, or their guild.</summary>
     public static void Show(CampaignType type, bool isAnnounce)
     {
         if (type != CampaignType.Guild) ShowFunc(type, isAnnounce);
@@ -154,7 +154,7 @@ public sealed class AdventureLevelBoard : DialogUI
         if (type == CampaignType.Guild) return campaign.GetChapter(campaign.NowTeamCapterIndex);
         return !Kept.IsFree && Kept.Shown is { CampaignType: not CampaignType.Guild } twin
             ? campaign.GetChapter(type, twin.Index)
-            : campaign.GetNowChapter(type);
+            : campaign.GetChapterToFight(type);
     }
 
     void ChangeChapter(ChapterData? chapter)

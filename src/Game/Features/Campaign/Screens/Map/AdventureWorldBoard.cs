@@ -50,7 +50,9 @@ public sealed class AdventureWorldBoard : DialogUI
         chapterParts = [.. Client.Campaign.GetAllChapters(CampaignType.Normal).Chunk(skipChapter)];
         labStars.Write(Client.Campaign.TotalRank);
         // The last sheet may hold nothing but locked chapters, while a chief still stands in the way to them.
-        var next = TaskChapter is { CampaignType: CampaignType.Normal } asked ? asked : Client.Campaign.GetNowChapter(CampaignType.Normal);
+        var next = TaskChapter is { CampaignType: CampaignType.Normal } asked
+            ? asked
+            : Client.Campaign.GetChapterToFight(CampaignType.Normal);
         ShowPart(Kept.Part ?? Array.FindIndex(chapterParts, part => part.Contains(next)));
     }
 

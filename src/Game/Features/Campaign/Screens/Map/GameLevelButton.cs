@@ -17,7 +17,7 @@ public class GameLevelButton : Component, IClickable
     {
         this.info = info;
         TakesClicks = isNewLevel;
-        bool isNext = isNewLevel && !WaitsForStory; // neither arrow nor mark may lead to a refusal
+        bool isNext = isNewLevel && info is { WaitsForStory: false }; // neither arrow nor mark may lead to a refusal
         goSelected.Active = isNext;
         var focus = levelIcon.Node.GetOrAdd<FocusItem>();
         focus.FirstFocus = isNext;
@@ -25,7 +25,7 @@ public class GameLevelButton : Component, IClickable
         labName.Text = info?.Data.MapName ?? "";
         labName.Node.Parent!.Active = info is not null;
         ShowBall(isGreen: !isNewLevel);
-        levelIcon.SetGrey(info is { Unlocked: false } || WaitsForStory);
+        levelIcon.SetGrey(info is { Unlocked: false } or { WaitsForStory: true });
         MarkTask();
     }
 
@@ -50,7 +50,7 @@ public class GameLevelButton : Component, IClickable
     public virtual void EnterGameLevel()
     {
         if (!info!.Unlocked) TextTip.Show("此关卡尚未解锁");
-        else if (WaitsForStory) TellOfTask();
+        else if (info.WaitsForStory) TellOfTask();
         else GameLevelInfoDialog.Show(info, false, -1);
     }
 
@@ -58,8 +58,6 @@ public class GameLevelButton : Component, IClickable
     protected bool TakesClicks { set => levelIcon.Enabled = value; }
 
     protected void ShowBall(bool isGreen) => stateBall.Show(AtlasManager.UIAtlasName, isGreen ? "Icon_UI_Ball_Green" : "Icon_UI_Ball_Red");
-
-    bool WaitsForStory => info is { Data.CampaignType: CampaignType.Normal, IsOverMainTask: true, NextCampaign.Unlocked: false };
 
     // Whether a task leads here, and whether it is the story's.
     void MarkTask()

@@ -34,7 +34,8 @@ public sealed class SectionItem : Component
     /// <summary>Whether it is the one to play next.</summary>
     bool IsIndicate => UIInfo.IsTasking
         ? data == AdventureWorldBoard.TaskChapter
-        : data.Unlocked && (data.NextChapter is { } next ? !next.Unlocked : data.LastCampaign is { Unlocked: false });
+        : data == Client.Campaign.GetChapterToFight(CampaignType.Normal)
+            && data is not { NextChapter: null, LastCampaign.Unlocked: true };
 
     void ShowStars(TaskInfo? allStars)
     {

@@ -48,7 +48,7 @@ public sealed class DailyTaskGotoButton : TaskGoToButton
     /// <summary>Who leads to where it is done; null where a screen does.</summary>
     int? Guide => Task.Data.GotoSceneID != 0 ? Task.Data.GotoNPCID
         : (strGotoViewName, strGotoViewArgs) != (nameof(AdventureLevelBoard), "") ? null
-        : Client.Campaign.GetNowChapter(CampaignType.Normal)?.NpcId;
+        : Client.Campaign.GetChapterToFight(CampaignType.Normal)?.NpcId;
 }
 
 /// <summary>A task of yesterday with its price.</summary>
