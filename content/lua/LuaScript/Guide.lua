@@ -32,6 +32,7 @@ local shown, isLooking
 local lostAt -- the task whose fight was lost last
 local arrived = 0 -- when the player was led somewhere last
 local followed = 0 -- when they pressed what leads to a new feature
+local hasHeard = false -- whether the player has been told of something new since the last battle: one thing a visit to the city is enough
 local goesAlong = false -- whether the player with keys has pressed what the finger showed last, and so is led on
 
 local function now() return Client.ModLua.Time.RealNow end
@@ -43,10 +44,11 @@ local function needsHelp(task) return lostAt == task.ID and Client.Me.Level.Leve
 local function isLed() return Client.Script.IsLeading or goesAlong end
 local function isRecovering(task) return task and needsHelp(task) and Recovery.IsNeeded() end
 local function keyOf(feature) return (feature:gsub("%.", "_")) end
-local function isUnseen(feature)
+local function stateOf(feature)
   if states[feature] == nil then states[feature] = Client.Script:GetValue(Guide, keyOf(feature)) or false end
-  return states[feature] == "Due"
+  return states[feature]
 end
+local function isUnseen(feature) return stateOf(feature) == "Due" or stateOf(feature) == "Again" end
 local function mark(feature, state) Client.Script:SetValue(Guide, keyOf(feature), state) end
 local function hasPassed(time) return not time or time <= Client.System.NowTimeStamp end
 
@@ -57,7 +59,9 @@ local function isOffered(feature, entry)
   if Client.FuncMgr:GetFunc(feature).RequireFuncName == "Guild" then return Client.Me.Guild end
   return not Halfway[entry] or Halfway[entry][1](feature)
 end
-local function isDue(feature, entry) return isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry) end
+local function isDue(feature, entry)
+  return not hasHeard and isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry)
+end
 local function isOnTheWay(feature) return not hasPassed(wantedUntil[feature]) and isUnseen(feature) end
 
 -- Whether what they have pressed is yet to open, perhaps at the end of a walk.
@@ -173,20 +177,21 @@ end
 
 -- Pointing
 
--- A hint comes back until its feature was entered once; the finger inside, which says nothing, comes again at once. Of a switch in
--- battles, which is in sight all the time, the player has read once, and may not want it.
+-- A hint comes back until its feature was entered once, or the hint pressed away twice; the finger inside, which says nothing, comes
+-- again at once. Of a switch in battles, which is in sight all the time, the player has read once, and may not want it.
 local function leave(hint)
   local feature, time = hint.feature, Client.System.NowTimeStamp
   if not hint.words then return end
   if Signpost.IsFollowed then
     wantedUntil[feature] = time + OnTheWay
     followed = now()
-  elseif now() - hint.since < hint.beforeWords + ReadingTime then
+  elseif not Signpost.IsAnswered and now() - hint.since < hint.beforeWords + ReadingTime then
     restsUntil[feature] = time + Pause
     return
-  elseif hint.isSwitch then
-    mark(feature, "Seen")
+  elseif isUnseen(feature) then
+    mark(feature, (hint.isSwitch or stateOf(feature) == "Again") and "Seen" or "Again")
   end
+  hasHeard = not hint.isSwitch
   rests[feature] = rests[feature] and 2 * rests[feature] or Rest
   restsUntil[feature] = time + rests[feature]
 end
@@ -294,6 +299,7 @@ function Guide:OnEvent(event, arguments)
   elseif event == EventEnum.UI_EnterFeature then
     if isUnseen(arguments[0]) then mark(arguments[0], "Seen") end
   elseif event == EventEnum.Game_Campaign_Start then
+    hasHeard = hasHeard and arguments[1] -- a sweep leads nowhere
     if not Recovery.Count(arguments[1]) then lostAt = nil end
   elseif isDefeat(event) then
     local task = Client.MainTask.CurTaskInfo.mTaskData

@@ -1,5 +1,5 @@
--- What 归伯 says when a feature has opened, until the player has entered it once, of which the FeatureDoor of its screen tells. What the
--- story teaches, as 元神, needs no row.
+-- What 归伯 says when a feature has opened, one a visit to the city, until the player has entered it once, of which the FeatureDoor of its
+-- screen tells, or has pressed the words away twice. What the story teaches, as 元神, needs no row.
 -- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
 -- as in the Ways), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
 -- finger shows it without words, and before it what Halfway names. A switch of the battles is named, since whoever has it on

@@ -111,7 +111,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     }
 
     [Fact]
-    public void AHintIsDueUntilItWasFollowed()
+    public void AHintIsDueUntilItWasFollowedOrPressedAwayTwice()
     {
         using var guidance = new Guidance();
         PlayedGame.Play(Account.Tester, static game =>
@@ -120,6 +120,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
             FollowToWhatLiesDeeper(game);
             EnterUnled(game);
             LetAHintPass(game);
+            PressAHintAwayAgain(game);
             FollowWithAPad(game);
         });
     }
@@ -157,9 +158,18 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         AwaitHint(game, "FriendListName");
         game.Run(2);
         game.ClickAt(Window.Size / 2);
+        Mark("Achieve", "Again"); // which is told after the next battle
         long later = Client.System.NowTimeStamp + 8;
         game.Until(() => Client.System.NowTimeStamp > later);
-        Assert.Equal(("Due", null), (StateOf("Friend"), Signpost.Target));
+        Assert.Equal(("Again", null), (StateOf("Friend"), Signpost.Target));
+    }
+
+    static void PressAHintAwayAgain(PlayedGame game)
+    {
+        Announce("GameCenter");
+        AwaitHint(game, "AchieveName");
+        game.ClickAt(Window.Size / 2);
+        game.Until(static () => StateOf("Achieve") == "Seen");
     }
 
     static void FollowWithAPad(PlayedGame game)
@@ -203,9 +213,11 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         return names
         """, "rows")!).Values.Cast<string>()];
 
+    /// <summary>The feature has opened, and the player comes from a battle.</summary>
     static void Announce(string feature)
     {
         Mark(feature, "Due");
+        Client.EventMgr.Send(new LevelStarted(1001, false) { What = EventEnum.Game_Campaign_Start });
         Client.EventMgr.Send(new MainTaskCompleted(true, null, ""));
     }
 
