@@ -220,13 +220,16 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Contains("开始战斗", stage.Texts());
     }
 
-    [Fact]
-    public void AVictorysMarkIsOnTheStoryWhereThatLeadsOn()
+    [Theory, InlineData("6-1", 1003), InlineData("15-4", 4006), InlineData("16-2", 101003)]
+    public void AVictorysMarkIsOnTheStoryWhereThatLeadsOnOrHasAReward(string task, int level)
     {
-        CampaignShortcuts.WinUpTo(1003);
-        ComeTo("6-1");
+        ComeTo(task);
+        HeroListBoard.Show(); // a reward waits for the main screen
+        CampaignShortcuts.WinUpTo(level);
+        stage.Run(0.5f);
+        Client.MainTask.CurTaskInfo.CreateChecker();
         FocusManager.Ins.Enable = true;
-        Client.Game.SetUp(Client.Campaign[1003]!, GameMode.Campaign, Client.Campaign.Team);
+        Client.Game.SetUp(Client.Campaign[level]!, GameMode.Campaign, Client.Campaign.Team);
         VictoryBoard.Show();
         stage.Run(5);
         Assert.Equal("Slip", FocusManager.Ins.CurrentFocusItem!.Node.Name);

@@ -130,19 +130,26 @@ public sealed class StoryOnBoard : Component
         var story = Client.MainTask.CurTaskInfo;
         bool isDone = story.State != TaskState.Doing;
         var next = isDone ? story.mTaskData?.NextData : story.mTaskData;
-        Node.Active = IsAtFront && next is { NextData: not null, TakesTime: false } && (isDone || !IsNextLevel(next));
+        Node.Active = isDone && story.HasReward
+            ? Client.Game.MapInfo is CampaignInfo or TaskCampaignInfo
+            : IsAtFront && next is { NextData: not null, TakesTime: false } && (isDone || !IsNextLevel(next));
         if (!Node.Active) return;
         TaskName.Text = story.mTaskData!.Name;
         Aim.Text = isDone ? "做完了，回城领赏" : next!.Description;
     }
 
-    // Who wins old levels again is after something else.
+    // Who wins old levels again is after something else, and so is who fights elites without having been sent there.
     static bool IsAtFront => Client.Game.MapInfo switch
     {
+        CampaignInfo { IsElite: true } => IsSentToElites,
         CampaignInfo level => level is { Data.CampaignType: CampaignType.Normal, NextCampaign.ClearRank: 0 },
         TaskCampaignInfo => true,
         _ => false,
     };
+
+    // Such a task pays nothing, so the next one may have begun with the victory.
+    static bool IsSentToElites => Client.MainTask.GetAllTaskData().Exists(static task =>
+        task.GoalType == "PlayElite" && Client.MainTask.CurTaskInfo.mTaskData is { } now && (now == task || now == task.NextData));
 
     // Another button leads there.
     static bool IsNextLevel(MainTaskData task) => task.IsCampaignTask && Client.Game.MapInfo is CampaignInfo won
