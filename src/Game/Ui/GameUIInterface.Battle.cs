@@ -72,10 +72,16 @@ public sealed partial class GameUIInterface
     /// <summary>Does something that needs the avatar: now, or when the city that is being loaded has arrived.</summary>
     public void WhenInCity(Action action) => Run(AwaitCity(action));
 
-    /// <summary>Shows news such as a new level; in a battle they wait, or its result would sweep them away unseen.</summary>
+    /// <summary>Whether one reward after another is being claimed.</summary>
+    public bool IsTakingRewards { private get; set; }
+
+    /// <summary>
+    /// Shows news such as a new level. In a battle they wait, or its result would sweep them away unseen, and so they do until the last of
+    /// several rewards is there.
+    /// </summary>
     public void ShowAfterResult(Action news)
     {
-        if (Client.Game.MapInfo is null) UnaskedDialogs.Interrupt(news);
+        if (Client.Game.MapInfo is null && !IsTakingRewards) UnaskedDialogs.Interrupt(news);
         else heldNews.Enqueue(news);
     }
 
@@ -88,7 +94,7 @@ public sealed partial class GameUIInterface
     internal void ForgetBattle()
     {
         heldNews.Clear();
-        isLeaving = false;
+        isLeaving = IsTakingRewards = false;
     }
 
     static void ShowResult(Action show)

@@ -57,6 +57,21 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
+    public void LevelsThatSeveralRewardsBringAreCelebratedOnceBehindThem()
+    {
+        Enter();
+        ReachLevel(2);
+        UI.Dialog.BackToMainMenu();
+        List<IReward> rewards = [new NextLevel(), new NextLevel()];
+        var button = new Node("TakeAll").Add<TakeAllButton>();
+        button.Show(() => rewards, static () => { });
+        button.TakeAll();
+        Assert.Equal([UIType.Dialog_TeamUp, UIType.Dialog_GetItem], UI.Dialog.CurrentStack.DialogList);
+        var shown = UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.TeamLevel!;
+        Assert.Equal(("2", "4"), (shown.labBefore!.Text, shown.labAfter!.Text));
+    }
+
+    [Fact]
     public void RewardsThatComeWhileANewHeroArrivesWaitForThoseThatBroughtIt()
     {
         Enter();
@@ -151,5 +166,18 @@ public sealed class UIEventManagerTests : IDisposable
         public override UIType Dialog => UIType.Dialog_ConquestRule;
         public override bool IsDue => isDue();
         public override void Show() => show();
+    }
+
+    sealed class NextLevel : IReward
+    {
+        public bool CanGetReward { get; private set; } = true;
+
+        public void GetReward(Action<bool, List<RewardItemInfo>?>? onDone)
+        {
+            Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+            CanGetReward = false;
+            ReachLevel(Client.Me.Level + 1);
+            onDone!(true, [new(Client.Item.FindItemByType(ItemType.QuickShoe)!, 1)]);
+        }
     }
 }

@@ -28,7 +28,7 @@ public sealed class TakeAllButton : Component
     public void TakeAll()
     {
         if (isTaking) return;
-        isTaking = true;
+        isTaking = UI.Interface.IsTakingRewards = true;
         granted.Clear();
         TakeNext([]);
     }
@@ -56,7 +56,8 @@ public sealed class TakeAllButton : Component
 
     void Finish(List<RewardItemInfo> taken)
     {
-        isTaking = false;
+        isTaking = UI.Interface.IsTakingRewards = false;
+        UI.Interface.ShowHeldNews();
         if (!IsDestroyed) onDone?.Invoke();
         if (taken.Count == 0) return;
         string usual = GetItemDialog.strContentTips[title is null ? 1 : 0];
