@@ -157,6 +157,18 @@ public sealed class TelevisionTests
     }
 
     [Fact]
+    public void NobodySetsOutBeforeTheyHaveChosenAHero()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        ScreenSamples.Open(Screens.All.First(static screen => screen.Class == typeof(ChooseHeroBoard)));
+        stage.Run(3);
+        Assert.EndsWith("/Man", FocusManager.Ins.CurrentFocusItem!.Node.Path);
+        Remote.Press(Key.Enter);
+        Assert.Equal("Go", FocusManager.Ins.CurrentFocusItem!.Node.Name);
+    }
+
+    [Fact]
     public void ATalkBeginsOnWhatTheCharacterIsThereFor()
     {
         using var stage = new SignedInStage();

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
@@ -13,6 +15,7 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
     public Node[] goSelected = [];
 
     public Motion tweShow = null!;
+    public Button setOut = null!;
     public ChoosedHeroInfo heroInfo = null!;
 
     public static ChooseHeroBoard? instance => UI.Dialog.GetBaseUI<ChooseHeroBoard>(ThisInfo.Type);
@@ -30,13 +33,13 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
     {
         base.SetData();
         foreach (var (face, id) in faces.Zip(heroID)) face.Show(Client.Hero[id]!.Icon.Content);
-        ShowNanzhu();
+        Choose(0);
     }
 
     public override void ResetData() => tweShow.ResetToStart();
 
-    public void ShowNanzhu() => Choose(0);
-    public void Shownvzhu() => Choose(1);
+    public void ShowNanzhu() => Take(0);
+    public void Shownvzhu() => Take(1);
 
     public void ShowHeroInfo(int id)
     {
@@ -58,6 +61,13 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
     bool IDraggable.OnDragStart(Pointer pointer) => true;
     void IDraggable.OnDrag(Pointer pointer) => ChooseHeroCamera.instance?.TurnLead(-pointer.Move.X / 2);
     void IDraggable.OnDragEnd(Pointer pointer) { }
+
+    /// <summary>With keys, setting out comes after the leads: whoever still presses through the opening would have chosen unseen.</summary>
+    void Take(int lead)
+    {
+        Choose(lead);
+        FocusManager.Ins.FocusDelayed(setOut.Get<FocusItem>());
+    }
 
     void Choose(int lead)
     {
