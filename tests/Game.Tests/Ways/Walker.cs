@@ -9,11 +9,12 @@ namespace Game.Tests.Ways;
 /// </summary>
 sealed class Walker : IDisposable
 {
-    // What opens instead for somebody without a guild, an artifact or an elite level.
+    // What opens instead for somebody without a guild, an artifact, an elite level or three stars.
     static readonly Dictionary<string, string> standIns = new()
     {
         ["GuildBoard"] = "GuildDialogs", ["GuildTaskDialog"] = "GuildDialogs", ["GuildAcrossBoard"] = "GuildDialogs",
         ["ArtifactBoard"] = "GetPlaceDialog", ["AdventureLevelBoard"] = "AdventureWorldBoard",
+        ["GameLevelInfoDialog"] = "AdventureWorldBoard",
         ["TrialsWeaponBoard"] = "TrialsLevelDialog", // its only chapter
         ["DailyTaskDialog"] = "SignInDialog", // the story waits for the day to be signed
     };

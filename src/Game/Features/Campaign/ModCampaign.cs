@@ -45,6 +45,10 @@ public sealed partial class ModCampaign : ClientModule, ITeamKeeper
     public ChapterData? GetChapterToFight(CampaignType type) =>
         ChaptersOf(type).LastOrDefault(static chapter => chapter.HasFight) ?? GetNowChapter(type);
 
+    /// <summary>The newest normal level that can be won without a battle, or null.</summary>
+    public CampaignInfo? GetLevelToSweep() => ChaptersOf(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
+        .LastOrDefault(static level => level is { Data.IsRepeat: true, ClearRank: CampaignInfo.AllStars });
+
     /// <summary>The normal level that comes next, or null.</summary>
     public CampaignData? GetNowCampaign() => GetNowChapter(CampaignType.Normal)?.GetNowCampaign();
 

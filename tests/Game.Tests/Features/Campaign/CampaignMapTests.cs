@@ -92,10 +92,18 @@ public sealed class CampaignMapTests : CampaignPlay
         UI.Dialog.BackToMainMenu();
         DailyTaskDialog.Show();
         stage.Run(1);
-        var ofTheRoad = Studio.Find<DailyTaskGotoButton>(UI.Ins.Node).Find(static way => way.Task.Data.Name == "赶十里路")!;
-        Assert.Null(stage.AwaitReach(ofTheRoad.Node));
-        stage.Press(ofTheRoad.Node);
+        Follow("熟门熟路"); // which asks for sweeps
+        Assert.Equal(4009, GameLevelInfoDialog.battleLevel!.Data.MapID);
+        for (int screens = 0; screens < 2; screens++) stage.Escape();
+        Follow("赶十里路");
         stage.UntilTalkWith(Client.Campaign.GetChapter(4)!.NpcId);
+
+        void Follow(string task)
+        {
+            var way = Studio.Find<DailyTaskGotoButton>(UI.Ins.Node).Find(way => way.Task.Data.Name == task)!;
+            Assert.Null(stage.AwaitReach(way.Node));
+            stage.Press(way.Node);
+        }
     }
 
     [Fact]

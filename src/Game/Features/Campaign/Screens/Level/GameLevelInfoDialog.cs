@@ -34,6 +34,13 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
+    /// <summary>Opens the level that is best swept; who has none yet sees on the map of the world where stars are won.</summary>
+    public static void Show()
+    {
+        if (Client.Campaign.GetLevelToSweep() is { } level) Show(level, true, -1);
+        else AdventureWorldBoard.Show();
+    }
+
     /// <param name="isQuick">Whether its chapter's map opens below it.</param>
     /// <param name="sortIndex">Below 0 it lies over what is open.</param>
     /// <param name="isFromItem">Whether it was opened from the sources of an item, so that the way back leads to the main screen.</param>
