@@ -86,7 +86,8 @@ public sealed partial class FocusManager
     }
 
     /// <summary>
-    /// What was free costs something from now on, such as the second draw of a day: whoever has just pressed it doesn't stand there any more.
+    /// What was free costs something from now on, such as the second draw of a day: whoever has just pressed it doesn't stand there any
+    /// more.
     /// </summary>
     public void LeaveCostly(Node control)
     {
