@@ -14,7 +14,8 @@ public sealed partial class FocusManager
 
     /// <summary>Takes the focus to what the guide shows, unless the player is busy with something else.</summary>
     /// <param name="isLit">
-    /// Whether the rest of the screen darkens. Then it also goes along where nothing has been pressed yet, as after the way back to a screen.
+    /// Whether the rest of the screen darkens. Then it also goes along where nothing has been pressed yet, as after the way back to a
+    /// screen.
     /// </param>
     public void GoAlong(bool isLit = false)
     {
