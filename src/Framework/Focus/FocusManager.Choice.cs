@@ -106,10 +106,13 @@ public sealed partial class FocusManager
         UpdateList();
     }
 
-    /// <summary>Has a screen begin as it did the first time, such as the next fight.</summary>
+    /// <summary>Has a screen begin as it did the first time, when it is opened again.</summary>
+    public void ForgetScreen(Node top) => memory.ForgetBelow(top);
+
+    /// <summary>The same for the next fight, whose rows may be others.</summary>
     public void ForgetBelow(Node top)
     {
-        memory.ForgetBelow(top);
+        ForgetScreen(top);
         rows.Clear();
     }
 

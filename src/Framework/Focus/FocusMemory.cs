@@ -50,7 +50,7 @@ sealed class FocusMemory
         {
             int at = Array.IndexOf(codes, used[i].Code);
             var found = at >= 0 ? controls[at] : used[i].FindNext(controls);
-            if (found == null || used[i].IsBait(found)) continue;
+            if (found == null || used[i].CostsAnew(found)) continue;
             recalled = used[i].Code;
             return (used[i].IsPaid ? found.WayOutBeside(controls) : null) ?? found;
         }
@@ -79,8 +79,8 @@ sealed class UsedControl(FocusItem item, bool isPaid)
     /// <summary>Whether one more press there would pay again.</summary>
     public bool IsPaid => isPaid;
 
-    /// <summary>Whether it costs something, and its screen was opened anew: nobody starts there.</summary>
-    public bool IsBait(FocusItem found) => found.Node.Tag == FocusManager.Costly && found.UpSince != upSince;
+    /// <summary>Whether it costs something, and its screen has been opened anew since: nobody starts there.</summary>
+    public bool CostsAnew(FocusItem found) => found.Node.Tag == FocusManager.Costly && found.UpSince != upSince;
 
     /// <summary>Of the same list, or the same row of buttons, but never what costs something.</summary>
     public FocusItem? FindNext(IReadOnlyList<FocusItem> controls)

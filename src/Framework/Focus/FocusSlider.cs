@@ -28,5 +28,5 @@ public sealed class FocusSlider : FocusItem
         slider.MoveTo(isLeast ? before ?? slider.Max : slider.Min);
     }
 
-    internal override bool Keeps(FocusDirType way) => way is FocusDirType.Up or FocusDirType.Down == Get<Slider>()!.Upwards;
+    internal override bool Keeps(FocusDirType way) => (way is FocusDirType.Up or FocusDirType.Down) == Get<Slider>()!.Upwards;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -47,6 +48,7 @@ public sealed partial class ModDialog
     void Remove(UIType type)
     {
         if (GetBaseUI(type) is not { } screen) return;
+        FocusManager.Ins.ForgetScreen(screen.Node); // opened again, it begins on what it is for
         screen.HideUI();
         ClearUI(screen.Info);
     }

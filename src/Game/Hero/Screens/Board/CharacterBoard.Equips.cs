@@ -18,7 +18,10 @@ public sealed partial class CharacterBoard
             ShowEquipList(eqIndex);
             return;
         }
-        ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备").UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+        var detail = ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备");
+        detail.UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+        bool isPressed = FocusManager.Ins.CurrentFocusItem?.Node == state.equIcons[eqIndex].Node; // and not another hero called
+        if (isPressed) GoTo(detail.strengthen);
         Kept.EquipPlace = eqIndex;
     }
 
@@ -26,9 +29,12 @@ public sealed partial class CharacterBoard
     {
         var list = ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备");
         list.SetData(ShowHeroInfo, eqIndex);
-        FocusManager.Ins.FocusDelayed(list.BtnBuildEquip.Get<FocusItem>()); // from the place the way there leads over the tabs
+        GoTo(list.BtnBuildEquip.Get<Button>()!);
         Kept.EquipPlace = eqIndex;
     }
+
+    /// <summary>With keys, the way from a place on the hero to its panel would lead over the tabs.</summary>
+    static void GoTo(Button action) => FocusManager.Ins.FocusDelayed(action.Get<FocusItem>());
 
     /// <summary>Puts a piece on the hero, also one that another wears.</summary>
     public void Equip(EquipInfo piece)
