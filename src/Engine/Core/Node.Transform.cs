@@ -10,7 +10,8 @@ namespace Engine;
 public sealed partial class Node
 {
     Vector3 position, scale = Vector3.One;
-    Quaternion rotation = Quaternion.Identity;
+    Quaternion rotation = Quaternion.Identity, worldRotation;
+    int worldRotationVersion; // of the matrix with which it was reckoned
     Matrix4x4 world = Matrix4x4.Identity;
     bool moved = true; // a moved node has only moved nodes below it
 
@@ -68,7 +69,17 @@ public sealed partial class Node
     /// <summary>Its turn in the world.</summary>
     public Quaternion WorldRotation
     {
-        get => Parent is null ? rotation : Quaternion.Normalize(Parent.WorldRotation * rotation);
+        get
+        {
+            if (Parent is null) return rotation;
+            _ = WorldMatrix; // or its version might be old
+            if (worldRotationVersion != WorldVersion)
+            {
+                worldRotation = Quaternion.Normalize(Parent.WorldRotation * rotation);
+                worldRotationVersion = WorldVersion;
+            }
+            return worldRotation;
+        }
         set => Rotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.WorldRotation) * value);
     }
 
