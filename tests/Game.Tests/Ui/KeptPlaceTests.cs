@@ -8,6 +8,9 @@ public sealed class KeptPlaceTests : IDisposable
     const float Opens = 1.5f, Settles = 0.7f; // seconds
     const float WorthScrolling = 60, Tolerance = 2;
 
+    /// <summary>They begin anew each time that they are seen: the smithy's shelf with all kinds, the gifts with their first page.</summary>
+    static readonly Type[] beginners = [typeof(EquipBoard), typeof(ExplodeBoard), typeof(TimeLimitedGiftDialog), typeof(PackageBoard)];
+
     readonly SignedInStage stage = new();
     readonly List<string> problems = [];
     int scrolled;
@@ -26,6 +29,55 @@ public sealed class KeptPlaceTests : IDisposable
         Assert.True(scrolled > 50, "hardly any list was long enough");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
+
+    /// <summary>Where something can be got may have led there, and the screen is made anew.</summary>
+    [Fact]
+    public void WhoComesBackFromAMenuFindsTheTabsThatWereChosen()
+    {
+        int chosen = 0;
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !beginners.Contains(screen.Class)))
+        {
+            ScreenSamples.Open(screen);
+            stage.Run(Opens);
+            chosen += ChooseLastTabs(screen);
+            if (UI.Dialog.CurrentStack.Top == screen.Info.Type)
+            {
+                string[] before = TabsAndTexts(screen);
+                AwayAndBack();
+                string[] missing = [.. before.Except(TabsAndTexts(screen))];
+                if (missing.Length > 0) problems.Add($"{screen.Class.Name} doesn't come back to {string.Join(" | ", missing.Take(4))}");
+            }
+            UI.Dialog.BackToMainMenu(new UIStack(UIType.Dialog_MainMenu_Main));
+        }
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+        Assert.True(chosen > 30, $"only {chosen} tabs were chosen");
+    }
+
+    void AwayAndBack()
+    {
+        PackageBoard.Show();
+        stage.Run(Settles);
+        UI.Dialog.CloseUI();
+        stage.Run(Settles);
+    }
+
+    /// <summary>Also of those bars that come up only behind a tab; gives how many there are.</summary>
+    int ChooseLastTabs(Screen screen)
+    {
+        HashSet<string> pressed = [];
+        while (Choices.All<TabBar>(screen).FirstOrDefault(bar => pressed.Add(bar.Node.Path)) is { } bar)
+        {
+            bar.Node.Children.Last(static tab => tab.Active).Get<Toggle>()!.Click();
+            stage.Run(Settles);
+        }
+        return pressed.Count;
+    }
+
+    static string[] TabsAndTexts(Screen screen) => Choices.All<TabBar>(screen).Any() ?
+    [
+        .. Choices.All<TabBar>(screen).Select(static bar => $"tab {bar.Current} of {bar.Node.Path}"),
+        .. Choices.All<Label>(screen).Select(static label => StaleScreens.WithoutTimes(label.Text)),
+    ] : [];
 
     void Check(Screen screen, string when, Action<DialogUI> renew)
     {

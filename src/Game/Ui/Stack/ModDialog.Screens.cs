@@ -94,6 +94,7 @@ public sealed partial class ModDialog
         base.ShowUI<BaseUI>(info, made =>
         {
             last.Fill?.Invoke(made);
+            Remember<LeftTabs>().Light((DialogUI)made);
             PutOn(GetLayer(depth), made);
             onDone(made);
         });

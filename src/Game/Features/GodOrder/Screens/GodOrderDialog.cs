@@ -35,12 +35,10 @@ public sealed class GodOrderDialog : DialogUI
     public GodOrderTaskMode TaskMode => (GodOrderTaskMode)(taskTags.Current + 1);
 
     static ModGodOrder Order => Client.GodOrder;
-    static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()
     {
         if (!FeatureDoor.IsOpen(Order.GetFunc(), true)) return;
-        Kept.Tab = Kept.TaskTag = 0;
         if (Order.IsKnown) UI.Dialog.ShowUI<GodOrderDialog>(ThisInfo);
         else Order.QueryGodOrder(static isDone => { if (isDone) Show(); });
     }
@@ -53,12 +51,7 @@ public sealed class GodOrderDialog : DialogUI
         return left.Days > 0 ? $"{left.Days}天{left.Hours}时" : $"{left.Hours}时";
     }
 
-    public override void SetData()
-    {
-        tabs.Current = Kept.Tab;
-        taskTags.Current = Kept.TaskTag;
-        RefreshShowInfo();
-    }
+    public override void SetData() => RefreshShowInfo();
 
     public void RefreshShowInfo()
     {
@@ -89,14 +82,14 @@ public sealed class GodOrderDialog : DialogUI
 
     public void ChooseTab(int place)
     {
-        tabs.Current = Kept.Tab = place;
+        tabs.Current = place;
         RefreshShowInfo();
     }
 
     public void ChooseTaskTag(int place)
     {
         if (place != taskTags.Current) scrollContentTask.ClearData();
-        taskTags.Current = Kept.TaskTag = place;
+        taskTags.Current = place;
         UpdateTaskInfo();
     }
 
@@ -164,12 +157,6 @@ public sealed class GodOrderDialog : DialogUI
     }
 
     void OnRefresh(EventEnum refresh, object[] args) => RefreshShowInfo();
-
-    // A task's button may lead into a menu and back.
-    sealed class Memory
-    {
-        public int Tab, TaskTag;
-    }
 }
 
 public sealed class GodOrderRuleDialog : RuleDialog

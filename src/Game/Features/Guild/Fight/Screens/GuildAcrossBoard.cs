@@ -89,7 +89,7 @@ public sealed class GuildAcrossBoard : DialogUI
         txtScore.Text = $"{fight.MyScore}";
         txtWinRate.Text = fight.WinRateText;
         txtFightCount.Text = $"战斗：{fight.TodayPlayedTimes}/{fight.PlayLimit}";
-        if (days.Current == (int)today - 1) ShowDay((int)fight.NowStage - 1); // else the player is reading about another day
+        ShowDay(days.Current == (int)today - 1 ? (int)fight.NowStage - 1 : days.Current); // or the player is reading about another day
         today = fight.NowStage;
         ShowLists(fight);
         ShowNews(fight);

@@ -22,9 +22,18 @@ public sealed class GuildAcrossLogBoard : DialogUI
     public static List<object> RowsOf(List<GuildAcrossFightLog> logList) =>
         [.. logList.GroupBy(static log => log.Time.GetDayStart()).SelectMany(static day => day.Prepend<object>(day.Key))];
 
+    public override void SetData()
+    {
+        if (tabs.Current != MyTab) Fetch(tabs.Current); // on the way back it was only given the player's own
+    }
+
     public void ChooseLog(int tab)
     {
-        if (tab == tabs.Current) return;
+        if (tab != tabs.Current) Fetch(tab);
+    }
+
+    void Fetch(int tab)
+    {
         if (tab == MyTab) GuildAcrossBoard.Fight.GetMyFightLog(OnFetched);
         else GuildAcrossBoard.Fight.GetFightLog(OnFetched);
 

@@ -14,7 +14,7 @@ public sealed class AchieveHonorDialog : DialogUI
     public CharacterRotate figure = null!;
     public CommonPlayerIcon PlayerIcon = null!;
 
-    bool selectName = true;
+    bool selectName => tabs.Current == 0;
 
     public static AchieveHonorDialog? instance => UI.Dialog.GetBaseUI<AchieveHonorDialog>(ThisInfo.Type);
 
@@ -22,7 +22,6 @@ public sealed class AchieveHonorDialog : DialogUI
 
     public override void SetData()
     {
-        tabs.Current = selectName ? 0 : 1;
         tipName.Active = selectName;
         tipFrame.Active = !selectName;
         var honors = Client.Achieve.GetContent(selectName);
@@ -35,7 +34,7 @@ public sealed class AchieveHonorDialog : DialogUI
 
     public void SelectData(int tab)
     {
-        selectName = tab == 0;
+        tabs.Current = tab;
         SetData();
     }
 

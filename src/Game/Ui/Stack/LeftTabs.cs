@@ -1,0 +1,24 @@
+namespace GameUI;
+
+/// <summary>
+/// The tabs on which the player has left each screen. One that is made anew on the way back has them lit before its SetData, which shows
+/// what lies behind them, or lights others if it knows better.
+/// </summary>
+public sealed class LeftTabs
+{
+    readonly Dictionary<UIType, int[]> places = [];
+
+    public void Keep(DialogUI screen) => places[screen.Info.Type] = [.. BarsOf(screen).Select(static bar => bar.Current)];
+
+    public void Light(DialogUI screen)
+    {
+        foreach (var (bar, place) in BarsOf(screen).Zip(places.GetValueOrDefault(screen.Info.Type, []))) bar.Current = place;
+    }
+
+    static List<TabBar> BarsOf(DialogUI screen)
+    {
+        List<TabBar> bars = [];
+        screen.Node.GetAllBelow(bars);
+        return bars;
+    }
+}
