@@ -35,7 +35,7 @@ public sealed partial class ToldAmountsTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    [Logs("This system has no xdg-open")]
+    [Logs("This system has no xdg-open", "No damage is counted")] // a sample shows the result of a fight that nobody fought
     public void WhatAPressTakesAndBringsIsToldToTheLastCoin()
     {
         List<string> untold = [];
@@ -44,10 +44,13 @@ public sealed partial class ToldAmountsTests : IDisposable
         {
             if (answered.Pack is { Success: false, NotShowWating: false, IsUnasked: false } pack) refusal = pack.RetCode.Desc;
         });
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !exceptions.ContainsKey(screen.Class)))
-            foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
+        HashSet<string> known = [];
+        foreach (var situation in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !exceptions.ContainsKey(screen.Class))
+            .SelectMany(screen => Situation.All(screen, stage)))
+            foreach (string path in Open(situation).Select(static button => button.Node.Path).Distinct().ToList())
             {
-                if (Open(screen).Find(button => button.Node.Path == path) is not { } button) continue;
+                if (Open(situation).Find(button => button.Node.Path == path) is not { } button) continue;
+                if (!known.Add($"{path} {string.Join(' ', Numbers())}")) continue; // with other numbers it may do something else
                 var before = Holdings();
                 var (named, told) = Press(button);
                 List<(ItemData Item, int Amount)> prices = [];
@@ -57,23 +60,23 @@ public sealed partial class ToldAmountsTests : IDisposable
                     if (change == 0) continue;
                     changes++;
                     bool isTold = (change < 0 ? named : told).Contains(Math.Abs(change));
-                    if (!isTold) untold.Add($"{screen.Class.Name}: {path}: {change} {what.Name}");
+                    if (!isTold) untold.Add($"{situation}: {path}: {change} {what.Name}");
                     if (change < 0 && what.Item is { } item) prices.Add((item, -change));
                 }
                 foreach (var (item, price) in prices.Take(MostPrices))
-                    if (WhyRefused(screen, path, item.ID, price - 1) is { } reason)
-                        untold.Add($"{screen.Class.Name}: {path}: who has {price - 1} {item.Name} only hears \"{reason}\" from the realm");
+                    if (WhyRefused(situation, path, item.ID, price - 1) is { } reason)
+                        untold.Add($"{situation}: {path}: who has {price - 1} {item.Name} only hears \"{reason}\" from the realm");
             }
         Assert.True(untold.Count == 0, string.Join('\n', untold));
         Assert.True(changes > 150, $"only {changes} changes were seen");
     }
 
     /// <summary>Presses again with so much of an item.</summary>
-    string? WhyRefused(Screen screen, string path, int item, int amount)
+    string? WhyRefused(Situation situation, string path, int item, int amount)
     {
         int owned = Purse.Of(item);
         Purse.Set(item, amount);
-        var button = Open(screen).Find(button => button.Node.Path == path);
+        var button = Open(situation).Find(button => button.Node.Path == path);
         refusal = null;
         if (button is not null) Press(button);
         Purse.Set(item, owned);
@@ -98,11 +101,9 @@ public sealed partial class ToldAmountsTests : IDisposable
     }
 
     /// <summary>Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something.</summary>
-    List<Button> Open(Screen screen)
+    List<Button> Open(Situation situation)
     {
-        stage.GoHome();
-        ScreenSamples.Open(screen);
-        stage.Run(0.6f);
+        situation.Open(stage);
         var open = UI.Dialog.CurrentScreen!;
         foreach (var chooser in StaleScreens.PartsOf<AmountChooser>(open)) chooser.Step(Several);
         foreach (var goods in StaleScreens.PartsOf<AmountChoiceItem>(open))

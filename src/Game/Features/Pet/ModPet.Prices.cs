@@ -58,5 +58,7 @@ public sealed partial class ModPet
         return (Client.Item.FindItemByType(kind)!, amount);
     }
 
+    public int GetLearningCost(PetSkillData skill) => skill.Rating == 0 ? StudySkillConsume : StudySeniorSkillConsume;
+
     static int Misc(string key) => Client.System.GetMiscValue<int>($"Pet.{key}");
 }

@@ -45,7 +45,9 @@ public sealed class WashingContent : PetPage
 
     public void OnWashingClick()
     {
-        if (Pet.Status != PetStatus.Mutation && Pet.GetWashed() is { Status: PetStatus.Mutation })
+        var (item, amount) = Client.Pet.GetWashingCost(Pet, CurWashingOption);
+        if (item.NowAmount < amount) ConsumeItem.ShowSources();
+        else if (Pet.Status != PetStatus.Mutation && Pet.GetWashed() is { Status: PetStatus.Mutation })
             NoticeTip.Show(NoticeTipData.Loss("洗出的变异宠物尚未保存，继续洗炼将失去它。是否继续？", Wash));
         else Wash();
     }

@@ -65,6 +65,7 @@ public sealed class PetLearnSkillBoard : DialogUI
         if (skillData is not { } skill) return;
         if (IsKnown(skill)) TextTip.Show("此技能已学会");
         else if (skill.IsInborn) TextTip.Show("专属技能与生俱来，别的宠物学不会");
+        else if (Client.Me.Gold.Amount < Client.Pet.GetLearningCost(skill)) GameUIInterface.ShowNoGoldTip();
         else NoticeTip.Show(NoticeTipData.Loss("学习此技能可能使宠物遗忘当前已学会的技能，是否继续?", () => Learn(skill)));
     }
 
@@ -100,7 +101,7 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
         ImgIcon.Show(Info.SkillData.Icon);
         frameImg.Show(Client.Pet.GetPetSkillIconSprite(Info.Rating));
         TxtName.Text = Info.SkillData.Name;
-        TxtCost.Write(Info.Rating == 0 ? Client.Pet.StudySkillConsume : Client.Pet.StudySeniorSkillConsume);
+        TxtCost.Write(Client.Pet.GetLearningCost(Info));
         bool isKnown = Board.IsKnown(Info);
         ObjLearned.Active = isKnown;
         ObjInborn.Active = Info.IsInborn && !isKnown;

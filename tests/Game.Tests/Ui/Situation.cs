@@ -1,0 +1,50 @@
+using Engine.Tests;
+
+namespace Game.Tests.Ui;
+
+/// <summary>A screen as a player may have it before a press: behind a tab, and with another row chosen in a list that marks one.</summary>
+sealed record Situation(Screen Screen, string Bar = "", int Tab = 0, string List = "")
+{
+    /// <summary>All that a screen can be brought into.</summary>
+    public static IEnumerable<Situation> All(Screen screen, SignedInStage stage)
+    {
+        var first = new Situation(screen);
+        first.Open(stage);
+        List<Situation> tabs = [first];
+        foreach (var bar in Choices.All<TabBar>(screen))
+            for (int i = 0; i < bar.Node.Children.Count; i++)
+                if (i != bar.Current && bar[i].Node.Active) tabs.Add(new(screen, bar.Node.Path, i));
+        foreach (var tab in tabs)
+        {
+            yield return tab;
+            tab.Open(stage);
+            foreach (string list in Choices.All<LoopListContent>(screen).Select(static list => list.Node.Path).ToList())
+                if (tab with { List = list } is var chosen && chosen.Open(stage)) yield return chosen;
+        }
+    }
+
+    /// <summary>Opens the screen and brings it about; says whether that is possible.</summary>
+    public bool Open(SignedInStage stage)
+    {
+        stage.GoHome();
+        ScreenSamples.Open(Screen);
+        stage.Run(0.6f);
+        if (Bar != "") Find<TabBar>(Bar)?[Tab].Click();
+        stage.Run(0.1f);
+        if (List == "") return true;
+        if (Find<LoopListContent>(List)?.GetItemList() is not [_, .., var row]) return false;
+        if (Studio.Find<Component>(row.Node).Find(static part => part is IClickable) is not { } button) return false;
+        var (open, before) = (UI.Dialog.CurrentScreen, PartsOf(row));
+        World.Current.Get<UiSystem>().Click(button.Node);
+        stage.Run(0.3f);
+        bool isChosen = !NoticeTip.IsAsking && UI.Dialog.CurrentScreen == open && row is { IsWorking: true } && PartsOf(row).Except(before).Any();
+        PressTests.AnswerQuestions();
+        return isChosen;
+    }
+
+    public override string ToString() => $"{Screen.Class.Name} {Bar} {Tab} {List}";
+
+    T? Find<T>(string path) where T : Component => Choices.All<T>(Screen).FirstOrDefault(part => part.Node.Path == path);
+
+    static string[] PartsOf(BaseLoopListItem row) => [.. Studio.Find<Visual>(row.Node).Select(static part => part.Node.Name)];
+}
