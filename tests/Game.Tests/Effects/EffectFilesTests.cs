@@ -46,6 +46,33 @@ public sealed class EffectFilesTests
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
 
+    /// <summary>A pool switches it off, and on again at another place.</summary>
+    [Fact]
+    public void WhatIsUsedAgainIsSeenOnlyWhereItIs()
+    {
+        const float far = 200;
+        const int frames = 30, framesSince = 3;
+        Stage.OpenContent();
+        var mistakes = new List<string>();
+        foreach (string path in Resources.All<Template>().Where(static path => path.StartsWith("effects/")))
+        {
+            using var world = new World();
+            var effect = Template.Build(path)!;
+            for (int i = 0; i < frames; i++)
+            {
+                effect.Position += Vector3.UnitX / 10;
+                world.Step(1 / 60f);
+            }
+            effect.Active = false;
+            effect.Position += Vector3.UnitX * far;
+            effect.Active = true;
+            for (int i = 0; i < framesSince; i++) world.Step(1 / 60f);
+            mistakes.AddRange(Studio.Find<LiveShape>(effect).Where(shape => shape is RowTrail ribbon ? ribbon.Rows > framesSince
+                : Vector3.Distance(shape.Center, effect.Position) + shape.Radius > far / 2).Select(shape => $"{path}: {shape} reaches back"));
+        }
+        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
+    }
+
     [Fact]
     public void TwentyAtOnceAllocateNothing() => Assert.Equal(0, DrawnFrames.Run(static () =>
     {

@@ -116,6 +116,27 @@ public sealed partial class ReferenceTests
     }
 
     [Fact]
+    public void EveryTaskCountsWhatItsWordsSay()
+    {
+        const int LevelsOfAChapter = 1000;
+        int told = 0;
+        foreach (string table in ShippedTables.All.Names)
+            foreach (var row in ShippedTables.All[table].Where(static row => row.ContainsKey("TaskGoal") && row.ContainsKey("Description")))
+            {
+                long[] asked = [Convert.ToInt64(row["TaskGoal"]), .. AmountsIn(row["TaskParam"])];
+                long[] words = [.. AmountsIn(row["Description"])];
+                told += words.Length;
+                if (words.Except(asked).Except(asked.Select(static level => level % LevelsOfAChapter)).Any())
+                    dead.Add($"{table} {Describe(row)}: \"{row["Description"]}\" counts {string.Join(", ", asked)}");
+            }
+        Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
+        Assert.True(told > 500, $"only {told} numbers were read");
+
+        static IEnumerable<long> AmountsIn(object? text) =>
+            Amount().Matches($"{text}").Select(static found => long.Parse(found.Groups[1].Value) * (found.Groups[2].Length > 0 ? 10_000 : 1));
+    }
+
+    [Fact]
     public void EveryConditionIsKnown()
     {
         var rows = ShippedTables.All["Condition"].Select(static row => $"{row["Name"]}").ToHashSet();
@@ -222,4 +243,7 @@ public sealed partial class ReferenceTests
 
     static bool Fits(string pattern, string table, string column) =>
         Regex.IsMatch($"{table}.{column}", $"^{Regex.Escape(pattern).Replace(@"\*", ".*")}$");
+
+    [GeneratedRegex(@"(?<!\{)(\d+)(万?)")]
+    private static partial Regex Amount();
 }

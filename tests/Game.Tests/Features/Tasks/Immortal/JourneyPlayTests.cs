@@ -33,6 +33,19 @@ public sealed class JourneyPlayTests
         static TeamInfo TeamOf(int[] heroes) => Lair.TeamOf([.. heroes.Select(static id => (int?)id)]);
     }
 
+    [Fact]
+    public void OneButtonSendsNoMoreThanTheStaminaLastsFor()
+    {
+        using var stage = new SignedInStage(clock: new TestClock { Time = new(2024, 1, 3, 20, 10, 0) });
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        StoryShortcuts.Tire(left: Client.ImmortalTask.TaskInfoList.Sum(static task => task.StaminaCost) / 2);
+        stage.Press("一键派遣");
+        int planned = Studio.Find<PlannedTeamRow>(UI.Dialog.CurrentScreen!.Node).Count;
+        stage.Press("派出");
+        Assert.Equal(planned, Client.ImmortalTask.TaskInfoList.Count(static task => task.IsUnderWay));
+    }
+
     [Theory]
     [InlineData("立即完成"), InlineData("放弃")]
     public void AQuestionThatStaysOpenUntilNewJourneysAreOfferedStillConcernsItsOwn(string button)

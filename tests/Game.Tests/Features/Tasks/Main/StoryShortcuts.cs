@@ -29,9 +29,9 @@ static class StoryShortcuts
     public static void Give(int item, int amount) => Ask("Give", item, amount);
     public static void Take(int item, int amount) => Ask("Take", item, amount);
 
-    /// <summary>All stamina is spent.</summary>
-    public static void Tire() => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue], Assert.True, static reply =>
-        Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
+    /// <summary>All stamina is spent, or all but so much.</summary>
+    public static void Tire(int left = 0) => Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue - left], Assert.True,
+        static reply => Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
 
     /// <summary>No money is left, nothing to sell but the tickets for sweeps, and no equipment but what is worn.</summary>
     public static void SellEverything()
