@@ -14,7 +14,7 @@ public sealed class PressTests : IDisposable
     readonly SignedInStage stage;
 
     // What has to be written or unlocked first, on the same screen; buttons that wait for a choice are grey until then.
-    static readonly Regex asksForMore = new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁");
+    static readonly Regex asksForMore = new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁|至少出战");
 
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
@@ -64,14 +64,16 @@ public sealed class PressTests : IDisposable
             deeds += answered.Pack is { Success: true, NotShowWating: false, IsUnasked: false } ? 1 : 0);
         bool hasNewMail = false;
         Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => hasNewMail = true);
-        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
+        // Only who lacks something looks behind each tab as well, since that takes its time.
+        var screens = Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class));
+        foreach (var situation in screens.SelectMany(screen => player == "poor" ? Situation.BehindTabs(screen, stage) : [new(screen)]).ToList())
         {
-            foreach (string path in Open(screen).Select(static button => button.Node.Path).Distinct().ToList())
+            foreach (string path in Open(situation).Select(static button => button.Node.Path).Distinct().ToList())
             {
-                if (Open(screen).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
+                if (Open(situation).FirstOrDefault(button => button.Node.Path == path) is not { } button) continue;
                 string words = string.Join("", Studio.Find<Label>(button.Node).Select(static label => label.Text));
-                if (!known.Add($"{screen.Class.Name} {words}")) continue;
-                if (stage.AwaitReach(button.Node) is { } cover) problems.Add($"{screen.Class.Name}: {words} lies under {cover}");
+                if (!known.Add($"{situation} {words}")) continue;
+                if (stage.AwaitReach(button.Node) is { } cover) problems.Add($"{situation}: {words} lies under {cover}");
                 var (before, done, open, isGrey) = (requests, deeds, UI.Dialog.CurrentDialog, IsGrey(button.Node));
                 Toast?.labTipText.Text = "";
                 hasNewMail = false;
@@ -81,11 +83,11 @@ public sealed class PressTests : IDisposable
                     && requests == before && UI.Dialog.CurrentDialog == open && (!NoticeTip.IsAsking || news is not null);
                 string said = news ?? Toast?.labTipText.Text ?? "";
                 bool isArrow = words == ""; // it is grey at the end of its way
-                bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(screen.Class);
+                bool isFair = asksForMore.IsMatch(said) || unlikely.Contains(situation.Screen.Class);
                 if (isGrey && deeds > done && player != "poor") // whom the realm knows to be rich
-                    problems.Add($"{screen.Class.Name}: {words} is grey and can be done");
-                if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{screen.Class.Name}: {words} is grey and says nothing");
-                if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{screen.Class.Name}: {words} only says \"{said}\"");
+                    problems.Add($"{situation}: {words} is grey and can be done");
+                if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{situation}: {words} is grey and says nothing");
+                if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{situation}: {words} only says \"{said}\"");
                 AnswerQuestions();
             }
             stage.GoHome();
@@ -243,15 +245,16 @@ public sealed class PressTests : IDisposable
 
     static TextTip? Toast => UI.Tip.GetBaseUI(UIType.Tip_Text) as TextTip;
 
-    List<Button> Open(Screen screen)
+    List<Button> Open(Screen screen) => Open(new Situation(screen));
+
+    List<Button> Open(Situation situation)
     {
         if (clock.Time != noon) clock.Time = clock.Time.Date.AddDays(1).AddHours(12);
         stage.GoHome();
         foreach (var (item, amount) in owned) item.SetAmount(amount); // which samples may need
         foreach (var (kind, held) in amulets) Client.Pet.AmuletInfos[kind] = held;
         if (triesLeft is { } left) LeaveTries(left); // what was done meanwhile has told the realm's own count
-        ScreenSamples.Open(screen);
-        stage.Run(0.6f);
+        situation.Open(stage);
         foreach (var (item, _) in owned) item.SetAmount(0);
         foreach (int kind in amulets.Keys) Client.Pet.AmuletInfos.Remove(kind);
         if (owned.Count > 0) UI.Dialog.CurrentScreen!.SetData();
@@ -262,8 +265,7 @@ public sealed class PressTests : IDisposable
         }
         return
         [
-            .. screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
-                .SelectMany(static item => Studio.Find<Button>(item.Node))
+            .. Choices.All<Button>(situation.Screen)
                 .Where(static button => button.Usable && (LeadsOn(button) || IsGrey(button.Node))),
         ];
     }

@@ -5,16 +5,22 @@ namespace Game.Tests.Ui;
 /// <summary>A screen as a player may have it before a press: behind a tab, and with another row chosen in a list that marks one.</summary>
 sealed record Situation(Screen Screen, string Bar = "", int Tab = 0, string List = "")
 {
-    /// <summary>All that a screen can be brought into.</summary>
-    public static IEnumerable<Situation> All(Screen screen, SignedInStage stage)
+    /// <summary>The screen as it opens, and behind each other tab.</summary>
+    public static List<Situation> BehindTabs(Screen screen, SignedInStage stage)
     {
         var first = new Situation(screen);
         first.Open(stage);
-        List<Situation> tabs = [first];
-        foreach (var bar in Choices.All<TabBar>(screen))
-            for (int i = 0; i < bar.Node.Children.Count; i++)
-                if (i != bar.Current && bar[i].Node.Active) tabs.Add(new(screen, bar.Node.Path, i));
-        foreach (var tab in tabs)
+        return
+        [
+            first, .. from bar in Choices.All<TabBar>(screen) from tab in Enumerable.Range(0, bar.Node.Children.Count)
+            where tab != bar.Current && bar[tab].Node.Active select new Situation(screen, bar.Node.Path, tab),
+        ];
+    }
+
+    /// <summary>The same, and each time also with the last row in sight of its lists.</summary>
+    public static IEnumerable<Situation> All(Screen screen, SignedInStage stage)
+    {
+        foreach (var tab in BehindTabs(screen, stage))
         {
             yield return tab;
             tab.Open(stage);

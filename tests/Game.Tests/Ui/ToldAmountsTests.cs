@@ -103,7 +103,7 @@ public sealed partial class ToldAmountsTests : IDisposable
     /// <summary>Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something.</summary>
     List<Button> Open(Situation situation)
     {
-        situation.Open(stage);
+        if (!situation.Open(stage)) return [];
         var open = UI.Dialog.CurrentScreen!;
         foreach (var chooser in StaleScreens.PartsOf<AmountChooser>(open)) chooser.Step(Several);
         foreach (var goods in StaleScreens.PartsOf<AmountChoiceItem>(open))
