@@ -67,8 +67,10 @@ public sealed class EffectFilesTests
             effect.Position += Vector3.UnitX * far;
             effect.Active = true;
             for (int i = 0; i < framesSince; i++) world.Step(1 / 60f);
-            mistakes.AddRange(Studio.Find<LiveShape>(effect).Where(shape => shape is RowTrail ribbon ? ribbon.Rows > framesSince
-                : Vector3.Distance(shape.Center, effect.Position) + shape.Radius > far / 2).Select(shape => $"{path}: {shape} reaches back"));
+            mistakes.AddRange(Studio.Find<LiveShape>(effect).Where(ReachesBack).Select(shape => $"{path}: {shape} reaches back"));
+
+            bool ReachesBack(LiveShape shape) => shape is RowTrail ribbon ? ribbon.Rows > framesSince
+                : Vector3.Distance(shape.Center, effect.Position) + shape.Radius > far / 2;
         }
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }

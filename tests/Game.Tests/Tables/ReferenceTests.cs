@@ -132,8 +132,8 @@ public sealed partial class ReferenceTests
         Assert.True(dead.Count == 0, string.Join('\n', dead.Take(40)));
         Assert.True(told > 500, $"only {told} numbers were read");
 
-        static IEnumerable<long> AmountsIn(object? text) =>
-            Amount().Matches($"{text}").Select(static found => long.Parse(found.Groups[1].Value) * (found.Groups[2].Length > 0 ? 10_000 : 1));
+        static IEnumerable<long> AmountsIn(object? text) => Amount().Matches($"{text}")
+            .Select(static found => long.Parse(found.Groups[1].Value) * (found.Groups[2].Length > 0 ? 10_000 : 1));
     }
 
     [Fact]

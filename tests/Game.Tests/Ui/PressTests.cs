@@ -14,7 +14,8 @@ public sealed class PressTests : IDisposable
     readonly SignedInStage stage;
 
     // What has to be written or unlocked first, on the same screen; buttons that wait for a choice are grey until then.
-    static readonly Regex asksForMore = new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁|至少出战");
+    static readonly Regex asksForMore =
+        new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁|至少出战");
 
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
@@ -64,9 +65,10 @@ public sealed class PressTests : IDisposable
             deeds += answered.Pack is { Success: true, NotShowWating: false, IsUnasked: false } ? 1 : 0);
         bool hasNewMail = false;
         Client.EventMgr.AddListener(EventEnum.Mail_OnNewMail, (_, _) => hasNewMail = true);
-        // Only who lacks something looks behind each tab as well, since that takes its time.
-        var screens = Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class));
-        foreach (var situation in screens.SelectMany(screen => player == "poor" ? Situation.BehindTabs(screen, stage) : [new(screen)]).ToList())
+        bool looksBehindTabs = player == "poor"; // which takes its time
+        var situations = Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class))
+            .SelectMany(screen => looksBehindTabs ? Situation.BehindTabs(screen, stage) : [new(screen)]).ToList();
+        foreach (var situation in situations)
         {
             foreach (string path in Open(situation).Select(static button => button.Node.Path).Distinct().ToList())
             {

@@ -43,9 +43,9 @@ sealed record Situation(Screen Screen, string Bar = "", int Tab = 0, string List
         var (open, before) = (UI.Dialog.CurrentScreen, PartsOf(row));
         World.Current.Get<UiSystem>().Click(button.Node);
         stage.Run(0.3f);
-        bool isChosen = !NoticeTip.IsAsking && UI.Dialog.CurrentScreen == open && row is { IsWorking: true } && PartsOf(row).Except(before).Any();
+        bool isStillThere = !NoticeTip.IsAsking && UI.Dialog.CurrentScreen == open && row is { IsWorking: true };
         PressTests.AnswerQuestions();
-        return isChosen;
+        return isStillThere && PartsOf(row).Except(before).Any(); // its mark
     }
 
     public override string ToString() => $"{Screen.Class.Name} {Bar} {Tab} {List}";

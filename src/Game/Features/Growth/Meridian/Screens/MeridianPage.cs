@@ -131,8 +131,7 @@ public sealed class MeridianPage : HeroPage
         OnPointItemUp();
         lockLayout.SetLayout(level, points.Count);
         upgradeBtn.IsPast = isFinished;
-        bool hasStone = Hero.NowSoulStone > 0 || meridianInfo!.CommSoulStoneAmount > 0;
-        upgradeBtn.button.SetGrey(isFinished || !isReady && !hasStone); // a press still says why
+        if (!isReady && Hero.NowSoulStone + meridianInfo!.CommSoulStoneAmount == 0) upgradeBtn.button.SetGrey(true); // a press says why
         upgradeBtn.upgradeText.Text = isReady ? "升 星" : "升 级";
         goReady.Active = isReady;
         goHold.Active = !isReady && !isFinished;
