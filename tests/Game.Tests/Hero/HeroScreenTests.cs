@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Tests.Items;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Hero;
 
@@ -71,6 +72,27 @@ public sealed class HeroScreenTests
                 : Studio.Find<HeroInfoDetailsDialog>(UI.Ins.Node).Single().info;
             Assert.Equal(card.info, shown);
             stage.Escape();
+        }
+    }
+
+    [Fact]
+    public void WithKeysTheMarkGoesFromAPlaceToItsPanelAndStaysWithTheHeroesWhoAreCalled()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        var (dressed, bare) = (Client.Me.GetMyHeros()[0], Client.Me.GetMyHeros()[1]);
+        bare.UnsetEquip(0);
+        CharacterBoard.Show(dressed);
+        stage.Run(1);
+        Assert.Equal("Strengthen", Confirm(Board.state.equIcons[0].Node).Name);
+        var face = Studio.Find<HeroIconItem>(Board.Node).Single(item => item.Node.Name == $"{bare.Data.ID}").Node;
+        Assert.Equal((face, bare), (Confirm(face), CharacterBoard.ShowHeroInfo));
+
+        static Node Confirm(Node control)
+        {
+            FocusManager.Ins.Focus(control.Get<FocusItem>());
+            Remote.Press(Key.Enter, rest: 1);
+            return FocusManager.Ins.CurrentFocusItem!.Node;
         }
     }
 

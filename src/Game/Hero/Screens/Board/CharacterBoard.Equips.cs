@@ -13,28 +13,12 @@ public sealed partial class CharacterBoard
     /// <summary>Opens what the hero wears or could wear in a place.</summary>
     public void ShowEqupInfo(int eqIndex)
     {
-        if (ShowHeroInfo.Equips[eqIndex] is not { } worn)
-        {
-            ShowEquipList(eqIndex);
-            return;
-        }
-        var detail = ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备");
-        detail.UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
         bool isPressed = FocusManager.Ins.CurrentFocusItem?.Node == state.equIcons[eqIndex].Node; // and not another hero called
-        if (isPressed) GoTo(detail.strengthen);
-        Kept.EquipPlace = eqIndex;
+        var action = ShowHeroInfo.Equips[eqIndex] is { } worn ? ShowWorn(worn, eqIndex) : ShowWearable(eqIndex);
+        if (isPressed) GoTo(action);
     }
 
-    public void ShowEquipList(int eqIndex)
-    {
-        var list = ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备");
-        list.SetData(ShowHeroInfo, eqIndex);
-        GoTo(list.BtnBuildEquip.Get<Button>()!);
-        Kept.EquipPlace = eqIndex;
-    }
-
-    /// <summary>With keys, the way from a place on the hero to its panel would lead over the tabs.</summary>
-    static void GoTo(Button action) => FocusManager.Ins.FocusDelayed(action.Get<FocusItem>());
+    public void ShowEquipList(int eqIndex) => GoTo(ShowWearable(eqIndex));
 
     /// <summary>Puts a piece on the hero, also one that another wears.</summary>
     public void Equip(EquipInfo piece)
@@ -82,5 +66,26 @@ public sealed partial class CharacterBoard
         else if (ShowHeroInfo.Level < Client.Exclusive.HeroLevel)
             TextTip.Show($"英雄等级达到{Client.Exclusive.HeroLevel}级后解锁专属武器！");
         else ExclusiveEquipMainBoard.Show();
+    }
+
+    /// <summary>With keys, the way from a place on the hero to its panel would lead over the tabs.</summary>
+    static void GoTo(Node action) => FocusManager.Ins.FocusDelayed(action.Get<FocusItem>());
+
+    /// <summary>Gives what the panel is for.</summary>
+    Node ShowWorn(EquipInfo worn, int eqIndex)
+    {
+        var detail = ShowPanel(ref EquipDetail, ShowEquipDetail.ITEM_NAME, "装备");
+        detail.UpdateInfo(worn, ShowHeroInfo.GetEquipState(eqIndex));
+        Kept.EquipPlace = eqIndex;
+        return detail.strengthen.Node;
+    }
+
+    /// <summary>The same for what the hero could wear.</summary>
+    Node ShowWearable(int eqIndex)
+    {
+        var list = ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备");
+        list.SetData(ShowHeroInfo, eqIndex);
+        Kept.EquipPlace = eqIndex;
+        return list.BtnBuildEquip;
     }
 }
