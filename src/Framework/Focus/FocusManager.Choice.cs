@@ -14,8 +14,8 @@ public sealed partial class FocusManager
     const float Patience = 0.4f, Blink = 0.05f, SecondsToSettle = 0.15f, SecondsToComeUp = 2; // a switch has no picture for a moment
     const int FramesToSettle = 2, FramesBetweenLooks = 6;
     readonly List<FocusItem> items = [], reachable = [];
-    readonly FocusMemory memory = new();
     readonly HashSet<string> rows = [];
+    FocusMemory memory = new();
     FocusItem? lastFirst;
     Cause cause;
     float lostFor;
@@ -96,6 +96,9 @@ public sealed partial class FocusManager
 
     /// <summary>The screen that comes next begins as it did the first time, for whoever was led there.</summary>
     public void ForgetAll() => memory.Clear();
+
+    /// <summary>After a logout all is new to the next player, also what had opened for the last one.</summary>
+    public void ForgetPlayer() => memory = new();
 
     /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
     public void Forget(FocusItem item)

@@ -41,6 +41,28 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void WhatHasOpenedHasTheMarkOnceForEachPlayer()
+    {
+        for (int player = 0; player < 2; player++)
+        {
+            foreach (string expected in new[] { "Next", "Won" })
+            {
+                var map = Place(new Node("Map", top), 0, 0, 400, 300);
+                MakeButton("Won", 0, 0, map);
+                MakeButton("Next", 100, 0, map).Node.Add<FocusItem>().News = "level 2";
+                Begin(0.5f);
+                Assert.Equal(expected, Focused);
+                Manager.Focus(map.Find("Won")!.Get<FocusItem>());
+                world.Run(0.5f);
+                Press(Key.Enter);
+                map.Destroy();
+                world.Run(0.5f);
+            }
+            Manager.ForgetPlayer();
+        }
+    }
+
+    [Fact]
     public void TheMarkGoesAlongWithAGuideForWhoeverPressedWhatThatShowedLast()
     {
         Button[] buttons = [MakeButton("A", 0, 0), MakeButton("B", 100, 0), MakeButton("C", 200, 0)];

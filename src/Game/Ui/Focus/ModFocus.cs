@@ -22,7 +22,7 @@ public sealed class ModFocus : SingleLayer
     public override void ResetData()
     {
         base.ResetData();
-        FocusManager.Ins.ForgetAll();
+        FocusManager.Ins.ForgetPlayer();
         SetClickEnableEx(true);
     }
 
