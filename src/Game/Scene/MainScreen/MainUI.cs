@@ -40,7 +40,7 @@ public sealed class MainUI : DialogUI
             Client.RingTask.AutoPlay = false;
             Client.Scene.GiveUp();
         }
-        else if (IsBare && drawer.value) drawer.Put(isOut: false);
+        else if (IsBare && drawer.IsOpened) drawer.Put(isOut: false);
         else if (!UI.EventMgr.IsAboutToGreet) ShowQuit();
     }
 

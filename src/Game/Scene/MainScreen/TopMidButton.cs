@@ -20,6 +20,9 @@ public sealed class TopMidButton : GroupToggle
     /// <summary>What the player has chosen on this device.</summary>
     public static bool StaysOut { get => CommonUtil.GetDataBool(Setting, false); set => CommonUtil.SetDataBool(Setting, value); }
 
+    /// <summary>Whether the player has them out, and not the guide, who would bring them out again at once.</summary>
+    public bool IsOpened => value && StaysOut;
+
     static bool IsLedAway => Client.Scene.AutoPathing || Client.RingTask.AutoPlay;
 
     public override void OnClick(Pointer pointer) => Put(!value);

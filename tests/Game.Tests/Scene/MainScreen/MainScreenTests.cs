@@ -211,6 +211,7 @@ public sealed class MainScreenTests : IDisposable
         const string question = "是否确认退出游戏？";
         UI.EventMgr.ActivityInited = true; // the greetings have come
         Part<TopMidButton>().Put(isOut: false);
+        Part<TopMidButton>().value = true; // the guide brings it out whenever it looks for an entry there
         ConquestRuleDialog.Show();
         stage.Run(0.5f);
         stage.Escape();
