@@ -55,8 +55,8 @@ public sealed class ChapterData(SqlReader row)
         && Client.Campaign.GetChapter(CampaignType.Normal, Index)?.ChapterClearState == ChapterClearState.NotClear;
 
     /// <summary>Whether any of its levels can be fought, now or as soon as there is stamina and another day.</summary>
-    public bool HasFight => Unlocked && Client.Me.Level >= EnterLevel
-        && Campaigns.Values.Any(static level => level is { Unlocked: true, WaitsForStory: false } && (level.Data.IsRepeat || level.ClearRank == 0));
+    public bool HasFight => Unlocked && Client.Me.Level >= EnterLevel && Campaigns.Values.Any(static level =>
+        level is { Unlocked: true, WaitsForStory: false } and ({ Data.IsRepeat: true } or { ClearRank: 0 }));
 
     /// <summary>The place of the level that comes next, or -1.</summary>
     public int GetNewLevelIndex() => GetNowCampaign()?.Index ?? -1;

@@ -40,8 +40,10 @@ public sealed partial class ModCampaign : ClientModule, ITeamKeeper
     public ChapterData? GetNowChapter(CampaignType type) =>
         ChaptersOf(type).FirstOrDefault(static chapter => chapter.NextChapter is not { } next || chapter.Unlocked && !next.Unlocked);
 
-    /// <summary>Where players are led who want to fight: the newest chapter that has a level for them, which may wait for the story in
-    /// the one that has just opened.</summary>
+    /// <summary>
+    /// Where players are led who want to fight: the newest chapter that has a level for them. In the one that has just opened, all may
+    /// still wait for the story.
+    /// </summary>
     public ChapterData? GetChapterToFight(CampaignType type) =>
         ChaptersOf(type).LastOrDefault(static chapter => chapter.HasFight) ?? GetNowChapter(type);
 
