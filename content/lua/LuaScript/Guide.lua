@@ -217,9 +217,9 @@ local function patienceFor(hint)
 end
 
 local function point()
-  local isLed = isUnderWay()
-  if isLed then arrived = now() end
-  if isLed or Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
+  local isBusy = isUnderWay()
+  if isBusy then arrived = now() end
+  if isBusy or Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
   local wanted = newFeature() or nextStop()
   if not wanted then return putAway() end
   if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then
