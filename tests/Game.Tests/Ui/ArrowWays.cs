@@ -115,13 +115,24 @@ sealed class ArrowWays
         return MathF.Min(a.Max.Y, b.Max.Y) - MathF.Max(a.Min.Y, b.Min.Y) > MathF.Min(a.Size.Y, b.Size.Y) / 4;
     }
 
-    /// <summary>Up and down lead past nothing that lies wholly between and no farther aside.</summary>
+    /// <summary>
+    /// Up and down lead past nothing that lies wholly between and no farther aside, and neither into a list that stands beside nor out of it.
+    /// </summary>
     string? Passed(FocusItem from, FocusDirType arrow)
     {
         if (from is not { RowAbove: "", RowBelow: "" }) return null;
         var to = ways[from][(int)arrow];
+        if (ListOf(from) != ListOf(to) && (StandsBeside(ListOf(to), from) || StandsBeside(ListOf(from), to))) return "sideways";
         var passed = Array.Find(all, item => IsPassed(item, from, to) && !IsAsideInRowOf(to, item));
         return passed is null ? null : $"past {passed.Node.Path}";
+    }
+
+    static bool StandsBeside(ScrollView? list, FocusItem item)
+    {
+        if (list is not { Vertical: true, Horizontal: false }) return false;
+        var (window, there) = (list.Node.Rect!.OnScreen, item.Marked.OnScreen);
+        bool isPast = there.Max.X < window.Min.X + Seam || there.Min.X > window.Max.X - Seam;
+        return isPast && there.Center.Y > window.Min.Y && there.Center.Y < window.Max.Y;
     }
 
     static bool IsAsideInRowOf(FocusItem to, FocusItem item) => item.IsAside && RowOf(item) is { } row && row == RowOf(to);
