@@ -135,7 +135,9 @@ public sealed partial class FocusManager : Component
         if (Step is not { At: var from } step)
         {
             Choose();
-            if (CurrentFocusItem == null) Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
+            if (CurrentFocusItem != null || way is FocusDirType.Left or FocusDirType.Right) return; // which go on to the next skill
+            Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
+            cause = Cause.Start; // until what the screen is for comes up
         }
         else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
         else

@@ -27,6 +27,19 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void WhatStandsAsideIsMarkedOnlyByUpAndDownAndUntilTheRestIsThere()
+    {
+        MakeButton("Skip", 100, 100).Node.Add<FocusItem>(static item => item.IsAside = true);
+        Begin();
+        Press(Key.Right);
+        Assert.Null(Focused);
+        Walk((Key.Up, "Skip"));
+        MakeButton("Go", 0, 0).Node.Tag = FocusManager.MainAction;
+        world.Run(0.5f);
+        Assert.Equal("Go", Focused);
+    }
+
+    [Fact]
     public void NobodyPressesWhatCameUpByItselfBeforeTheySawIt()
     {
         Begin();
