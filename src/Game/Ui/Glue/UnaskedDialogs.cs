@@ -72,6 +72,13 @@ public sealed class UnaskedDialogs : Component
         if (meant != null) World.Get<UiSystem>().Click(meant);
     }
 
+    /// <summary>What the pointer has just clicked through a screen that lies over all others.</summary>
+    public Node? FindButtonBehind(BaseUI screen)
+    {
+        var ui = World.Get<UiSystem>();
+        return ui.VisualAt(ui.Pointer.Position, below: screen.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
+    }
+
     /// <summary>Follows what opens and closes, for as long as the player is in the game.</summary>
     internal void Watch()
     {
@@ -103,13 +110,6 @@ public sealed class UnaskedDialogs : Component
 
     static bool IsPressing(Input input) =>
         input.IsDown(PointerButton.Left) || FocusManager.Ins.Enable && RemoteKey.IsAnyDown(input);
-
-    /// <summary>What the pointer has just clicked through a dialog.</summary>
-    Node? FindButtonBehind(DialogUI dialog)
-    {
-        var ui = World.Get<UiSystem>();
-        return ui.VisualAt(ui.Pointer.Position, below: dialog.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
-    }
 
     void OnShow(UIStack last, UIStack now)
     {

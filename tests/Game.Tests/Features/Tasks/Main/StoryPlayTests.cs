@@ -170,6 +170,22 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheButtonOfWhichWordsSpeakIsPressedThroughThem()
+    {
+        StoryShortcuts.RiseTo(14);
+        ComeTo("14-2");
+        stage.GoHome();
+        stage.Until(static () => MainUICamera.instance.IsTouchEnabled && MainUI.IsBare, "the last new feature");
+        foreach (var (button, opens) in new[] { ("TaskGo", UIType.None), ("DailyTaskName", UIType.Dialog_DailyTask) })
+        {
+            stage.Press("TaskGo");
+            Assert.Equal(UIType.Help_StoryGuide, UI.Help.CurrentHelp);
+            stage.Press(button);
+            Assert.Equal((UIType.None, opens), (UI.Help.CurrentHelp, UI.Dialog.CurrentDialog));
+        }
+    }
+
+    [Fact]
     public void ALevelThatWasWonAheadOfTheStoryCountsAndAChiefWaitsForItsTask()
     {
         CampaignShortcuts.WinUpTo(1005);

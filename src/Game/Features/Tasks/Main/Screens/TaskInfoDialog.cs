@@ -111,8 +111,17 @@ public sealed class TaskInfoDialog : Component
     static void ShowLevelHint() => StoryGuideDialog.Show(new()
     {
         HeroID = ModMainTask.Guide, isLeft = true, HideFinger = true, ShowAnchor = new(0.5f), ShowPosition = new(-90, 200, 0),
-        Content = LevelHint, Next = UI.Help.CloseUI,
+        Content = LevelHint, Next = CloseLevelHint,
     });
+
+    // Whoever clicks on the button of which it speaks, or on another one, means that; only the panel would say it all again.
+    static void CloseLevelHint()
+    {
+        bool isClick = UI.Help.World.Get<Input>().WasReleased(PointerButton.Left);
+        var meant = isClick ? UI.Unasked.FindButtonBehind(StoryGuideDialog.Ins!) : null;
+        UI.Help.CloseUI();
+        if (meant != null && meant.GetAbove<TaskInfoDialog>() == null) UI.Help.World.Get<UiSystem>().Click(meant);
+    }
 
     void OnRewardGetCheck(EventEnum eventType, object[] args)
     {
