@@ -17,23 +17,25 @@ public sealed class SendAllButton : Component
         this.tasks = tasks;
         this.onDone = onDone;
         Node.Active = !tasks().Any(static task => task.CanGetReward) && tasks().Count(CanBegin) >= Several;
+        if (Node.Active) ModDataPack.Unasked(() => PlanThen(plan => this.SetGrey(plan.Count == 0)));
     }
 
-    public void SendAll()
+    public void SendAll() => PlanThen(plan =>
     {
-        foreach (var keeper in Client.Ins.Modules.OfType<ITeamKeeper>()) keeper.FetchTeams();
-        Client.DataPack.AddCallBack(_ =>
-        {
-            if (IsDestroyed) return;
-            var plan = Plan();
-            if (plan.Count > 0) SendAllDialog.Show(plan, () => SendNext(new(plan)));
-            else TextTip.Show("其他英雄今天还要出战，请逐一派遣");
-        });
-    }
+        if (plan.Count > 0) SendAllDialog.Show(plan, () => SendNext(new(plan)));
+        else TextTip.Show("其他英雄今天还要出战，请逐一派遣");
+    });
 
     // Also with heroes who have better things to do today: whoever presses is told so, where a button that is gone says nothing.
     static bool CanBegin(DispatchInfo task) =>
         task.StartTime == 0 && task.HasStamina && task.GetAvailableHeros().Count >= task.HeroCount;
+
+    /// <summary>Plans once it is known whose teams can still fight today.</summary>
+    void PlanThen(Action<List<PlannedTeam>> use)
+    {
+        foreach (var keeper in Client.Ins.Modules.OfType<ITeamKeeper>()) keeper.FetchTeams();
+        Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) use(Plan()); });
+    }
 
     /// <summary>Nobody goes twice, and the stamina has to last for all.</summary>
     List<PlannedTeam> Plan()
