@@ -37,7 +37,7 @@ public sealed partial class ModDialog : UIModule
     /// <summary>Hears what was open before and what is open now.</summary>
     [NotASetting] public Action<UIStack, UIStack>? OnShow { get; set; }
 
-    /// <summary>What a screen keeps while it is gone, such as its tab and how far it was scrolled. It is forgotten at the logout.</summary>
+    /// <summary>What a screen keeps while it is gone, such as how far it was scrolled. It is forgotten at the logout.</summary>
     public T Remember<T>() where T : class, new() => (T)(memories.GetValueOrDefault(typeof(T)) ?? (memories[typeof(T)] = new T()));
 
     /// <summary>Whether a menu is the current one, or else lies below it.</summary>

@@ -21,8 +21,6 @@ public sealed class EquipBoard : DialogUI
     public TabBar tabs = null!;
     public CommonRedPoint craftingDot = null!;
 
-    static Memory Kept => UI.Dialog.Remember<Memory>();
-
     /// <summary>Opens it at what would help and can be made now, or else at the best that heroes of the player's level can wear.</summary>
     public static void Show()
     {
@@ -44,14 +42,13 @@ public sealed class EquipBoard : DialogUI
         if (!FeatureDoor.IsOpen(Client.Equip.GetUpgradeFunc())) return;
         if (UI.Dialog.CurrentStack.Top is UIType.Dialog_Mounts or UIType.Dialog_PetInfo) UI.Dialog.CloseUI();
         SynthesisBoard.Preselect(levelIndex, bodyIndex, equipID);
-        Kept.Page = type == Store ? Store : Crafting;
-        UI.Dialog.ShowUI<EquipBoard>(ThisInfo);
+        UI.Dialog.ShowUI<EquipBoard>(ThisInfo, board => board.tabs.Current = type == Store ? Store : Crafting);
     }
 
     public override void SetData()
     {
         wasHidden = false;
-        ShowPage(Kept.Page);
+        ShowPage(tabs.Current);
     }
 
     public override void HideUI()
@@ -63,13 +60,13 @@ public sealed class EquipBoard : DialogUI
     public override void Renew()
     {
         if (wasHidden) SetData();
-        else if (Kept.Page == Store) EquipStoreBoard.RefershData();
+        else if (tabs.Current == Store) EquipStoreBoard.RefershData();
         else SynthesisBoard.Info.ShowStock();
     }
 
     public void ShowPage(int page)
     {
-        tabs.Current = Kept.Page = page;
+        tabs.Current = page;
         craftingDot.SetData(Client.Equip.notifyMark);
         EquipStoreBoard.SetShown(page == Store);
         SynthesisBoard.SetShown(page == Crafting);
@@ -82,11 +79,6 @@ public sealed class EquipBoard : DialogUI
     {
         if (GameManager.ins == null || UI.Dialog.HasMenuType(UIType.Menu_AdventureWorld, false)) base.CloseScreen();
         else DialogCloseWithCloudButton.ReturnToCity(null, false, base.CloseScreen);
-    }
-
-    sealed class Memory
-    {
-        public int Page;
     }
 }
 
