@@ -3,7 +3,7 @@
 -- A feature adds a row: its name in SystemFunc.table, the control that leads to it (the class of its entry on the main screen, or a path
 -- as in the Ways), and a fact with a turn. Where it lies deeper than that, the control on the way that is easily missed comes last; the
 -- finger shows it without words, and before it what Halfway names. A switch of the battles is named, since whoever has it on
--- needs no hint.
+-- needs no hint; forKeys tells players without a pointer how to get there.
 
 NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。", switch = "IsBoostFight",

@@ -113,7 +113,7 @@ public sealed partial class FocusManager
     public void ForgetScreen(Node top) => memory.ForgetBelow(top);
 
     /// <summary>The same for the next fight, whose rows may be others.</summary>
-    public void ForgetBelow(Node top)
+    public void ForgetFight(Node top)
     {
         ForgetScreen(top);
         rows.Clear();

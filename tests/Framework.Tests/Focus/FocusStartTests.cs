@@ -301,7 +301,7 @@ public sealed class FocusStartTests : FocusStage
         world.Run(2.5f);
         Assert.Equal("Start", Focused);
 
-        Manager.ForgetBelow(fight);
+        Manager.ForgetFight(fight);
         Press(Key.Left);
         Assert.Equal("Map", Focused);
     }

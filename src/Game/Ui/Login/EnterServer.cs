@@ -42,7 +42,7 @@ public sealed class EnterServer : LoadUI
 
     public override void SetData()
     {
-        FocusManager.Ins.ForgetBelow(Node); // whoever has changed accounts goes on into the game
+        FocusManager.Ins.ForgetScreen(Node); // whoever has changed accounts goes on into the game
         goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
         var server = Client.Network.NowServer;
         imgStateTag.Node.Active = server is not null;

@@ -71,7 +71,7 @@ public abstract class PlayBoard : DialogUI, IGameUI
     protected override void OnCreate()
     {
         GameModeBase.gameUIInterface = this;
-        FocusManager.Ins.ForgetBelow(Node); // each fight begins on the first skill
+        FocusManager.Ins.ForgetFight(Node); // each fight begins on the first skill
     }
 
     protected override void OnDestroy()

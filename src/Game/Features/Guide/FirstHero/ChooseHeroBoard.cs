@@ -38,8 +38,8 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
 
     public override void ResetData() => tweShow.ResetToStart();
 
-    public void ShowNanzhu() => Take(0);
-    public void Shownvzhu() => Take(1);
+    public void ShowNanzhu() => Press(0);
+    public void Shownvzhu() => Press(1);
 
     public void ShowHeroInfo(int id)
     {
@@ -63,7 +63,7 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
     void IDraggable.OnDragEnd(Pointer pointer) { }
 
     /// <summary>With keys, setting out comes after the leads: whoever still presses through the opening would have chosen unseen.</summary>
-    void Take(int lead)
+    void Press(int lead)
     {
         Choose(lead);
         FocusManager.Ins.FocusDelayed(setOut.Get<FocusItem>());
