@@ -116,7 +116,8 @@ sealed class ArrowWays
     }
 
     /// <summary>
-    /// Up and down lead past nothing that lies wholly between and no farther aside, and neither into a list that stands beside nor out of it.
+    /// Up and down lead past nothing that lies wholly between and no farther aside, and neither into a list that stands beside nor out of
+    /// it.
     /// </summary>
     string? Passed(FocusItem from, FocusDirType arrow)
     {
