@@ -102,6 +102,28 @@ public sealed class TelevisionTests
     }
 
     [Fact]
+    public void AFormGoesOnWithWhatIsStillEmptyWhateverWasPressedBefore()
+    {
+        using var stage = new Stage(withGame: true);
+        FocusManager.Ins.Enable = true;
+        LoginUI.Show("", "");
+        stage.Run(2);
+        var screen = UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+        foreach (var pressed in new[] { screen.togCheck.Node, screen.inpAccount.Node })
+        {
+            FocusManager.Ins.Focus(pressed.Get<FocusItem>());
+            Remote.Press(Key.Enter);
+        }
+        stage.Run(0.5f);
+        World.Current.Get<Input>().FeedText("Wukong");
+        stage.Run(0.5f);
+        Remote.Press(Key.Enter);
+        stage.Run(1);
+        Assert.Equal("Wukong", screen.inpAccount.Text);
+        Assert.Same(screen.inpPassword.Node, FocusManager.Ins.CurrentFocusItem!.Node);
+    }
+
+    [Fact]
     public void WhoeverForgotThePasswordGetsThePageOnThePhone()
     {
         using var stage = new Stage(withGame: true);

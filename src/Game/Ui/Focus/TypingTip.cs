@@ -48,7 +48,8 @@ public sealed class TypingTip : TipUI
         else
         {
             field.Ended.Send(field.Text);
-            FocusManager.Ins.Forget(field.Get<FocusItem>()!); // a form goes on with what isn't filled in yet
+            FocusManager.Ins.Forget(field.Get<FocusItem>()!);
+            if (field.Node.GetAbove<BaseUI>() is { } form) FocusManager.Ins.ForgetScreen(form.Node); // it goes on with what is still empty
         }
     }
 
