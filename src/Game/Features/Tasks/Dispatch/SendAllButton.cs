@@ -17,25 +17,31 @@ public sealed class SendAllButton : Component
         this.tasks = tasks;
         this.onDone = onDone;
         Node.Active = !tasks().Any(static task => task.CanGetReward) && tasks().Count(CanBegin) >= Several;
-        if (Node.Active) ModDataPack.Unasked(() => PlanThen(plan => this.SetGrey(plan.Count == 0)));
+        if (Node.Active) ShowWhetherAnybodyGoes();
     }
 
-    public void SendAll() => PlanThen(plan =>
+    public void SendAll() => AwaitTeams(() =>
     {
+        var plan = Plan();
         if (plan.Count > 0) SendAllDialog.Show(plan, () => SendNext(new(plan)));
         else TextTip.Show("其他英雄今天还要出战，请逐一派遣");
     });
+
+    // The page shows it anew each second, and needn't ask each time.
+    protected override void OnEnable() => ModDataPack.Unasked(() => AwaitTeams(ShowWhetherAnybodyGoes));
 
     // Also with heroes who have better things to do today: whoever presses is told so, where a button that is gone says nothing.
     static bool CanBegin(DispatchInfo task) =>
         task.StartTime == 0 && task.HasStamina && task.GetAvailableHeros().Count >= task.HeroCount;
 
-    /// <summary>Plans once it is known whose teams can still fight today.</summary>
-    void PlanThen(Action<List<PlannedTeam>> use)
+    /// <summary>Goes on once it is known whose teams can still fight today.</summary>
+    void AwaitTeams(Action goOn)
     {
         foreach (var keeper in Client.Ins.Modules.OfType<ITeamKeeper>()) keeper.FetchTeams();
-        Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) use(Plan()); });
+        Client.DataPack.AddCallBack(_ => { if (!IsDestroyed) goOn(); });
     }
+
+    void ShowWhetherAnybodyGoes() => this.SetGrey(Plan().Count == 0);
 
     /// <summary>Nobody goes twice, and the stamina has to last for all.</summary>
     List<PlannedTeam> Plan()
