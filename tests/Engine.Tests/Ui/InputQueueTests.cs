@@ -12,7 +12,7 @@ public sealed class InputQueueTests : UiScene
     {
         ["Account"] = new(240, 610), ["Password"] = new(240, 560), ["List"] = new(240, 160), ["Middle"] = new(640, 360),
         ["TabA"] = new(640, 610), ["TabB"] = new(740, 610), ["Open"] = new(1040, 610), ["Below"] = new(1040, 460),
-        ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460), ["Free"] = new(840, 610),
+        ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460), ["Free"] = new(840, 610), ["Skill"] = new(940, 610),
     };
 
     public InputQueueTests()
@@ -37,8 +37,8 @@ public sealed class InputQueueTests : UiScene
         MakeButton("Sure", 0, 250, 100, 50, dialog);
         MakeButton("Close", 0, 100, 100, 50, dialog).Clicked.Add(() => dialog.Active = false);
         dialog.Active = false;
-        var price = new Node("Text", MakeButton("Free", 200, 250, 80, 40).Node).Add<UiRect>().Node.Add<Label>();
-        price.Node.Parent!.Get<Button>()!.Clicked.Add(() => price.Text = "买");
+        MakeTurning("Free", 200, "免费", "买");
+        MakeTurning("Skill", 300, "0.2", "");
         backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
 
         var list = Make("List", -400, -200, 300, 200).Node;
@@ -71,12 +71,17 @@ public sealed class InputQueueTests : UiScene
         Assert.Equal(expected, string.Join(' ', heard.Concat(written)));
     }
 
-    [Theory, InlineData("Open", "Sure"), InlineData("Free", "Free")]
-    public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then)
+    [Theory]
+    [InlineData("Open", "Sure", 1)]
+    [InlineData("Free", "Free", 1)]
+    [InlineData("Skill", "Skill", 2)] // only its numbers have changed
+    public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then, int heard)
     {
         long begun;
         do // unless this computer is busy elsewhere
         {
+            Do("⎋");
+            Play();
             Calls.Clear();
             Thread.Sleep(400);
             begun = Stopwatch.GetTimestamp();
@@ -88,12 +93,12 @@ public sealed class InputQueueTests : UiScene
         while (Stopwatch.GetElapsedTime(begun).TotalSeconds > 0.25);
         Play();
         Play();
-        Assert.Single(Calls, static call => call.EndsWith("clicked"));
+        Assert.Equal(heard, Calls.Count(static call => call.EndsWith("clicked")));
         Thread.Sleep(400);
         Do(then);
         Play();
         Play();
-        Assert.Equal(2, Calls.Count(static call => call.EndsWith("clicked")));
+        Assert.Equal(heard + 1, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
     void Play()
@@ -119,6 +124,15 @@ public sealed class InputQueueTests : UiScene
             queue.Add(new Touch(to));
             queue.Add(new Touch(to, PointerButton.Left, false));
         }
+    }
+
+    /// <summary>A button whose words change with each click.</summary>
+    void MakeTurning(string name, float x, string words, string others)
+    {
+        var button = MakeButton(name, x, 250, 80, 40);
+        var label = new Node("Text", button.Node).Add<UiRect>().Node.Add<Label>();
+        label.Text = words;
+        button.Clicked.Add(() => label.Text = label.Text == words ? others : words);
     }
 
     TextField MakeField(string name, float x, float y)

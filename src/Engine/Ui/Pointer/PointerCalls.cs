@@ -71,12 +71,12 @@ sealed class PointerCalls(UiSystem ui, Input input)
         return true;
     }
 
-    /// <summary>What a button says that it does. Numbers may change with each press.</summary>
+    /// <summary>What a button says that it does. Numbers may change at any time, such as the "0.2" on a skill that isn't ready.</summary>
     static string WordsOn(Node? clickable)
     {
         if (clickable?.Get<Button>() is null) return "";
         var labels = clickable.Children.Select(static child => child.Get<Label>()).OfType<Label>();
-        return string.Concat(labels.SelectMany(static label => label.Text).Where(static letter => !char.IsDigit(letter)));
+        return string.Concat(labels.SelectMany(static label => label.Text).Where(char.IsLetter));
     }
 
     void Press(Visual? hit)
