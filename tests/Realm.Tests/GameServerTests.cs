@@ -134,6 +134,7 @@ public sealed class GameServerTests : IDisposable
         using var second = await TestGame.Play(realm, "Bajie");
         Assert.Contains("内容已更新", (await first.Hear())["P"][0].AsString()); // its screens show what things cost before
         Assert.Equal(4, (await first.Ask("Probe", "Spend", 1)).Type);
+        Assert.Equal(4, (await first.ReConnect()).Type); // whose line was lost just then
         Assert.Equal(0, (await first.Enter()).Code);
         Assert.Equal(0, (await second.Ask("Probe", "Spend", 1)).Code);
     }

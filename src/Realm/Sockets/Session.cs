@@ -27,6 +27,9 @@ sealed class Session
     /// <summary>Whether it began at a time when minors may play. At others the game itself turns them away.</summary>
     public bool IsHourOfMinors { get; init; } = true;
 
+    /// <summary>Whether the game data have changed since. Whoever had lost the line at that moment hears of it on the next one.</summary>
+    public bool HasOldTables { get; set; }
+
     /// <summary>Where the player can be reached; null while the line is lost.</summary>
     public Connection? Connection { get; set; }
 

@@ -18,7 +18,11 @@ sealed class Sessions(RealmState realm)
     {
         var (account, token) = Identify(message.Parameters);
         if (realm.RenewTables()) // the game that signs in has read the present ones; the others show earlier prices
-            foreach (var other in sessions.Values.Where(other => other.PlayerID != account.ID)) SendAway(other, TablesAreNew);
+            foreach (var other in sessions.Values.Where(other => other.PlayerID != account.ID))
+            {
+                other.HasOldTables = true;
+                SendAway(other, TablesAreNew);
+            }
         var request = new Request(realm);
         string reply = "";
         bool wasWrong = false;
@@ -42,6 +46,7 @@ sealed class Sessions(RealmState realm)
         var (account, token) = Identify(message.Parameters);
         if (!realm.Accounts.IsPlaying(account, token)) throw Refusal.SignInAgain(PlaysElsewhere);
         var session = Resume(account);
+        if (session.HasOldTables) throw Refusal.SignInAgain(TablesAreNew);
         if (session.Connection is { } lost) lost.Session = null;
         Attach(connection, session);
         return message.Succeed([], realm.Now);
@@ -52,7 +57,7 @@ sealed class Sessions(RealmState realm)
     {
         var account = realm.Accounts.Identify(accountID, token);
         if (!realm.Accounts.IsPlaying(account, token!)) return null;
-        return Resume(account) is { Connection: null } session ? session : null;
+        return Resume(account) is { Connection: null, HasOldTables: false } session ? session : null;
     }
 
     /// <summary>The line is lost; the session waits for another.</summary>
