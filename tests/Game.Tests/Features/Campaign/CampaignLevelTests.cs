@@ -76,7 +76,7 @@ public sealed class CampaignLevelTests : CampaignPlay
         stage.Press("通关10次");
         Assert.Equal((tickets - 10, stamina - 10 * level.Data.EnterStamina), (me.SweepTicket!.Amount, me.Stamina.NowValue));
         Assert.DoesNotContain("第十战", stage.Texts());
-        stage.Press("跳过");
+        stage.Press("快些看");
         Assert.Contains("第十战", stage.Texts());
         Assert.Equal(level.Data.SweepReward.Count, Studio.Find<SweepDialog>(UI.Ins.Node)[0].moreItemPos.Children.Count);
         stage.Press("确定");
@@ -85,7 +85,7 @@ public sealed class CampaignLevelTests : CampaignPlay
         me.Stamina.SetValue(3 * level.Data.EnterStamina + 1, Client.System.NowTimeStamp);
         stage.Press("通关3次"); // as often as the stamina lasts
         Assert.Equal(tickets - 13, me.SweepTicket!.Amount);
-        stage.Press("跳过");
+        stage.Press("快些看");
         stage.Press("确定");
 
         level.SetClearRank(2);
