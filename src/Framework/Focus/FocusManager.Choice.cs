@@ -91,7 +91,9 @@ public sealed partial class FocusManager
     /// </summary>
     public void LeaveCostly(Node control)
     {
-        if (CurrentFocusItem is { } now && now.Node == control && now.WayOutBeside(items) is { } way) FocusDelayed(way);
+        if (control.Get<FocusItem>() is not { } item) return;
+        memory.TurnPaid(item); // maybe under what its press has shown
+        if (item == CurrentFocusItem && item.WayOutBeside(items) is { } way) FocusDelayed(way);
     }
 
     /// <summary>The screen that comes next begins as it did the first time, for whoever was led there.</summary>

@@ -19,6 +19,13 @@ sealed class FocusMemory
         if (used.Count > Longest) used.RemoveAt(0);
     }
 
+    /// <summary>Where this control was used, one more press there would pay from now on.</summary>
+    public void TurnPaid(FocusItem item)
+    {
+        int at = used.FindIndex(last => last.Code == item.EncodeString);
+        if (at >= 0) used[at] = new(item, isPaid: true);
+    }
+
     /// <summary>Adds what the player has left the focus on, unless it was used last and is known better.</summary>
     public void Keep(FocusItem item)
     {

@@ -214,8 +214,8 @@ public sealed class FocusStartTests : FocusStage
         Assert.Equal(expected, Focused);
     }
 
-    [Fact]
-    public void AfterAPurchaseWasShownTheMarkIsOnWhatLeadsAway()
+    [Theory, InlineData(true), InlineData(false)] // or it was free, and won't be again
+    public void AfterAPurchaseWasShownTheMarkIsOnWhatLeadsAway(bool hasPaid)
     {
         MakeButton("Cross", 200, 0).Node.Add<FocusCancelItem>();
         MakeButton("Look", -100, 0);
@@ -226,8 +226,9 @@ public sealed class FocusStartTests : FocusStage
         MakeButton("Fine", 0, 0, cover).Clicked.Add(() => cover.Active = false);
         buy.Clicked.Add(() =>
         {
-            Manager.EndPurchase();
+            if (hasPaid) Manager.EndPurchase();
             cover.Active = true;
+            if (!hasPaid) cover.After(0.2f, () => Manager.LeaveCostly(buy.Node));
         });
         Begin();
         Press(Key.Right);
