@@ -88,10 +88,7 @@ public sealed class TelevisionTests
     public void WhoeverHadToTickTheTermsIsBackOnWhatTheyPressed()
     {
         using var stage = new Stage(withGame: true);
-        FocusManager.Ins.Enable = true;
-        LoginUI.Show("Wukong", "");
-        stage.Run(2);
-        var screen = UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+        var screen = OpenLogin(stage, "Wukong");
         var pressed = screen.Node.AllBelow<FocusItem>().Find(static item => item.Node.Tag == FocusManager.MainAction);
         FocusManager.Ins.Focus(pressed);
         Remote.Press(Key.Enter);
@@ -105,10 +102,7 @@ public sealed class TelevisionTests
     public void AFormGoesOnWithWhatIsStillEmptyWhateverWasPressedBefore()
     {
         using var stage = new Stage(withGame: true);
-        FocusManager.Ins.Enable = true;
-        LoginUI.Show("", "");
-        stage.Run(2);
-        var screen = UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
+        var screen = OpenLogin(stage, "");
         foreach (var pressed in new[] { screen.togCheck.Node, screen.inpAccount.Node })
         {
             FocusManager.Ins.Focus(pressed.Get<FocusItem>());
@@ -121,6 +115,14 @@ public sealed class TelevisionTests
         stage.Run(1);
         Assert.Equal("Wukong", screen.inpAccount.Text);
         Assert.Same(screen.inpPassword.Node, FocusManager.Ins.CurrentFocusItem!.Node);
+    }
+
+    static LoginUI OpenLogin(Stage stage, string account)
+    {
+        FocusManager.Ins.Enable = true;
+        LoginUI.Show(account, "");
+        stage.Run(2);
+        return UI.Load.GetBaseUI<LoginUI>(UIType.Load_Login)!;
     }
 
     [Fact]
