@@ -29,14 +29,18 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         Assert.Contains(Client.Me.GetMyHero(8001)!.Equips, static piece => piece is not null);
         Assert.All(Novice.Lines("""
             for task, lesson in pairs(Lessons) do
-              for _, words in pairs((tonumber(task:match("%d+")) or 10) < 10 and lesson or {}) do lines[#lines + 1] = words end
+              local isEarly = (tonumber(task:match("%d+")) or 10) < 10
+              for _, words in pairs(isEarly and lesson or {}) do lines[#lines + 1] = task .. " " .. words end
             end
-            """), line => Assert.Single(novice.Heard, line));
+            """).Select(static line => line.Split(' ', 2)).Where(HasTaught), lesson => Assert.Single(novice.Heard, lesson[1]));
         Assert.All(Novice.Lines("""
             for _, row in ipairs(NewFeatures) do
               if GameClient.Client.FuncMgr:GetFunc(row[1]).TargetPlayerLevel < 9 then lines[#lines + 1] = row[3] end
             end
             """), line => Assert.Single(novice.Heard, line));
+
+        // Whoever was beaten has dressed on their way back into the fight, and finds that task done.
+        bool HasTaught(string[] lesson) => novice.Steps.Exists(step => step.StartsWith($"{lesson[0]} ", StringComparison.Ordinal));
     });
 
     [Theory]
