@@ -4,7 +4,7 @@ namespace Shell;
 
 public enum IAPProductType { Consumable, NonConsumable, Subscription }
 
-/// <summary>Something that is sold for money. Answers that come after the visit are dropped; the goods wait for the next one.</summary>
+/// <summary>Something that is sold for money. What is paid after the visit comes with the next one.</summary>
 public sealed class IAPProduct(OrvGamePayOrder order, IAPModule store)
 {
     public int ID => order.ID;
@@ -46,7 +46,11 @@ public sealed class IAPProduct(OrvGamePayOrder order, IAPModule store)
         WaitTip.Show(); // a second press would order it twice
         order.StartPay(1, otherInfo, Pay, answer =>
         {
-            if (store.IsOver) return;
+            if (store.IsOver)
+            {
+                if (answer is not null && Host.IsInited) Host.IAP.QueryResults(null); // the next visit has asked too early
+                return;
+            }
             if (!isOrdered)
             {
                 WaitTip.Hide();

@@ -50,14 +50,14 @@ public sealed class ShellServiceTests : IDisposable
         Assert.Equal(amount, Host.Save[$"{item}"].OptInt(0));
     }
 
-    [Fact]
-    public void WhatIsPaidAsTheVisitEndsComesWithTheNextOne()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhatIsPaidAsTheVisitEndsComesWithTheNextOne(bool hasBegun)
     {
         IAPModule store = null!;
-        var coins = PayAsTheVisitEnds(() => store = Host.IAP);
+        var coins = PayAsTheVisitEnds(() => store = Host.IAP, hasBegun ? () => Enter() : null);
         store.QueryResults(static _ => Assert.Fail("The visit is over")); // as if it had been under way
 
-        Enter();
+        if (!hasBegun) Enter();
         var (item, amount) = coins.Rewards[0];
         stage.Await(() => Host.Save[$"{item}"].OptInt(0) == amount, "the goods");
     }
@@ -187,13 +187,14 @@ public sealed class ShellServiceTests : IDisposable
         }));
     }
 
-    IAPProduct PayAsTheVisitEnds(Action? before = null)
+    IAPProduct PayAsTheVisitEnds(Action? before = null, Action? onWayOut = null)
     {
         var coins = Enter().First(static product => product.Type == IAPProductType.Consumable);
         before?.Invoke();
         coins.Consumable(static _ => Assert.Fail("The visit is over"));
         stage.Await(() => stage.Texts().Contains("测试支付"), "the purse");
         World.Current.Scene.DestroyChildren();
+        onWayOut?.Invoke();
         stage.Pay();
         return coins;
     }
