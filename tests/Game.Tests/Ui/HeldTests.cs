@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
@@ -28,6 +29,24 @@ public sealed class HeldTests : IDisposable
         stage.Run(1);
         stage.Press(Studio.Find<WorldBossBuffIcon>(UI.Dialog.Node)[0].Node);
         Assert.Contains("按住不放，才看得清", stage.Texts());
+    }
+
+    [Fact]
+    public void WhoScrollsAListByWhatCanBeHeldIsToldNothing()
+    {
+        ScreenSamples.Open(Screens.All.Single(static screen => screen.Class == typeof(AltarItemListDialog)));
+        stage.Run(1);
+        var icon = Studio.Find<HeldDown>(UI.Dialog.CurrentScreen!.Node)[0].Node;
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(icon.Rect!.OnScreen.Center);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0);
+        input.FeedPointer(icon.Rect.OnScreen.Center + new Vector2(0, 60));
+        stage.Run(0);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0);
+        Assert.True(icon.GetAbove<ScrollView>()!.Offset.Y > 0);
+        Assert.DoesNotContain("按住不放，才看得清", stage.Texts());
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public abstract class HeldDown : Component, IPressable
     {
         bool isRead = Time.RealNow - pressedAt >= LongestClick;
         pointer.IsHold |= IsShown && isRead;
-        if (IsShown && !isRead && Node.GetAbove<IClickable>() is null) TextTip.Show("按住不放，才看得清");
+        bool isTap = !isRead && !pointer.IsDragging; // and not the swipe that scrolls its list
+        if (IsShown && isTap && Node.GetAbove<IClickable>() is null) TextTip.Show("按住不放，才看得清");
         End();
     }
 
