@@ -125,6 +125,26 @@ public sealed class PlayedGuildFightTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackFindsTheDayAndTheRankingThatWereChosen()
+    {
+        OpenBoard(Strong);
+        Wait(4, "21:00");
+        Press("周一");
+        Press("排行");
+        Press("周一至周三");
+        stage.Run(1);
+        PackageBoard.Show();
+        stage.Run(1);
+        stage.Escape();
+        var rankings = (GuildAcrossLeaderBoard)UI.Dialog.CurrentScreen!;
+        Assert.Equal((0, GuildAcrossPromotionStage.InitFight), (rankings.stages.Current, rankings.ShowStage));
+        Press("周四、周五");
+        Assert.Equal(1, rankings.stages.Current);
+        stage.Escape();
+        Assert.Equal(0, Board.days.Current);
+    }
+
+    [Fact]
     public void TheOpenBoardFollowsTheDaysAndTriesAgainAfterARefusal()
     {
         OpenBoard(Strong);

@@ -19,7 +19,7 @@ public sealed class GuildAcrossBoard : DialogUI
 
     (GuildAcrossFightStage, Hour, bool) shown;
     double nextTry, nextRanking;
-    GuildAcrossFightStage today = GuildAcrossFightStage.InitFight1; // as far as the board knows
+    GuildAcrossFightStage today; // as far as the board knows
 
     public Label txtTitle = null!, txtScore = null!, txtWinRate = null!, txtFightCount = null!, txtSchedule = null!, txtAdvice = null!;
     public Label txtStage = null!, txtStageCount = null!, txtFinal = null!, txtGuilds = null!, txtPlayers = null!, txtFight = null!;
@@ -140,6 +140,12 @@ public sealed class GuildAcrossBoard : DialogUI
     public void ShowLogBoard() => GuildAcrossLogBoard.Show();
     public void ShowRuleDialog() => GuildAcrossRuleDialog.Show();
     public void ShowRankingBoard() => GuildAcrossLeaderBoard.Show();
+
+    protected override void OnCreate()
+    {
+        today = Fight.NowStage;
+        days.Current = (int)today - 1;
+    }
 
     protected override void OnStart() => Every(updateInterval, FollowClock);
 

@@ -25,12 +25,18 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
         });
     }
 
+    public override void SetData()
+    {
+        var left = StageOf(stages.Current);
+        if (left != ShowStage) Fetch(left); // on the way back it was only given the one that it had opened with
+    }
+
     public void ChooseStage(int tab)
     {
         var stage = StageOf(tab);
         if (stage == ShowStage) return;
-        if (!HasBegun(stage)) TextTip.Show($"{GuildAcrossBoard.FightName}未进行到该阶段");
-        else Fight.GetFightLeaderBoard(stage, isDone => { if (isDone && !IsDestroyed) Fill(stage); });
+        if (HasBegun(stage)) Fetch(stage);
+        else TextTip.Show($"{GuildAcrossBoard.FightName}未进行到该阶段");
     }
 
     static GuildAcrossPromotionStage StageOf(int tab) => GuildAcrossPromotionStage.InitFight + tab;
@@ -38,6 +44,9 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
     // On the day of rest the whole week lies behind.
     static bool HasBegun(GuildAcrossPromotionStage stage) =>
         Fight.GetTimeState() == GuildAcrossFightTimeState.RestTime || stage <= Fight.NowPromotionStage;
+
+    void Fetch(GuildAcrossPromotionStage stage) =>
+        Fight.GetFightLeaderBoard(stage, isDone => { if (isDone && !IsDestroyed) Fill(stage); });
 
     void Fill(GuildAcrossPromotionStage stage)
     {
