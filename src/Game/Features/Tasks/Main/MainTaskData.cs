@@ -46,6 +46,7 @@ public sealed class MainTaskData
 
     public bool IsCampaignTask => GoalType == "TaskCampaign";
     public bool IsTalk => GoalType == "TaskTalk";
+    public bool IsCollection => GoalType == "TaskCollection";
 
     /// <summary>Whether only days or other battles bring it on.</summary>
     public bool TakesTime => GoalType is "PlayerLevel" or "TravelDay";

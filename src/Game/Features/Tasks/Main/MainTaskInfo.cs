@@ -24,7 +24,7 @@ public sealed class MainTaskInfo
     public bool HasReward => mTaskData is { HasReward: true };
 
     public bool IsTalkTask => mTaskData is { IsTalk: true };
-    public bool IsCollectionTask => mTaskData?.GoalType == "TaskCollection";
+    public bool IsCollectionTask => mTaskData is { IsCollection: true };
     public bool IsPlayerLevelTask => mTaskData?.GoalType == "PlayerLevel";
     public bool IsTravelDayTask => mTaskData?.GoalType == "TravelDay";
 

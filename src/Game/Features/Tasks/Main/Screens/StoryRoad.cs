@@ -64,7 +64,7 @@ public sealed class StoryRoad : Component
 
     protected override void OnFrame()
     {
-        if (Kept.Lesson is { } lesson && IsFree) ComeFrom(lesson, lesson.GoalType == "TaskCollection"); // which has no screen to leave
+        if (Kept.Lesson is { } lesson && IsFree) ComeFrom(lesson, lesson.IsCollection); // which has no screen to leave
         if (IsOn && IsFree && Array.Exists(arrows, arrow => arrow.WasPressed(World.Get<Input>()))) IsOn = false;
         quiet = IsOn && IsFree && !HasNews ? quiet + Time.Delta : 0;
         if (quiet < SecondsToLookRound) return;
