@@ -46,6 +46,16 @@ public sealed class ActivityPlayTests
     }
 
     [Fact]
+    public void SeveralRewardsOfAnActivityAreTakenAtOnePress()
+    {
+        using var me = new Fairgoer(new(2024, 1, 22, 12, 0, 0)); // the week of the road
+        me.Win(60);
+        me.Press("ActivityListName", LimitedTab);
+        Assert.Equal(15000, me.Gain(Gold, "任务完成", () => me.Press("一键领取")));
+        Assert.DoesNotContain("一键领取", me.Stage.Texts());
+    }
+
+    [Fact]
     public void ALimitedActivityCountsOnlyWhatIsDoneInItsRun()
     {
         using var me = new Fairgoer(new(2024, 1, 21, 12, 0, 0)); // the day before the week of the road

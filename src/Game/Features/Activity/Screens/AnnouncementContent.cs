@@ -12,6 +12,7 @@ public sealed class AnnouncementContent : Component
     public ActivityRows rows = null!;
     public LoopListContent lopGiftPackages = null!;
     public Node goGiftPackages = null!, goDetail = null!;
+    public TakeAllButton takeAll = null!;
     public string TimeColorStr = "";
 
     /// <summary>Without tasks the banner takes their room.</summary>
@@ -36,7 +37,7 @@ public sealed class AnnouncementContent : Component
         lopGiftPackages.Refill(packages);
         banner.Size = banner.Size with { Y = tasks.Count > 0 ? bannerHeight : bannerHeightAlone };
         UpdateInfo();
-        rows.Show(notice, tasks.FindAll(static task => task.TaskChecker is not PaidOfferChecker));
+        rows.Show(notice, tasks.FindAll(IsRow));
         if (packages.Count > 0) Client.Activity.GetGiftPackageReward(ShowLatePackages);
         if (IsFundOnSale) Client.Activity.GetGrowthFundReward(static (_, hasCome) => { if (hasCome) TextTip.Show("成长基金恢复购买成功"); });
     }
@@ -48,6 +49,8 @@ public sealed class AnnouncementContent : Component
         txtDetail.Text = info.Detail;
         rows.RefreshData();
         lopGiftPackages.RefreshItemData();
+        var shown = info;
+        takeAll.Show(() => shown.TaskList.Values.Where(IsRow), UpdateInfo);
         detailGoto.SetShown(IsFundOnSale);
         if (fund is null) return;
         detailGoto.SetData(fund.Data.GotoViewName, fund.Data.GotoViewArgs, GiftPackagePayStateMsg.CaptionOf(fund));
@@ -66,6 +69,9 @@ public sealed class AnnouncementContent : Component
         foreach (var change in changes) Client.EventMgr.RemoveListener(change, OnChange);
         info = null;
     }
+
+    /// <summary>What is sold has cards of its own.</summary>
+    static bool IsRow(TaskInfo task) => task.TaskChecker is not PaidOfferChecker;
 
     bool IsFundOnSale => fund is not null && fund.Progress < fund.Goal;
 
