@@ -1,4 +1,5 @@
 using Game.Tests.Scene;
+using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
@@ -103,6 +104,28 @@ public sealed class CampaignMapTests : CampaignPlay
             var way = Studio.Find<DailyTaskGotoButton>(UI.Ins.Node).Find(way => way.Task.Data.Name == task)!;
             Assert.Null(stage.AwaitReach(way.Node));
             stage.Press(way.Node);
+        }
+    }
+
+    [Fact]
+    public void ALevelForWhichThePlayerIsTooYoungSaysFromWhenOnTheyMayCome()
+    {
+        const int level = 5001;
+        SignIn(Account.New, wonUpTo: level - 1);
+        Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask["17-2"], new());
+        var chapter = Client.Campaign[level]!.Data.Chapter!;
+        string words = $"玩家达到{chapter.EnterLevel}级后可以挑战。";
+        foreach (bool isOldEnough in new[] { false, true })
+        {
+            if (isOldEnough) StoryShortcuts.RiseTo(chapter.EnterLevel);
+            stage.Run(1);
+            AdventureLevelBoard.Show(chapter, isPrevious: false, isAnnounce: false);
+            stage.Run(1);
+            Assert.Equal(isOldEnough, Stops().Find(static stop => stop.info?.Data.MapID == level)!.goSelected.Active);
+            PressLevel(level);
+            Assert.Equal(!isOldEnough, stage.Texts().Contains(words));
+            Assert.Equal(!isOldEnough, PressTests.IsGrey(GameLevelInfoDialog.instance!.BtnContinue.Node));
+            UI.Dialog.BackToMainMenu();
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class TrialOffer(TrialInfo level) : LevelOffer
         level.ClearRank < SweepableInfo.AllStars ? VictoryBoard.StarRule(level.Data.StarAcchievementLimitTime) : "";
     public override (int, int) Stamina => (Chapter.EnterStamina, level.GetEnterStamina());
     public override (int, int)? Attempts => (level.RemainPlayTimes, Chapter.PlayLimit);
+    public override int EnterLevel => level.Data.EnterLevel;
     public override bool IsSpent => !Chapter.IsPlayable;
     public override bool CanPlayAgain => Chapter.IsPlayable;
     public override bool IsSweepable => true;

@@ -67,10 +67,10 @@ public sealed class GameLevelInfoDialog : DialogUI
         labStarRule.Text = $"三星：{offer.StarRule}";
         goSweep.Active = offer.IsSweepable;
         goOnce.Active = battleLevel is CampaignInfo { Data.IsRepeat: false };
-        ShowRule(battleLevel!.Data.Rule);
+        ShowRule();
         goStamina.Active = goStaminaHint.Active = offer.Stamina.Whole > 0;
         ShowEnemies(offer.Enemies);
-        ShowDrops(battleLevel.Data.GetDisplayDropItems());
+        ShowDrops(battleLevel!.Data.GetDisplayDropItems());
         UpdateSweepTicket();
         AskRecord();
         if (!LeadsOn) return;
@@ -80,6 +80,7 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     public override void Renew()
     {
+        ShowRule();
         UpdateSweepTicket();
         if (isUsedUp) UI.Dialog.AfterChange(CloseScreen);
         if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.Send(new ChapterEntered(chapter));
@@ -89,7 +90,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     public void UpdateSweepTicket()
     {
         foreach (var button in sweepButton) button.UpdateInfo(offer);
-        BtnContinue.SetGrey(offer.IsSpent);
+        BtnContinue.SetGrey(offer.IsSpent || offer.IsTooEarly);
         labSweepNum.Write(Client.Me.SweepTicket?.Amount ?? 0);
         goLeftTimes.Active = offer.Attempts is not null;
         goBuyButton.Active = offer.CanBuyAttempts;
@@ -125,11 +126,11 @@ public sealed class GameLevelInfoDialog : DialogUI
         if (record is not null) labRecord.Text = $"最快纪录：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
     }
 
-    /// <summary>What holds in this level alone.</summary>
-    void ShowRule(string rule)
+    /// <summary>What holds in this level alone, or first of all who is let in.</summary>
+    void ShowRule()
     {
-        labRule.SetShown(rule != "");
-        labRule.Text = rule;
+        labRule.Text = offer.IsTooEarly ? $"玩家达到{offer.EnterLevel}级后可以挑战。" : battleLevel!.Data.Rule;
+        labRule.SetShown(labRule.Text != "");
     }
 
     void ShowEnemies(List<EnemyDef> enemies)

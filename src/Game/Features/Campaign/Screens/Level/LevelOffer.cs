@@ -21,7 +21,12 @@ public abstract class LevelOffer
     /// <summary>Today's attempts; null without a limit.</summary>
     public abstract (int Left, int Limit)? Attempts { get; }
 
-    /// <summary>Whether nothing is left to be won there, which greys the challenge.</summary>
+    /// <summary>The player's level that lets them in.</summary>
+    public abstract int EnterLevel { get; }
+
+    public bool IsTooEarly => Client.Me.Level < EnterLevel;
+
+    /// <summary>Whether nothing is left to be won there.</summary>
     public abstract bool IsSpent { get; }
 
     /// <summary>Whether the boards of its battle's end offer another attempt.</summary>
@@ -70,6 +75,7 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
         ? VictoryBoard.StarRule(level.Data.StarAcchievementLimitTime) : "";
     public override (int, int) Stamina => (level.Data.EnterStamina, level.GetEnterStamina());
     public override (int, int)? Attempts => level.IsElite ? (level.RemainPlayTimes, level.Data.PlayLimit) : null;
+    public override int EnterLevel => level.Data.Chapter!.EnterLevel;
     public override bool CanPlayAgain => level.IsElite ? level.RemainPlayTimes > 0 : level.Data.IsRepeat || level.ClearRank == 0;
     public override bool CanBuyAttempts => level.IsElite && level.RemainPlayTimes < 1;
     public override bool SellsAttempts => level.IsElite && level.GetResetEliteFunc() is not { Unlocked: false };

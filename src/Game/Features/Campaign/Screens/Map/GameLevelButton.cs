@@ -17,7 +17,8 @@ public class GameLevelButton : Component, IClickable
     {
         this.info = info;
         TakesClicks = isNewLevel;
-        bool isNext = isNewLevel && info is { WaitsForStory: false }; // neither arrow nor mark may lead to a refusal
+        // Neither arrow nor mark may lead to a refusal.
+        bool isNext = isNewLevel && info is { WaitsForStory: false } && LevelOffer.Of(info) is { IsTooEarly: false };
         goSelected.Active = isNext;
         var focus = levelIcon.Node.GetOrAdd<FocusItem>();
         focus.FirstFocus = isNext;

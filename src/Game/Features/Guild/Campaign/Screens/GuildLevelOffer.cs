@@ -5,6 +5,7 @@ public sealed class GuildLevelOffer(GuildCampaignInfo level) : CampaignOffer(lev
 {
     public override int Stars => Level.Progress >= 1 ? CampaignInfo.AllStars : 0;
     public override (int, int)? Attempts => (Client.Campaign.TeamCampaignRemainPlayTimes, Client.Campaign.TeamCampaignPlayLimit);
+    public override int EnterLevel => 0;
     public override bool IsSweepable => false;
     public override bool IsSpent => !Level.CanEnter;
     public override List<EnemyDef> Enemies => [.. Enumerable.Reverse(base.Enemies)];
