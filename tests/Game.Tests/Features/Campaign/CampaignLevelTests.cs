@@ -155,6 +155,10 @@ public sealed class CampaignLevelTests : CampaignPlay
             stage.Run(1);
         }
         Assert.Equal(UIType.Dialog_TeamUp, UI.Dialog.CurrentDialog);
+        Assert.DoesNotContain("通关完成", stage.Texts()); // which the player couldn't see behind it
+        stage.Escape();
+        stage.Press("快些看");
+        Assert.Contains("通关完成", stage.Texts());
     }
 
     /// <summary>No more lines than these, and no last one of a letter or two.</summary>

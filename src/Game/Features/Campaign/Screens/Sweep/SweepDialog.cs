@@ -50,7 +50,7 @@ public sealed class SweepDialog : DialogUI
 
     protected override void OnFrame()
     {
-        if (!isPlay) return;
+        if (!isPlay || UI.Dialog.CurrentScreen != this) return; // a new level is celebrated over it first
         for (oneceTime += Time.Delta; steps is [var next, ..] && next.Time <= oneceTime; steps.RemoveAt(0)) next.Show();
         After(0, () => rectSweepItems.ScrollTo(rectSweepItems.Range)); // once the new rows have their room
     }
