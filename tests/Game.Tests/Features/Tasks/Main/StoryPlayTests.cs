@@ -104,6 +104,17 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Equal("15-2", Task.ID);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhatATaskBringsIsShownForAMomentHoweverThePlayerHasCome(bool isLed)
+    {
+        StoryRoad.IsOn = isLed;
+        Client.EventMgr.Send(new MainTaskCompleted(true, [new(Client.Item.Gold, 1)], Task.ID));
+        stage.Run(2);
+        Assert.Contains("恭喜你完成任务并获得以下奖励", stage.Texts());
+        stage.Run(2);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
     [Fact]
     public void TheFirstLanternIsOiledWhereItHangsWithAShotForEachLine()
     {

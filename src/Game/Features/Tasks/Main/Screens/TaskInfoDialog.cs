@@ -126,14 +126,8 @@ public sealed class TaskInfoDialog : Component
     void OnRewardGetCheck(EventEnum eventType, object[] args)
     {
         if (Happening.Read(eventType, args) is MainTaskCompleted { Rewards: { Count: > 0 } list })
-            ShowRewards("任务完成", list, GetItemDialog.strContentTips[1]);
+            GetItemDialog.ShowInPassing("任务完成", list, GetItemDialog.strContentTips[1]);
         SetData();
-    }
-
-    static void ShowRewards(string title, List<RewardItemInfo> rewards, string words)
-    {
-        if (StoryRoad.IsOn) GetItemDialog.ShowInPassing(title, rewards, words);
-        else GetItemDialog.Show(title, rewards, words);
     }
 
     void ShowTaskFightDialog(EventEnum eventType, object[] args)
