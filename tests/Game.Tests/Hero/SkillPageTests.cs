@@ -55,6 +55,16 @@ public sealed class SkillPageTests
     }
 
     [Fact]
+    public void WhoHasUsedAllPointsAndCantBuyAnyReadsWhenTheNextOneComes()
+    {
+        using var stage = Open(Account.New, LingXiao, page: 1);
+        Client.Item.FindItemByType(ItemType.SkillPotion)!.SetAmount(0);
+        Client.Hero.SkillPoint!.ChangeValue(-Client.Hero.SkillPoint.NowValue);
+        Board.Node.GetBelow<SkillPage>()!.BuySkillPoint();
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("技能点已用完，") && text.Contains("后恢复1点\n购买技能点："));
+    }
+
+    [Fact]
     public void TheRedDotComesBackWithTheFirstPointThatDoes()
     {
         var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };

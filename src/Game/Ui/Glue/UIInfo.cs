@@ -50,10 +50,12 @@ public static class UIInfo
     /// <summary>
     /// Says what a closed feature still needs; of a privilege also what it is, as the press may have been for something that leads there.
     /// </summary>
-    public static void ShowFuncTip(SystemFunc func)
+    /// <param name="before">What else there is to say of a privilege.</param>
+    public static void ShowFuncTip(SystemFunc func, string before = "")
     {
+        string question = $"{before}{func.DisplayName}：{func.Description}\n是否查看VIP特权？";
         if (!func.IsVIPFunc) TextTip.Show(func.Description);
-        else NoticeTip.Show(new($"{func.DisplayName}：{func.Description}\n是否查看VIP特权？", () => DiamondDialog.ShowVIP(func.TargetVIP)));
+        else NoticeTip.Show(new(question, () => DiamondDialog.ShowVIP(func.TargetVIP)));
     }
 
     /// <summary>Makes it as new, for the next player.</summary>

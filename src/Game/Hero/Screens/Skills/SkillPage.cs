@@ -16,6 +16,7 @@ public sealed class SkillPage : HeroPage
     public Button skillInitiative = null!, raiseAll = null!;
 
     static SkillPoint Points => Client.Hero.SkillPoint!;
+    static string NextPoint => $"{CommonUtil.GetSimpleFormatTime(Points.RestoreNextTime)} 后恢复1点";
 
     /// <summary>Whether a press on its button raises it.</summary>
     public static bool CanRaise(SkillInfo info) =>
@@ -79,7 +80,8 @@ public sealed class SkillPage : HeroPage
             NoticeTip.Show(NoticeTipData.Price($"是否使用{potion.Name}，增加{gain}点技能点？",
                 () => potion.MyInfo?.Use(1, [], CharacterBoard.Refresh)));
         }
-        else if (Points.GetBuyFunc() is { Unlocked: false } feature) UIInfo.ShowFuncTip(feature);
+        else if (Points.GetBuyFunc() is { Unlocked: false } feature)
+            UIInfo.ShowFuncTip(feature, Points.NowValue == 0 ? $"技能点已用完，{NextPoint}\n" : "");
         else if (!Points.IsShowBuyBtn) TextTip.Show(TooManyPoints);
         else NoticeTip.Show(NoticeTipData.Price($"您没有足够的技能点。\n购买{Points.BuySpAmount}点技能点需要花费 {Points.BuyGemCost} 元宝\n"
             + $"是否购买？（今日已购买{Points.TodayBuyTimes}次）", Buy));
@@ -122,8 +124,7 @@ public sealed class SkillPage : HeroPage
         else ShowRestoring();
     }
 
-    void ShowRestoring() =>
-        labRestore.Text = Points.IsRestoring ? $"{CommonUtil.GetSimpleFormatTime(Points.RestoreNextTime)} 后恢复1点" : "技能点已满";
+    void ShowRestoring() => labRestore.Text = Points.IsRestoring ? NextPoint : "技能点已满";
 
     void ShowSkillDetail(SkillInfo info)
     {
