@@ -1,24 +1,31 @@
 namespace GameClient;
 
-/// <summary>A value that the server tells, and that the game may change ahead of the server's answer so that nobody has to wait.</summary>
+/// <summary>
+/// A value that the server tells, and that the game may change ahead of the server's answer so that nobody has to wait. What the server
+/// tells meanwhile is without such steps, so they are added to it.
+/// </summary>
 public interface IToldValue
 {
-    /// <summary>How often the server has told it.</summary>
-    int ToldTimes { get; }
+    /// <summary>The sum of all steps that wait for their answers.</summary>
+    int Ahead { get; set; }
+
+    /// <summary>Takes a step, or takes one back, as far as there is room; gives how far that was.</summary>
+    int Step(int amount);
 }
 
 static class ToldValueExt
 {
     /// <summary>
-    /// Gives the way to take a step back that the server refuses. It does nothing once the server has told the value anew,
-    /// since the step isn't in it any more.
+    /// Takes a step ahead. What it gives wants to hear whether the server agrees, before the values in that answer are used.
     /// </summary>
-    public static Action TakeBack(this IToldValue value, Action undo)
+    public static Action<bool> StepAhead(this IToldValue value, int amount)
     {
-        int told = value.ToldTimes;
-        return () =>
+        int taken = value.Step(amount);
+        value.Ahead += taken;
+        return isDone =>
         {
-            if (value.ToldTimes == told) undo();
+            value.Ahead -= taken;
+            if (!isDone) value.Step(-taken);
         };
     }
 }

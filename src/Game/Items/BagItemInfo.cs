@@ -12,11 +12,7 @@ public sealed class BagItemInfo : ItemAmount
     /// <summary>
     /// Sets the amount, as far as the item allows, and tells of it. An empty stack leaves the bag unless it is a currency.
     /// </summary>
-    public void SetAmount(int amount)
-    {
-        Data.ToldTimes++;
-        Store(amount);
-    }
+    public void SetAmount(int amount) => Store(amount + Data.Ahead);
 
     /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
     public bool ChangeAmount(int delta)

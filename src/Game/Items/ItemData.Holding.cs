@@ -9,7 +9,7 @@ public partial class ItemData : IToldValue
     /// <summary>What the player has of it; null for nothing.</summary>
     public BagItemInfo? MyInfo => Client.Bag[ID];
     public int NowAmount => MyInfo?.Amount ?? 0;
-    public int ToldTimes { get; internal set; }
+    public int Ahead { get; set; }
 
     /// <summary>How many more the player can have.</summary>
     public int MaxBuyAmount => MaxAmount - NowAmount;
@@ -25,6 +25,7 @@ public partial class ItemData : IToldValue
 
     /// <summary>Adds or takes some; false, and nothing changes, when there are too few.</summary>
     public bool ChangeAmount(int delta) => Client.Bag.AcquireItemInfo(ID) is { } stack && stack.ChangeAmount(delta);
+    int IToldValue.Step(int amount) => ChangeAmount(amount) ? amount : 0;
     public bool HasCurItem() => Client.Bag.AcquireItemInfo(ID) is { Amount: not 0 };
 
     /// <summary>Buys some for what <see cref="ConsumeData"/> says.</summary>

@@ -19,7 +19,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     /// <summary>Where it stops restoring. Some may be above it, if they were made so.</summary>
     public int MaxValue { get; private set; } = maxValue;
 
-    public int ToldTimes { get; private set; }
+    public int Ahead { get; set; }
 
     public virtual int NowValue
     {
@@ -42,11 +42,7 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
     public virtual void Init(JObject json) => SetValue(json["Value"].OptInt(MaxValue), json["RestoreStart"].OptLong(0));
 
     /// <summary>Takes a value and the time from which it restores, 0 for none.</summary>
-    public void SetValue(int value, long restoreStart)
-    {
-        ToldTimes++;
-        Set(value, restoreStart, MaxValue, RestoreTime);
-    }
+    public void SetValue(int value, long restoreStart) => Set(Math.Max(0, value + Ahead), restoreStart, MaxValue, RestoreTime);
 
     public void SetConfig(int maxValue, int restoreTime) => Set(value, restoreStart, maxValue, restoreTime);
     public void SetMaxValue(int maxValue) => Set(value, restoreStart, maxValue, RestoreTime);
@@ -64,6 +60,8 @@ public class AutoRestoreValue(bool canOverflow, int maxValue, int restoreTime) :
         OnChange?.Invoke(old, now);
         return true;
     }
+
+    int IToldValue.Step(int amount) => ChangeValue(amount) ? amount : 0;
 
     void Set(int value, long restoreStart, int maxValue, int restoreTime)
     {

@@ -21,7 +21,7 @@ public abstract class LevelModel : IToldValue
     public int Level { get; set; }
     public int Exp { get; private set; }
 
-    public int ToldTimes { get; private set; }
+    public int Ahead { get; set; }
 
     public abstract int MaxLevel { get; }
     public virtual int MinLevel => 1;
@@ -48,8 +48,8 @@ public abstract class LevelModel : IToldValue
     /// <summary>Sets both; the experience is kept within the level.</summary>
     public void SetValue(int level, int exp)
     {
-        ToldTimes++;
-        Store(level, exp);
+        if (Ahead == 0) Store(level, exp);
+        else StoreExp(exp + Ahead);
     }
 
     public void SetValue(LevelModel other) => SetValue(other.Level, other.Exp);
@@ -58,11 +58,7 @@ public abstract class LevelModel : IToldValue
     public void SetLevel(int level) => SetValue(level, Begin(level));
 
     /// <summary>Sets the experience and the level that it reaches.</summary>
-    public void SetExp(int exp)
-    {
-        ToldTimes++;
-        StoreExp(exp);
-    }
+    public void SetExp(int exp) => StoreExp(exp + Ahead);
 
     /// <summary>Gains experience and gives the number of levels that it brought.</summary>
     public virtual int AddExp(int amount)
@@ -79,8 +75,13 @@ public abstract class LevelModel : IToldValue
         return level - old;
     }
 
-    /// <summary>Takes back what <see cref="AddExp"/> gave too early.</summary>
-    public void TakeExpBack(int amount) => StoreExp(Exp - amount);
+    int IToldValue.Step(int amount)
+    {
+        int before = Exp;
+        if (amount > 0) AddExp(amount);
+        else StoreExp(Exp + amount);
+        return Exp - before;
+    }
 
     /// <summary>How it stands now, to compare with later.</summary>
     public ExpState DumpState() => new() { Level = Level, Exp = Exp, NowLevelExp = NowLevelExp, NowLevelMaxExp = NowLevelMaxExp };

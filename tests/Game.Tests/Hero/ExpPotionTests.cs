@@ -30,7 +30,7 @@ public sealed class ExpPotionTests : IDisposable
         Drink(2, hero: 2);
         Assert.Equal((3, 240, 15, 2), (level.Level, level.Exp, Held, sent.Count));
         Assert.Equal("Bag.UseExpPotion [304,1,3]", sent.Grant(250, 16, 3));
-        Assert.Equal((250, 16), (level.Exp, Held));
+        Assert.Equal((250, 14), (level.Exp, Held)); // those for the other hero aren't in the server's amount
     }
 
     [Fact]

@@ -61,9 +61,25 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal("Hero.UpgradeSkill [1,0]", sent.Refuse());
         Assert.Equal((3, 95, 8), State(skill));
         sent.Grant(2, 99, 9, Client.System.NowTimeStamp);
+        Assert.Equal((3, 96, 8), State(skill)); // the last one isn't in the server's values, and is still to come
+        sent.Refuse();
         Assert.Equal((2, 99, 9), State(skill));
-        sent.Refuse(); // the server's values were without it
-        Assert.Equal((2, 99, 9), State(skill));
+    }
+
+    [Fact]
+    public void TheAnswerToOneLevelGivesNothingBackOfTheOthers()
+    {
+        var hero = HeroWorld.Own(1);
+        hero.Level.Level = 10;
+        HeroWorld.Hold(Gold, 100);
+        var skill = hero.Skills[0];
+        for (int i = 0; i < 3; i++) skill.SimulateUpgrade(null);
+        for (int i = 0; i < 3; i++) skill.Upgrade(null);
+        foreach (var (level, gold, points) in new[] { (2, 99, 9), (3, 97, 8), (4, 94, 7) })
+        {
+            sent.Grant(level, gold, points, Client.System.NowTimeStamp);
+            Assert.Equal((4, 94, 7), State(skill));
+        }
     }
 
     [Fact]

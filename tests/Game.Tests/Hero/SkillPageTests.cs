@@ -100,7 +100,7 @@ public sealed class SkillPageTests
     }
 
     [Fact]
-    public void SpentSkillPointsStaySpentWhileTheServerHearsOfEachLevel()
+    public void SpentPointsAndGoldStaySpentWhileTheServerHearsOfEachLevel()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 1);
         var (page, points) = (Board.Node.GetBelow<SkillPage>()!, Client.Hero.SkillPoint!);
@@ -110,15 +110,17 @@ public sealed class SkillPageTests
         page.RaiseAll();
         stage.Run();
         stage.Press("确定");
-        int left = points.NowValue;
-        Assert.InRange(left, 0, points.MaxValue - 10);
+        var left = (points.NowValue, Client.Me.Gold.Amount);
+        Assert.InRange(left.NowValue, 0, points.MaxValue - 10);
         page.Commit();
-        World.Current.StepUntil(() => points.NowValue != left, static () => "no level is answered", 0);
-        World.Current.Time.Scale = 100;
-        World.Current.Step(0.1f);
-        World.Current.Time.Scale = 1;
-        Assert.Equal(left, page.labSkillPoint.Value);
+        bool isAnswered = false;
+        Client.DataPack.AddCallBack(_ => isAnswered = true);
+        World.Current.StepUntil(() =>
+        {
+            Assert.Equal(left, (points.NowValue, Client.Me.Gold.Amount));
+            return isAnswered;
+        }, static () => "not all levels are answered", 0);
         stage.Run(1);
-        Assert.Equal((left, left), ((int)page.labSkillPoint.Value, points.NowValue));
+        Assert.Equal(left.NowValue, (int)page.labSkillPoint.Value);
     }
 }

@@ -9,7 +9,7 @@ namespace GameClient;
 /// </summary>
 public sealed class ExpPotion(SqlReader row) : ItemData(row)
 {
-    readonly Dictionary<PackItem, Action> unanswered = []; // of this potion, each with the way to take it back
+    readonly Dictionary<PackItem, Action<bool>> unanswered = []; // of this potion, each with what hears the answer
 
     /// <summary>
     /// Uses some for the hero in args, but none that it can't take any more. What sends no request of its own doesn't call onDone.
@@ -19,38 +19,25 @@ public sealed class ExpPotion(SqlReader row) : ItemData(row)
         if (args is not [HeroInfo { Level: { IsMaxExp: false } level } hero, ..]) return;
         int missing = Math.Max(1, level.GetExpByLevel(level.MaxLevel) - level.Exp); // the last level is reached, but holds no experience
         amount = Math.Min(amount, (int)MathF.Ceiling(missing / (float)ItemParam));
-        var takeBack = Give(level, amount);
+        var steps = this.StepAhead(-amount) + level.StepAhead(amount * ItemParam);
 
         if (unanswered.Keys.FirstOrDefault(request => request.SendTimes == 0 && request.P![1].AsInt() == hero.Data.ID) is { } waiting)
         {
             waiting.P![2] = waiting.P[2].AsInt() + amount;
-            unanswered[waiting] += takeBack;
+            unanswered[waiting] += steps;
             return;
         }
         var request = new PackItem { M = "Bag", A = "UseExpPotion", P = [ID, hero.Data.ID, amount], NotAutoSend = true, OnDone = onDone };
         request.CallBack = pack => OnAnswer(pack, level);
-        unanswered.Add(request, takeBack);
+        unanswered.Add(request, steps);
         Client.DataPack.AddPack(request);
-    }
-
-    /// <summary>Moves the experience from the bag to the hero, and gives the way back.</summary>
-    Action Give(HeroLevel level, int amount)
-    {
-        int before = level.Exp;
-        ChangeAmount(-amount);
-        level.AddExp(amount * ItemParam);
-        int gained = level.Exp - before;
-        return this.TakeBack(() => ChangeAmount(amount)) + level.TakeBack(() => level.TakeExpBack(gained));
     }
 
     void OnAnswer(PackItem pack, HeroLevel level)
     {
-        unanswered.Remove(pack, out var takeBack);
-        if (!pack.Success)
-        {
-            takeBack!();
-            return;
-        }
+        unanswered.Remove(pack, out var steps);
+        steps!(pack.Success);
+        if (!pack.Success) return;
         var reply = ServerReply.Read<ExpPotionReply>(pack.Msg);
         level.SetValue(reply.Level, reply.Exp);
         SetAmount(reply.PotionsLeft);

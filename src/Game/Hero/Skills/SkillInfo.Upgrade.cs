@@ -5,7 +5,7 @@ public enum SkillUpgradeState { Locked, MaxLevel, NoSkillPoint, NoGold, CanUpgra
 // Raising a hero's skill for gold and a skill point.
 public partial class SkillInfo
 {
-    readonly Queue<Action> stepsAhead = []; // each is the way to take a level back that the server doesn't know of yet
+    readonly Queue<Action<bool>> stepsAhead = []; // one for each level that waits for the server's answer
 
     public NotifyMark? NotifyMark { get; private set; }
     public int UpgradeGoldCost => Data.UpgradeGoldCost_a + Data.UpgradeGoldCost_b * (Level - 1);
@@ -48,13 +48,8 @@ public partial class SkillInfo
             onDone?.Invoke(false);
             return;
         }
-        var gold = Client.Me.Gold.Data;
-        var points = Client.Hero.SkillPoint!;
-        int cost = UpgradeGoldCost;
-        gold.ChangeAmount(-cost);
-        points.ChangeValue(-1);
+        stepsAhead.Enqueue(Client.Me.Gold.Data.StepAhead(-UpgradeGoldCost) + Client.Hero.SkillPoint!.StepAhead(-1));
         Level++;
-        stepsAhead.Enqueue(gold.TakeBack(() => gold.ChangeAmount(cost)) + points.TakeBack(() => points.ChangeValue(1)) + (() => Level--));
         CheckModify();
         Hero!.CalcProperty();
         onDone?.Invoke(true);
@@ -69,9 +64,10 @@ public partial class SkillInfo
         }
         Client.DataPack.Ask("Hero", "UpgradeSkill", [Hero.Data.ID, Index], isDone =>
         {
-            if (!isDone && stepsAhead.TryDequeue(out var takeBack))
+            if (!isDone && stepsAhead.TryDequeue(out var step))
             {
-                takeBack();
+                step(false);
+                Level--;
                 CheckModify();
                 Hero.CalcProperty();
             }
@@ -95,13 +91,13 @@ public partial class SkillInfo
 
     void OnUpgraded(SkillReply reply)
     {
-        stepsAhead.Clear(); // the server's values are without them
-        Level = reply.Level;
+        if (stepsAhead.TryDequeue(out var step)) step(true);
+        Level = reply.Level + stepsAhead.Count;
         Client.Me.Gold.SetAmount(reply.Gold);
         Client.Hero.SkillPoint!.SetValue(reply.SkillPoints, reply.RestoreStart);
         CheckModify();
         Hero!.CalcProperty();
-        Client.EventMgr.Send(new SkillRaised(Hero.Data.ID, Index, Level - 1, Level));
+        Client.EventMgr.Send(new SkillRaised(Hero.Data.ID, Index, reply.Level - 1, reply.Level));
     }
 
     void Listen()

@@ -12,7 +12,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     bool isCommitting;
     Action<bool>? later; // those who wait for the next way
     (int Level, int Stones) told = (meridianLevel, stoneInNextLevel); // what the server has said last
-    Action? takeBack; // of all stones since then
+    Action<bool>? steps; // of all stones since then: they want to hear the answer
     (int Level, int Rank) attrKey = (-1, -1);
 
     public HeroInfo info { get; } = info;
@@ -73,8 +73,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
             onDone?.Invoke(false);
             return;
         }
-        stone.ChangeAmount(-1);
-        takeBack += stone.TakeBack(() => stone.ChangeAmount(1));
+        steps += stone.StepAhead(-1);
         StoneUse++;
         StoneInNextLevel++;
         NowUpgrade = StoneInNextLevel >= next.UpgradeStone;
@@ -114,7 +113,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
     /// <summary>The server has refused what was sent for another reason than the stones, which go with the next request.</summary>
     internal void KeepForLater() => (sent, StoneUse) = (0, sent + StoneUse);
 
-    /// <summary>Takes the server's word for both kinds: another answer may have given back those that were put in ahead of it.</summary>
+    /// <summary>Takes the server's word for both kinds.</summary>
     internal void SetStonesLeft(int own, int common)
     {
         info.Data.SoulStone?.SetAmount(own);
@@ -159,7 +158,7 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
 
     void TakeBack()
     {
-        takeBack?.Invoke();
+        EndSteps(isDone: false);
         Begin(told.Level, told.Stones);
         CheckNotify();
         info.CalcProperty();
@@ -172,6 +171,12 @@ public sealed class MeridianInfo(HeroInfo info, int meridianLevel, int stoneInNe
         StoneInNextLevel = stones;
         sent = 0;
         StoneUse = 0;
-        takeBack = null;
+        EndSteps(isDone: true);
+    }
+
+    void EndSteps(bool isDone)
+    {
+        steps?.Invoke(isDone);
+        steps = null;
     }
 }

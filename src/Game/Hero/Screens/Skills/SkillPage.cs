@@ -119,8 +119,7 @@ public sealed class SkillPage : HeroPage
     void FollowPoints()
     {
         if (!IsWorking) return;
-        // Until the server knows of all levels, each of its answers is without those that follow.
-        if (labSkillPoint.Value != Points.NowValue && !Client.DataPack.IsSending) Show(isSameHero: true);
+        if (labSkillPoint.Value != Points.NowValue) Show(isSameHero: true);
         else ShowRestoring();
     }
 
