@@ -13,6 +13,7 @@ public sealed partial class Client
     readonly List<object?> preloads = [];
     JObject? infoJson;
     DBUtil? db;
+    DateTime packed; // when the game data were that were opened last
     Task<Exception?>? opening;
     Exception? failure;
     Routine? startUp, reading;
@@ -65,6 +66,7 @@ public sealed partial class Client
     [OrvPlugin.ScriptHost.NotForScripts]
     public void OpenTables()
     {
+        if (packed != LastPacked) ForgetTables(); // another window has brought new ones
         if (reading is null) BeginOpening();
     }
 
@@ -254,6 +256,7 @@ public sealed partial class Client
         CloseDatabase();
     }
 
+    DateTime LastPacked => Resources.FindFile($"{DbFileName}.bytes") is { } file ? File.GetLastWriteTimeUtc(file) : default;
     IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
 
     // A logout and a new day have to reach all, whatever one of them does.
@@ -267,6 +270,7 @@ public sealed partial class Client
     void BeginOpening()
     {
         CloseDatabase();
+        packed = LastPacked;
         opening = Background.Run(OpenDatabase);
     }
 

@@ -1,5 +1,6 @@
 using Engine.Tests;
 using Game.Tests.Battle;
+using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Developer;
 
@@ -79,6 +80,21 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Same(fight, GameManager.ins);
         UI.Interface.ExitGame(UIBackType.Main);
         game.Until(static () => Client.IsInited && Client.System.GetMiscValue("Test.Wind") == "7" && MainUI.IsBare);
+    });
+
+    /// <summary>While the title is shown, the game has read those of before.</summary>
+    [Fact]
+    public void WhoeverSignsInAfterAnotherWindowHasBroughtNewTablesPlaysByThem() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play(content: content.Folder);
+        game.Read("注册账号");
+        game.Run(2);
+        content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        TablePacker.Pack(content.PathOf("tables"), Path.Combine(DataFolder.Cache, "packed", "GameData.bytes"), PackedTables.Password);
+        game.Enter(Account.Tester);
+        Assert.Equal("7", Client.System.GetMiscValue("Test.Wind"));
+        return true;
     });
 
     [Fact]
