@@ -12,14 +12,15 @@ public sealed partial class FocusManager
     public const string Costly = "cinnabar";
 
     const float Patience = 0.4f, Blink = 0.05f, SecondsToSettle = 0.15f, SecondsToComeUp = 2; // a switch has no picture for a moment
-    const int FramesToSettle = 2, FramesBetweenLooks = 6;
+    const float SecondsBetweenLooks = 0.09f;
+    const int FramesToSettle = 2;
     readonly List<FocusItem> items = [], reachable = [];
     readonly HashSet<string> rows = [];
     FocusMemory memory = new();
     FocusItem? lastFirst;
     Cause cause;
     float lostFor;
-    double comesUpUntil, chosenAt;
+    double comesUpUntil, chosenAt, lookedAt;
     int lookAt = int.MaxValue;
 
     /// <summary>Why the focus is where it is: the screen begins there, the player was there before, or he has moved it.</summary>
@@ -129,12 +130,14 @@ public sealed partial class FocusManager
         bool isLost = CurrentFocusItem is not { IsReachable: true };
         lostFor = isLost ? lostFor + Time.RealDelta : 0;
         bool comesUp = cause != Cause.Player && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
-        if (Time.Frame >= lookAt || (lostFor > Blink || comesUp) && Time.Frame % FramesBetweenLooks == 0) Choose();
+        bool isTime = Time.RealNow - lookedAt > SecondsBetweenLooks;
+        if (Time.Frame >= lookAt || (lostFor > Blink || comesUp) && isTime) Choose();
     }
 
     void Choose()
     {
         lookAt = int.MaxValue;
+        lookedAt = Time.RealNow;
         FindReachable();
         var now = CurrentFocusItem;
         bool canStay = now is { IsReachable: true } && (reachable.Count == 0 || now.Level >= reachable[0].Level);

@@ -71,12 +71,25 @@ public sealed class HeldTests : IDisposable
         });
     }
 
+    /// <summary>Nothing is shown for a moment on which the mark of a screen that comes up doesn't stay.</summary>
+    void AwaitStart(Screen screen)
+    {
+        HashSet<UIType> seen = [];
+        for (float seconds = 0; seconds < 1; seconds += 0.05f)
+        {
+            stage.Run(0.05f);
+            seen.Add(UI.Dialog.CurrentDialog);
+        }
+        seen.ExceptWith([UIType.None, screen.Info.Type, UI.Dialog.CurrentDialog]);
+        if (seen.Count > 0) problems.Add($"{screen.Class.Name} comes up with {string.Join(", ", seen)} for a moment");
+    }
+
     void TryEach(Predicate<Component> isMeant, Action<Node> attempt)
     {
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog))
         {
             ScreenSamples.Open(screen);
-            stage.Run(1);
+            AwaitStart(screen);
             var held = screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
                 .SelectMany(static item => Studio.Find<Component>(item.Node)).Where(part => isMeant(part)).Select(static part => part.Node);
             foreach (var node in held.Where(node => known.Add($"{node.Parent!.Parent!.Name}/{node.Name}")).ToList()) attempt(node);

@@ -37,9 +37,16 @@ public abstract class HeldDown : Component, IPressable
     {
         if (!FocusManager.Ins.Enable) return;
         var focus = Get<FocusItem>() ?? Node.Add<FocusItem>(added => added.IsAside = Get<Widget>() == null);
-        focus.OnGetFocus += Begin;
+        focus.OnGetFocus += () => Run(Read(focus));
         focus.OnLoseFocus += End;
     }
 
     protected override void OnDisable() => End();
+
+    // A screen that comes up may begin here for a moment.
+    IEnumerator<Wait> Read(FocusItem focus)
+    {
+        yield return Wait.Until(static () => FocusManager.Ins.IsSettled);
+        if (FocusManager.Ins.CurrentFocusItem == focus) Begin();
+    }
 }
