@@ -239,7 +239,8 @@ public sealed class BattleHudTests : BoardedLevel
         var drop = Studio.Find<DropItem>(UI.HUD.Node).First(static drop => drop is not DropCoin);
         var last = Vector2.Zero;
         PlayedLevel.Until(() => !drop.Node.Active, () => last = drop.Node.Rect!.OnScreen.Center);
-        Assert.InRange(Vector2.Distance(last, PackageIcon.pos!.Value), 0, 100);
+        const float speed = 2400; // pixels a second
+        Assert.InRange(Vector2.Distance(last, PackageIcon.pos!.Value), 0, speed * FrameLength.Slack);
         Assert.Equal("2", Board.PackageCountLabel.Text);
     }
 

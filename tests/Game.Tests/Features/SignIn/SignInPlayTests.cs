@@ -143,7 +143,7 @@ public sealed class SignInPlayTests
         MainTaskData[] nights = [.. Client.MainTask.GetAllTaskData().Where(static task => task.GoalType == "TravelDay").Take(2)];
         Assert.Equal((2, 3, 4), (SignIn.TotalSignInCount, nights[0].GoalNum, nights[1].GoalNum));
         StoryShortcuts.ComeTo(nights[0].ID);
-        me.Stage.Run();
+        me.Stage.Run(0.5f);
         Assert.Equal(nights[0].NextData, Client.MainTask.CurTaskInfo.mTaskData);
 
         var night = nights[1];
