@@ -85,7 +85,7 @@ public static class Window
         IsOpen = true;
         Window.keepsPlace = keepsPlace;
         thread = Environment.CurrentManagedThreadId;
-        if (OperatingSystem.IsLinux()) WindowListener.Begin(Raylib.GetScreenHeight());
+        if (OperatingSystem.IsLinux() && !isHidden) WindowListener.Begin(Raylib.GetScreenHeight());
     }
 
     static void Show(int width, int height)
