@@ -118,7 +118,8 @@ public sealed class Shader
     {
         if (!rounds.Comes()) return;
         round++;
-        foreach (var shader in compiledOnes.FindAll(static one => round - one.lastRound > RoundsKept)) shader.Unload();
+        for (int i = compiledOnes.Count - 1; i >= 0; i--) // whoever is unloaded leaves the list
+            if (round - compiledOnes[i].lastRound > RoundsKept) compiledOnes[i].Unload();
         GraphicsDriver.RestCompiler(); // it keeps 6 MB, and has next to nothing to compile once the driver's cache has been filled
     }
 
