@@ -49,7 +49,7 @@ public sealed class MainUICamera : Component
 
     protected override void OnFrame()
     {
-        if (lateness <= 0) return;
+        if (lateness <= 0 || UI.Load.CurrentLoad != UIType.None) return; // behind a loading screen nobody has seen it yet
         lateness -= MathF.Min(Time.RealDelta, LongestFrame);
         UpdateShield();
     }
