@@ -23,7 +23,7 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// </summary>
 public sealed class InputQueue
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(1), doubleClick = TimeSpan.FromSeconds(0.3);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(1), doubleClick = TimeSpan.FromSeconds(0.4);
 
     readonly ConcurrentQueue<Deed> waiting = new();
     Deed? next;
