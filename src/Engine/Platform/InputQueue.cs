@@ -23,7 +23,7 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// </summary>
 public sealed class InputQueue
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(1), doubleClick = TimeSpan.FromSeconds(0.4);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly ConcurrentQueue<Deed> waiting = new();
     Deed? next;
@@ -117,7 +117,7 @@ public sealed class InputQueue
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        bool isDouble = Stopwatch.GetElapsedTime(pressed, time) < doubleClick;
+        bool isDouble = Stopwatch.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
         input.IsHasty = (isDouble || time < unseenUntil) && Pointer.IsOneSpot(pressedAt, taken.Place);
         pressedAt = taken.Place;
         if (!isDouble) pressed = time; // of many quick ones, not all are the second of two

@@ -83,7 +83,7 @@ public sealed class InputQueueTests : UiScene
             Do("⎋");
             Play();
             Calls.Clear();
-            Thread.Sleep(400);
+            Thread.Sleep(500);
             begun = Stopwatch.GetTimestamp();
             Do(first);
             Play();
@@ -94,7 +94,7 @@ public sealed class InputQueueTests : UiScene
         Play();
         Play();
         Assert.Equal(heard, Calls.Count(static call => call.EndsWith("clicked")));
-        Thread.Sleep(400);
+        Thread.Sleep(500);
         Do(then);
         Play();
         Play();

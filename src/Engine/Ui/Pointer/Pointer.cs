@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class Pointer
 {
+    /// <summary>Who presses the same spot again within this time means what was there the first time.</summary>
+    public const float DoubleClickSeconds = 0.4f;
+
     const float SpotSize = 10; // pixels
 
     /// <summary>Where it is.</summary>
