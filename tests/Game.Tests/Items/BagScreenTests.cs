@@ -27,7 +27,7 @@ public sealed class BagScreenTests : IDisposable
         Purse.Set(Whetstone, 7);
         stage.Press("确认出售");
         Assert.Equal(gold + 140, Purse.Of(Gold));
-        Assert.Same(Client.Bag.GetItems(ItemClass.Material)[0], PackageBoard.ShowItemInfo);
+        Assert.Same(Client.Bag.GetItems(ItemClass.Material)[^1], PackageBoard.ShowItemInfo); // it stood beside it
     }
 
     [Fact]

@@ -18,6 +18,8 @@ public sealed class PackageBoard : DialogUI
     public TabBar tabs = null!;
     public ItemClass[] pages = [];
 
+    List<BagItemInfo> stacks = [];
+
     public static PackageBoard? instance => UI.Dialog.GetBaseUI<PackageBoard>(ThisInfo.Type);
     public static ItemClass ShowItemClass => Kept.ShowItemClass;
 
@@ -54,11 +56,12 @@ public sealed class PackageBoard : DialogUI
     /// <summary>Lists the page anew, where the player has scrolled to.</summary>
     public void RefreshPackage()
     {
-        var stacks = Client.Bag.GetItems(ShowItemClass);
+        var before = stacks;
+        stacks = Client.Bag.GetItems(ShowItemClass);
         tabs.Current = Array.IndexOf(pages, ShowItemClass);
         goNothing.Active = stacks.Count == 0;
         scrollContent.Refill(stacks, Kept.Place, ShowItemInfo);
-        SetItemInfo(ShowItemInfo is { } shown && stacks.Contains(shown) ? shown : stacks.FirstOrDefault());
+        SetItemInfo(stacks.StayWith(ShowItemInfo, before));
     }
 
     public void ChooseTab(int tab)
@@ -66,6 +69,7 @@ public sealed class PackageBoard : DialogUI
         if (pages[tab] == ShowItemClass) return;
         Kept.ShowItemClass = pages[tab];
         Kept.Place = new();
+        stacks = [];
         RefreshPackage();
     }
 

@@ -14,7 +14,9 @@ public sealed class EquipShelf : Component
 
     /// <summary>Hears the piece that was clicked.</summary>
     public Signal<EquipInfo> Chosen { get; } = new();
-    public Signal Filled { get; } = new();
+
+    /// <summary>Hears what was listed before, or nothing of another kind.</summary>
+    public Signal<List<EquipInfo>> Filled { get; } = new();
 
     /// <summary>Which pieces it lists, and which of them are marked.</summary>
     [NotASetting] public Predicate<EquipInfo> IsListed { get; set; } = static _ => true;
@@ -24,7 +26,11 @@ public sealed class EquipShelf : Component
 
     public void SetEquipListInfo(int type)
     {
-        if (type != TypeID) ScrollContent.ClearData();
+        if (type != TypeID)
+        {
+            ScrollContent.ClearData();
+            Equips = [];
+        }
         TypeID = type;
         TagButton.ShowEach([.. Client.Equip.typeList.Values], static (tag, kind) => tag.SetData(kind));
         tabs.Current = Array.FindIndex(TagButton, tag => tag.type?.ID == type) + 1;
@@ -39,10 +45,11 @@ public sealed class EquipShelf : Component
     /// <summary>Lists them anew, where the player has scrolled to.</summary>
     public void Refresh()
     {
+        var before = Equips;
         Equips = Client.Equip.GetEquipByType(TypeID).FindAll(IsListed);
         goNothing.Active = Equips.Count == 0;
         ScrollContent.Refill(Equips);
-        Filled.Send();
+        Filled.Send(before);
     }
 }
 

@@ -44,8 +44,7 @@ public sealed class EquipStoreBoard : Component
         shelf.ScrollContent.RefreshItemData();
     }
 
-    /// <summary>Stays with the piece while it is listed, else goes to the first.</summary>
-    public void KeepChoice() => SetEquipInfo(shelf.Equips.Contains(Info!) ? Info : shelf.Equips.FirstOrDefault());
+    public void KeepChoice(List<EquipInfo> before) => SetEquipInfo(shelf.Equips.StayWith(Info, before));
 
     /// <summary>Goes to the first piece of the chosen quality, for the player to see what is marked.</summary>
     public void SelectByRating()
