@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace Game.Tests.Items;
 
 public sealed class SmithyScreenTests : IDisposable
@@ -256,6 +258,26 @@ public sealed class SmithyScreenTests : IDisposable
         Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "神兵·登云履", "77" });
         stage.Escape();
         Assert.Contains("批量分解", stage.Texts());
+    }
+
+    [Fact]
+    public void WithKeysADrawerLeadsToItsChosenRecipeOrElseToTheFirst()
+    {
+        FocusManager.Ins.Enable = true;
+        Open(EquipBoard.Show);
+        var board = UI.Dialog.Node.GetBelow<SynthesisBoard>()!;
+        var chosen = board.Info.data!;
+        FocusManager.Ins.Focus(board.items[chosen.EqIndex].Handle.Get<FocusItem>());
+        Remote.Press(Key.Down);
+        Assert.Same(chosen, Marked());
+
+        var other = board.items[(chosen.EqIndex + 1) % board.items.Length];
+        FocusManager.Ins.Focus(other.Handle.Get<FocusItem>());
+        Remote.Press(Key.Enter);
+        Remote.Press(Key.Down);
+        Assert.Same(other.Content.AllBelow<EquipDataItem>()[0].data, Marked());
+
+        static EquipData? Marked() => FocusManager.Ins.CurrentFocusItem?.Get<EquipDataItem>()?.data;
     }
 
     void Open(Action show)

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The drawer with the recipes for one place on a hero; a click opens or shuts it.</summary>
@@ -8,7 +10,7 @@ public sealed class SynthesisItem : Component
 
     public Label labName = null!, labCount = null!;
     public Picture sprIcon = null!, sprArrow = null!;
-    public Node Content = null!, Select = null!;
+    public Node Handle = null!, Content = null!, Select = null!;
     public CommonRedPoint redPoint = null!;
 
     SynthesisBoard Board => Node.GetAbove<SynthesisBoard>()!;
@@ -33,6 +35,8 @@ public sealed class SynthesisItem : Component
     public void Mark(EquipData? chosen)
     {
         foreach (var item in items) item.IsSelect.Active = item.data == chosen;
+        var first = items.Find(static item => item.IsSelect.Active) ?? items.FirstOrDefault();
+        Handle.GetOrAdd<FocusItem>().Down = first?.Node.GetOrAdd<FocusItem>(); // and not the one in the middle
     }
 
     void SetOpen(bool isOpen)
