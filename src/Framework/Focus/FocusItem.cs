@@ -76,6 +76,12 @@ public partial class FocusItem : Component
         set;
     } = true;
 
+    /// <summary>Whether a press would only say why nothing can be done there now.</summary>
+    internal bool IsGrey => Get<Fade>() is { Grey: true };
+
+    /// <summary>Whether it is a button that does something and costs nothing.</summary>
+    internal bool IsAction => !IsAside && Node.Tag is FocusManager.MainAction or FocusManager.OtherAction;
+
     /// <summary>
     /// Whether it is what a whole screen lies on. It needs no mark, and gives way to any control that comes up.
     /// </summary>

@@ -8,6 +8,9 @@ public sealed partial class FocusManager
     /// <summary>The tag of a screen's main action.</summary>
     public const string MainAction = "main";
 
+    /// <summary>The tag of what else there is to do, after the color of such buttons.</summary>
+    public const string OtherAction = "lacquer";
+
     /// <summary>The tag of what costs something or can't be undone, after the color of such buttons: nobody starts there.</summary>
     public const string Costly = "cinnabar";
 
@@ -22,6 +25,7 @@ public sealed partial class FocusManager
     float lostFor;
     double comesUpUntil, chosenAt, lookedAt;
     int lookAt = int.MaxValue;
+    bool mayBeDone; // by the last press
 
     /// <summary>Why the focus is where it is: the screen begins there, the player was there before, or he has moved it.</summary>
     enum Cause { Start, Memory, Player }
@@ -132,6 +136,17 @@ public sealed partial class FocusManager
         bool comesUp = cause != Cause.Player && Time.RealNow < comesUpUntil; // what moves or fades in can't be reached at once
         bool isTime = Time.RealNow - lookedAt > SecondsBetweenLooks;
         if (Time.Frame >= lookAt || (lostFor > Blink || comesUp) && isTime) Choose();
+        if (mayBeDone && CurrentFocusItem is { IsAction: true, IsGrey: true, IsReachable: true } now && now == confirmed) LeaveDone(now);
+    }
+
+    /// <summary>The press has turned its button grey, so that another one may wait by now.</summary>
+    void LeaveDone(FocusItem pressed)
+    {
+        mayBeDone = false;
+        FindReachable();
+        if (memory.Recall(reachable) is not { } next || next == pressed) return;
+        Focus(next);
+        takenAt = Time.RealNow;
     }
 
     void Choose()

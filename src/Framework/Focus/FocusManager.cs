@@ -167,6 +167,7 @@ public sealed partial class FocusManager : Component
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
         IsUsed = true;
+        mayBeDone = true;
         bool isShown = CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read
         if (isShown) isFollowing = true;
         CurrentFocusItem?.OnPointerDown();

@@ -45,7 +45,7 @@ sealed class FocusMemory
 
     /// <summary>
     /// The one of some controls that was used last. Where it has gone, as after a reward was taken, the next one like it takes its place,
-    /// or else what is nearest.
+    /// or else what is nearest; where its press has turned it grey, another one that can be done.
     /// </summary>
     public FocusItem? Recall(IReadOnlyList<FocusItem> controls)
     {
@@ -59,7 +59,7 @@ sealed class FocusMemory
             var found = at >= 0 ? controls[at] : used[i].FindNext(controls);
             if (found == null || used[i].CostsAnew(found)) continue;
             recalled = used[i].Code;
-            return (used[i].IsPaid ? found.WayOutBeside(controls) : null) ?? found;
+            return (used[i].IsPaid ? found.WayOutBeside(controls) : used[i].FindUndone(found, controls)) ?? found;
         }
         return null;
     }
@@ -80,6 +80,7 @@ sealed class UsedControl(FocusItem item, bool isPaid)
     readonly string parent = ParentOf(item), name = item.Node.Name;
     readonly Vector2 spot = SpotOf(item);
     readonly double upSince = item.UpSince;
+    readonly bool wasGrey = item.IsGrey;
 
     public string Code { get; } = item.EncodeString;
 
@@ -102,6 +103,16 @@ sealed class UsedControl(FocusItem item, bool isPaid)
             float rows = Vector2.DistanceSquared(there.Entry, gone.Entry);
             return (there.Part != gone.Part, rows, other.Node.Name != name, Vector2.Distance(SpotOf(other), spot));
         });
+    }
+
+    /// <summary>
+    /// What to go on with where the last press has turned its button grey: one that is grey at other times, beside it or the main action.
+    /// </summary>
+    public FocusItem? FindUndone(FocusItem pressed, IReadOnlyList<FocusItem> controls)
+    {
+        if (wasGrey || pressed is not { IsAction: true, IsGrey: true }) return null;
+        FocusItem[] undone = [.. controls.Where(static other => other.IsAction && other.Get<Fade>() is { Grey: false })];
+        return FindNext(undone) ?? Array.Find(undone, static other => other.Node.Tag == FocusManager.MainAction);
     }
 
     static string ParentOf(FocusItem item) => item.Node.Parent?.Path ?? "";

@@ -11,6 +11,7 @@ static class FocusStart
     {
         var best = controls.MaxBy(Merit); // the first of several
         if (best is null or { IsAside: true }) return null;
+        if (best.IsAction && best.IsGrey) best = controls.Find(static item => item is { IsAction: true, IsGrey: false }) ?? best;
         bool isForm = Merit(best) <= Main && controls.Exists(static item => item.Node.Tag == FocusManager.MainAction);
         return isForm ? controls.Find(static item => item.Get<TextField>() is { Text: "" }) ?? best : best;
     }
@@ -22,7 +23,7 @@ static class FocusStart
     public static int Merit(FocusItem item) =>
         item.IsAside ? 0
         : item.FirstFocus ? Main + 1
-        : item.Node.Tag == FocusManager.MainAction ? item.Get<Fade>() is { Grey: true } ? 5 : Main
+        : item.Node.Tag == FocusManager.MainAction ? item.IsGrey ? 5 : Main
         : item.IsGround ? 1
         : item.Node.Tag == FocusManager.Costly ? 2
         : item.Get<FocusCancelItem>() != null ? 3

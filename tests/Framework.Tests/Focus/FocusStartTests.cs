@@ -119,6 +119,29 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void WhatCanBeDoneHasTheMarkAndWhereThatTurnsItGreyWhatHasWokenUp()
+    {
+        var row = Place(new Node("Row", top), 0, 0, 600, 40);
+        Button[] steps = [MakeButton("Fill", -100, 0, row), MakeButton("Rise", 100, 0, row)];
+        MakeButton("Log", -30, 0, row).Node.Tag = steps[0].Node.Tag = FocusManager.OtherAction;
+        steps[1].Node.Tag = FocusManager.MainAction;
+        foreach (var (place, step) in steps.Index()) step.Clicked.Add(() => Wake(1 - place));
+        Wake(0);
+        Begin();
+        foreach (string marked in (string[])["Fill", "Rise", "Fill"])
+        {
+            Assert.Equal(marked, Focused);
+            Press(Key.Enter);
+            world.Run(0.5f);
+        }
+
+        void Wake(int place)
+        {
+            foreach (var (at, step) in steps.Index()) step.Node.GetOrAdd<Fade>().Grey = at != place;
+        }
+    }
+
+    [Fact]
     public void AWindowThatWasClosedByItsCrossDoesNotOpenOnIt()
     {
         for (int time = 0; time < 2; time++)

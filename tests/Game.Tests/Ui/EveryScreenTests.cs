@@ -138,6 +138,8 @@ public sealed partial class EveryScreenTests : IDisposable
             problems.Add($"who reads on with Enter skips it, as the mark starts on {start.Node.Path}");
         if ($"{start.Node.Get<Picture>()?.Path}".Contains("cinnabar", StringComparison.Ordinal))
             problems.Add($"who presses once too often pays or loses something, as the mark starts on {start.Node.Path}");
+        if (IsGrey(start) && FocusManager.Ins.CurrentFocusItems.FirstOrDefault(CanBeDone) is { } waiting)
+            problems.Add($"the mark starts on {start.Node.Path}, which is grey, while {waiting.Node.Path} waits");
         var named = FocusManager.Ins.CurrentFocusItems.FirstOrDefault(static item => item is { FirstFocus: true, IsActive: true });
         if (named is not null && !start.FirstFocus)
             problems.Add($"the mark starts on {start.Node.Path} and not on {named.Node.Path}");
@@ -148,6 +150,11 @@ public sealed partial class EveryScreenTests : IDisposable
             CheckWays(screen, tab);
         }
     }
+
+    static bool IsGrey(FocusItem item) => item.Node.Get<Fade>() is { Grey: true };
+
+    static bool CanBeDone(FocusItem item) => item is { IsActive: true, IsAside: false }
+        && item.Node.Tag is FocusManager.MainAction or FocusManager.OtherAction && !IsGrey(item);
 
     /// <summary>Without a key the mark stays where it is, and where the player has moved it also if a guide points elsewhere.</summary>
     void CheckMark()

@@ -22,6 +22,7 @@ public static class ButtonColors
         {
             ButtonColor.Jade => FocusManager.MainAction,
             ButtonColor.Cinnabar => FocusManager.Costly,
+            ButtonColor.Lacquer => FocusManager.OtherAction,
             _ => "",
         };
         if (turnsCostly) FocusManager.Ins.LeaveCostly(face.Node);
