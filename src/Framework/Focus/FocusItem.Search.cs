@@ -103,7 +103,7 @@ public partial class FocusItem
     /// </summary>
     public virtual FocusItem? Search(Vector2 dir, IReadOnlyList<FocusItem> list)
     {
-        if (View is not { Vertical: true } view) return dir.X != 0 ? SearchAlongRow(dir, list) : SearchNextRow(dir, list);
+        if (View is not { Vertical: true } view) return dir.X != 0 ? SearchBeside(dir, list) : SearchNextRow(dir, list);
         if (dir.X != 0) return SearchFromList(view, dir, list);
         var inside = view.Range.Y > 1 ? SearchNextRow(dir, [.. list.Where(item => item.View == view)]) : null;
         return inside ?? SearchNextRow(dir, [.. list.Where(item => item.View == view || !IsBeside(view, item))]);
@@ -123,6 +123,18 @@ public partial class FocusItem
         bool hasWayOut = next != null || Array.Exists(around, item => IsBeside(window, item.Marked.OnScreen, -dir));
         if (hasWayOut || view.Range.Y <= 1) return next;
         return SearchNextRow(-Vector2.UnitY, around) ?? SearchNextRow(Vector2.UnitY, around);
+    }
+
+    /// <summary>Who comes to the end of a row doesn't slip aside to the next one, where up or down leads.</summary>
+    FocusItem? SearchBeside(Vector2 dir, IReadOnlyList<FocusItem> list)
+    {
+        var found = SearchAlongRow(dir, list);
+        if (found == null || IsOnRowOf(found) || found.Node.Parent == Node.Parent) return found;
+        if (found.View is { } window && IsPast(Marked.OnScreen, window.Node.Rect!.OnScreen, dir)) return found;
+        bool endsRow = SearchAlongRow(-dir, list) is { } last && last.Node.Parent == Node.Parent && IsOnRowOf(last);
+        return endsRow && (LeadsToRowOf(FocusDirType.Up) || LeadsToRowOf(FocusDirType.Down)) ? null : found;
+
+        bool LeadsToRowOf(FocusDirType way) => Get(way, list) is var next && next != this && (next == found || next.IsOnRowOf(found));
     }
 
     FocusItem? SearchNextRow(Vector2 dir, IReadOnlyList<FocusItem> list)
@@ -213,7 +225,7 @@ public partial class FocusItem
             var (way, gap) = WayTo(candidate, from, dir);
             float dot = Vector2.Dot(dir, way) / way.Length();
             if (!(dot > narrowest)) continue; // also when both stand at the same place
-            bool leaves = dir.X != 0 && dot < AlmostStraight && candidate.LeadsBack;
+            bool leaves = dir.X != 0 && candidate.LeadsBack && (dot < AlmostStraight || candidate.IsAside && !IsOnRowOf(candidate));
             if (leaves) continue; // who comes to the end of a row stays there
             bool isSibling = candidate.Node.Parent == Node.Parent || candidate.Node.Parent == Node
                 || view != null && candidate.View == view;

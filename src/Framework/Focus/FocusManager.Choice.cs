@@ -77,11 +77,13 @@ public sealed partial class FocusManager
     }
 
     /// <summary>
-    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what he left it for.
+    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what he left it for. From
+    /// what stands aside, such as a purse, he comes back to where he was before.
     /// </summary>
     public void AddFirstFocus(FocusItem item)
     {
         if (!item.LeadsBack) memory.Add(item);
+        else if (item.IsAside && Step?.Left.OrNull() is { } left) memory.Add(left);
     }
 
     /// <summary>What the last press has paid for is about to be shown: who comes back doesn't stand on what would pay again.</summary>

@@ -24,6 +24,7 @@ public sealed class FocusSearchTests : FocusStage
     [InlineData("first:200,60 second:200,-60", "first")]
     [InlineData("behind:-100,0", "From")]
     [InlineData("lower:70,40 mate:180,0", "mate")] // on the same row
+    [InlineData("mate:-100,0 row/aside:70,60", "From")] // which ends here
     public void AnArrowFindsTheBestNeighbor(string others, string expected)
     {
         MakeButton("From", 0, 0);

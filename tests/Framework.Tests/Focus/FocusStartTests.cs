@@ -211,6 +211,25 @@ public sealed class FocusStartTests : FocusStage
         Assert.Equal("B", Focused);
     }
 
+    [Fact]
+    public void BackFromWhatStandsAsideTheMarkIsWhereItWasBefore()
+    {
+        foreach (int place in new[] { 0, 1 }) MakeButton($"Door{place}", 100 * place, 0);
+        var purse = MakeButton("Purse", 100, 200);
+        purse.Node.Add<FocusItem>(static item => item.IsAside = item.LeadsBack = true);
+        var shop = Place(new Node("Shop", top), 0, 0, 1280, 720);
+        shop.Add<TouchArea>();
+        shop.Active = false;
+        MakeButton("Close", 0, 0, shop).Clicked.Add(() => shop.Active = false);
+        purse.Clicked.Add(() => shop.Active = true);
+        Begin();
+        Walk((Key.Right, "Door1"), (Key.Up, "Purse"), (Key.Enter, "Close"));
+        world.Run(0.5f);
+        Press(Key.Enter);
+        world.Run(0.5f);
+        Assert.Equal("Door1", Focused);
+    }
+
     [Theory]
     [InlineData(false, "Go")] // nobody chose the one that was marked before
     [InlineData(true, "B")] // although it comes up last

@@ -78,11 +78,21 @@ sealed class ArrowWays
         bool staysOnRow = to != from && ShareRow(from, to);
         if (!staysOnRow)
         {
+            if (to != from && to is { IsAside: true, LeadsBack: true } && ListOf(from) is null) return "on another row";
             var missed = Array.Find(all, item => IsNext(from, item, arrow)) ?? MissedBesideList(from, to, arrow);
-            return missed is null ? null : $"and not to {missed.Node.Path}";
+            return missed is not null ? $"and not to {missed.Node.Path}" : SlipsAside(from, to, arrow) ? "though its row ends there" : null;
         }
         var back = BackFrom(new FocusStep(from).Go(arrow, all));
         return ShareRow(from, back) ? null : $"and from there back to {back.Node.Path}";
+    }
+
+    /// <summary>Whether an arrow leads from the end of a row into the next one, where up or down leads.</summary>
+    bool SlipsAside(FocusItem from, FocusItem to, FocusDirType arrow)
+    {
+        if (to == from || ListOf(from) is not null || ListOf(to) is not null || to.Node.Parent == from.Node.Parent) return false;
+        var last = ways[from][(int)(arrow == FocusDirType.Left ? FocusDirType.Right : FocusDirType.Left)];
+        bool endsRow = last != from && last.Node.Parent == from.Node.Parent && ShareRow(last, from);
+        return endsRow && (ways[from][(int)FocusDirType.Up] == to || ways[from][(int)FocusDirType.Down] == to);
     }
 
     FocusItem? MissedBesideList(FocusItem from, FocusItem to, FocusDirType arrow)
