@@ -267,6 +267,27 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void AnEmblemThatWasSavedBeforeATakenNameWasRefusedCanBeTakenBack()
+    {
+        var guild = Join(GuildDuty.Master);
+        var (name, emblem) = (guild.Name, guild.IconID);
+        GuildOptionDialog.Show();
+        stage.Run(1);
+        var dialog = Studio.Find<GuildOptionDialog>(UI.Dialog.Node).Single();
+        dialog.SetGuildIcon(Client.Guild.GetAvailableIcons().Select(static icon => icon.ID).First(id => id != emblem));
+        dialog.inputName.Text = "天门守灯人";
+        stage.Press("保存");
+        stage.Press("确定");
+        Assert.Contains("该名称已被使用", stage.Texts());
+        Assert.NotEqual(emblem, guild.IconID);
+        dialog.SetGuildIcon(emblem);
+        dialog.inputName.Text = name;
+        stage.Press("保存");
+        Assert.Contains("保存设置成功", stage.Texts());
+        Assert.Equal(emblem, guild.IconID);
+    }
+
+    [Fact]
     public void WhoHasJustSpokenStillInvitesToTheirNewGuild()
     {
         Client.Chat.PublicChat.SendMsg("早", null);

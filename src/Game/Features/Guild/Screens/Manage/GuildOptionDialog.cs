@@ -73,7 +73,13 @@ public sealed class GuildOptionDialog : DialogUI
         if (state != GuildOperationState.OK) onDone(state);
         else guild.ChangeSetting(iconID == offered.IconID ? guild.IconID : iconID,
             joinPolicy == offered.JoinPolicy ? guild.JoinPolicy : joinPolicy,
-            joinLevel == offered.JoinLevel ? guild.RequireLevel : joinLevel, onDone);
+            joinLevel == offered.JoinLevel ? guild.RequireLevel : joinLevel, OnSaved);
+
+        void OnSaved(GuildOperationState saved)
+        {
+            if (saved == GuildOperationState.OK) offered = (offered.Name, iconID, joinPolicy, joinLevel); // a new name may yet be refused
+            onDone(saved);
+        }
     });
 
     void ShowTerms()
