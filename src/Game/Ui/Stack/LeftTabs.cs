@@ -8,17 +8,11 @@ public sealed class LeftTabs
 {
     readonly Dictionary<UIType, int[]> places = [];
 
-    public void Keep(DialogUI screen) => places[screen.Info.Type] = [.. BarsOf(screen).Select(static bar => bar.Current)];
+    public void Keep(DialogUI screen) => places[screen.Info.Type] = [.. screen.Node.Widgets<TabBar>().Select(static bar => bar.Current)];
 
     public void Light(DialogUI screen)
     {
-        foreach (var (bar, place) in BarsOf(screen).Zip(places.GetValueOrDefault(screen.Info.Type, []))) bar.Current = place;
-    }
-
-    static List<TabBar> BarsOf(DialogUI screen)
-    {
-        List<TabBar> bars = [];
-        screen.Node.GetAllBelow(bars);
-        return bars;
+        foreach (var (bar, place) in screen.Node.Widgets<TabBar>().Zip(places.GetValueOrDefault(screen.Info.Type, [])))
+            bar.Current = place;
     }
 }
