@@ -37,7 +37,7 @@ public sealed class StoryRoad : Component
     public static void Follow(MainTaskData task)
     {
         IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
-        Kept.IsAfterLesson = false;
+        Kept.IsAfterLesson = Kept.IsAside = false;
         Kept.Lesson = task.IsLesson ? task : null;
     }
 
@@ -45,7 +45,7 @@ public sealed class StoryRoad : Component
     public static void LeaveBattle()
     {
         IsOn = true;
-        Kept.IsAfterLesson = false;
+        Kept.IsAfterLesson = Kept.IsAside = false;
         FocusManager.Ins.ForgetAll(); // in the city, the mark is on the story's panel
         UI.Interface.ExitGame(UIBackType.Main);
     }
