@@ -150,21 +150,6 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     });
 
     [Fact]
-    public void WhoHasFoundAFightByTheMapIsLedOnAfterItToo() => Novice.Play(static novice =>
-    {
-        novice.WinsAtOnce = true;
-        novice.FollowUntil(static () => Novice.Task == "4-1" && UI.Dialog.CurrentScreen is TeamUpDialog && LoadingBar.IsLoaded, static step =>
-        {
-            if (step == "3-1 Window-Go") FeatureDoor.Enter(Client.Campaign.GetFunc(CampaignType.Normal));
-            return false;
-        });
-        novice.Game.Run(1);
-        novice.Game.ClickAt(new(20, Window.Size.Y / 2)); // beside the new level
-        novice.Game.Until(static () => MainUI.IsBare);
-        novice.Game.Until(static () => !MainUI.IsBare);
-    });
-
-    [Fact]
     public void WhoHasWonReadsTheBoardBeforeAnybodySpeaks() => Novice.Play(static novice =>
     {
         const float glance = 0.1f;

@@ -263,6 +263,29 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void AVictorysPaperLeadsOnFromWhateverThePlayerWasAtAndPastTheNews()
+    {
+        const int elite = 101003;
+        StoryShortcuts.LeapTo("16-2");
+        stage.Run(1);
+        stage.GoHome();
+        stage.Until(static () => MainUICamera.instance.IsTouchEnabled && MainUI.IsBare, "the last new feature");
+        stage.Press("TaskGo");
+        stage.Until(static () => UI.Dialog.CurrentScreen is AdventureWorldBoard, "the way to the elites");
+        ComeTo("16-3"); // with the victory over one
+        Client.Game.SetUp(Client.Campaign[elite]!, GameMode.Campaign, Client.Campaign.Team);
+        VictoryBoard.Show();
+        stage.Run(5);
+        stage.Press("Slip");
+        stage.Until(static () => MainUI.IsBare, "the city");
+        var news = Screens.All.Single(static screen => screen.Class == typeof(TeamUpDialog));
+        UnaskedDialogs.Interrupt(() => ScreenSamples.Open(news));
+        stage.Run(1);
+        stage.Tap(new Vector2(20, 300)); // beside it
+        stage.Until(static () => UI.Dialog.CurrentScreen is GameLevelInfoDialog, "the story's next level");
+    }
+
+    [Fact]
     public void WhoHasPractisedAheadOfTheStoryNeedntDoSoAgain()
     {
         ComeTo("7-1");

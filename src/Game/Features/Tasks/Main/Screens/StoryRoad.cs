@@ -36,16 +36,14 @@ public sealed class StoryRoad : Component
     /// <summary>The player sets out for a task. One that is done in a screen leads on once the guide has shown them out of there.</summary>
     public static void Follow(MainTaskData task)
     {
-        IsOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
-        Kept.IsAfterLesson = Kept.IsAside = false;
-        Kept.Lesson = task.IsLesson ? task : null;
+        bool isOn = task.IsTalk && task.ID != ModMainTask.FirstTask; // the second time they learn to press the panel themselves
+        Begin(isOn, task.IsLesson ? task : null);
     }
 
     /// <summary>Leaves a battle that is won, and goes on.</summary>
     public static void LeaveBattle()
     {
-        IsOn = true;
-        Kept.IsAfterLesson = Kept.IsAside = false;
+        Begin(isOn: true, lesson: null);
         FocusManager.Ins.ForgetAll(); // in the city, the mark is on the story's panel
         UI.Interface.ExitGame(UIBackType.Main);
     }
@@ -75,6 +73,14 @@ public sealed class StoryRoad : Component
         }
         IsOn = false;
         if (!task.TakesTime) TaskInfoDialog.Ins!.GotoNpc();
+    }
+
+    // Whatever the player was at before no longer counts.
+    static void Begin(bool isOn, MainTaskData? lesson)
+    {
+        IsOn = isOn;
+        Kept.IsAfterLesson = Kept.IsAside = false;
+        Kept.Lesson = lesson;
     }
 
     // Nobody is led back into the screen that they have just left.
