@@ -256,6 +256,7 @@ public sealed partial class Client
         CloseDatabase();
     }
 
+    [OrvPlugin.ScriptHost.NotForScripts]
     DateTime LastPacked => Resources.FindFile($"{DbFileName}.bytes") is { } file ? File.GetLastWriteTimeUtc(file) : default;
     IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
 

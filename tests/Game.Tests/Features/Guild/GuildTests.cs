@@ -294,8 +294,7 @@ public sealed class GuildTests : IDisposable
         Found();
         Assert.Equal("早", Client.Chat.PublicChat.MsgList.Last!.Value.Msg);
         Pass(days: 1e-4);
-        stage.Run(5);
-        Assert.Equal(ChatMsgType.GuildInvite, Client.Chat.PublicChat.MsgList.Last!.Value.Type);
+        stage.Until(static () => Client.Chat.PublicChat.MsgList.Last!.Value.Type == ChatMsgType.GuildInvite, "the invitation");
     }
 
     [Fact]
