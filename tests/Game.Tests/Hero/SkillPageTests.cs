@@ -108,7 +108,7 @@ public sealed class SkillPageTests
         Client.DataPack.AddAllWait();
         stage.Run();
         page.RaiseAll();
-        stage.Run();
+        stage.Run(1);
         stage.Press("确定");
         var left = (points.NowValue, Client.Me.Gold.Amount);
         Assert.InRange(left.NowValue, 0, points.MaxValue - 10);

@@ -38,6 +38,20 @@ public sealed class IntensifierTests : IDisposable
     }
 
     [Fact]
+    public void WhatAHeroCouldWearIsOnlyUsedUpWhereNothingElseIsThere()
+    {
+        ItemWorld.Hold((100, 99999));
+        Client.Me.AddHero(8);
+        Client.Me.GetMyHero(8)!.Level.Level = 10;
+        var needed = ItemWorld.Own(1000);
+        var target = ItemWorld.Own(1002); // from level 60
+        Assert.Same(needed, Offered());
+        Assert.Same(ItemWorld.Own(1002), Offered());
+
+        EquipInfo Offered() => ((IntensifierEquipMat)target.GetIntensifier().Affordable!).info;
+    }
+
+    [Fact]
     public void APieceGivesExperienceByItsKindQualityAndPast()
     {
         var target = ItemWorld.Own(1000);

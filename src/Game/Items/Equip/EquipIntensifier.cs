@@ -29,9 +29,11 @@ public sealed partial class EquipIntensifier
     /// <summary>The gold that it takes to give a piece so much experience.</summary>
     internal static int PriceOf(int exp) => exp * Client.System.GetMiscValue<int>("Equip.GoldForExp");
 
-    /// <summary>The first that the player can pay for by itself, and isn't too good to be used up; null without any.</summary>
-    public IIntensifierMat? Affordable => MatList.Find(static mat =>
-        mat is not IntensifierEquipMat { info.IsRare: true } && PriceOf(ExpOf(mat)) <= Client.Me.Gold.Amount);
+    /// <summary>
+    /// The first that the player can pay for by itself, and isn't too good to be used up, rather one that no hero needs; null without any.
+    /// </summary>
+    public IIntensifierMat? Affordable =>
+        MatList.Find(static mat => IsAffordable(mat) && !IsNeeded(mat)) ?? MatList.Find(IsAffordable);
 
     public int UsedMatCount => usedMat.Count;
     public int UsedEquipCount => useEquip.Count;
@@ -94,6 +96,12 @@ public sealed partial class EquipIntensifier
         if (state != EquipIntensifyState.OK) return state;
         return Client.Me.Gold.Amount < TotalGold ? EquipIntensifyState.NoGold : EquipIntensifyState.OK;
     }
+
+    static bool IsAffordable(IIntensifierMat mat) =>
+        mat is not IntensifierEquipMat { info.IsRare: true } && PriceOf(ExpOf(mat)) <= Client.Me.Gold.Amount;
+
+    static bool IsNeeded(IIntensifierMat mat) => mat is IntensifierEquipMat { info: var piece }
+        && Client.Me.GetMyHeros().Exists(hero => hero.GetRecommondEquip(piece.Data.EqIndex) == piece);
 
     static int ExpOf(IIntensifierMat mat) => mat is IntensifierEquipMat equip ? equip.AddExp() : ((IntensifierMat)mat).Data.ItemParam;
 
