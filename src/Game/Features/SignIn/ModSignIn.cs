@@ -108,8 +108,9 @@ public sealed class ModSignIn : ClientModule
     /// <summary>Signs today, or takes its VIP double.</summary>
     public void SignIn(SignInCallback? onDone)
     {
+        var day = Client.System.DailyValue; // another object tomorrow
         if (TodaySignInData is not { IsDue: true } asked) onDone?.Invoke(false, null, null);
-        else Sign(() => TodaySignInData ?? asked, "SignIn", null, onDone, (SignInReply reply) =>
+        else Sign(FindSigned, "SignIn", null, onDone, (SignInReply reply) =>
         {
             var flags = Client.System.DailyValue;
             var paid = (Turns(NormalKey, reply.IsSigned), Turns(VIPKey, reply.IsDoubled));
@@ -119,6 +120,9 @@ public sealed class ModSignIn : ClientModule
 
             bool Turns(string key, bool isSet) => isSet && !flags[key].OptBool(false);
         });
+
+        // The clock may be past the end of a day by which the realm has counted.
+        SignInData FindSigned() => ReferenceEquals(day, Client.System.DailyValue) ? asked : TodaySignInData ?? asked;
     }
 
     /// <summary>Makes up a day that was missed.</summary>

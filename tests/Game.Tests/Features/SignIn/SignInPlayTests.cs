@@ -1,3 +1,4 @@
+using OrvPlugin.Pack.Socket;
 using static Game.Tests.Features.Fairgoer;
 
 namespace Game.Tests.Features;
@@ -40,12 +41,14 @@ public sealed class SignInPlayTests
         Assert.Equal(UIType.Dialog_MainMenu_Main, Top);
     }
 
-    [Fact]
-    public void ASignOvertakenByTheTurnOfTheDayStandsWhereTheServerHasCountedIt()
+    [Theory, InlineData(false), InlineData(true)]
+    public void ASignOvertakenByTheTurnOfTheDayStandsWhereTheServerHasCountedIt(bool isAnswered)
     {
-        using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
+        using var me = new Fairgoer(new(2024, 2, 2, 4, 59, 30));
         SignIn.SignIn(static (isDone, _, _) => Assert.True(isDone));
-        me.Clock.Time += TimeSpan.FromDays(1);
+        if (isAnswered) World.Current.Step(0);
+        while (isAnswered && WebSocketPack.Ins.IsUnderWay) Thread.Sleep(1);
+        me.Clock.Time += TimeSpan.FromSeconds(40);
         me.Stage.Run(4);
         string seen = Describe();
         SignIn.RefreshSignIn(Assert.True);
