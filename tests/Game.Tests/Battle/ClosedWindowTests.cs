@@ -21,6 +21,7 @@ public sealed class ClosedWindowTests : IDisposable
         ["a keeper is fought"] = (static _ => ClimbTower(isRun: false), ""),
         ["a run in the tower has brought something"] = (static _ => ClimbTower(isRun: true), "BossWin GetExpTowerReward"),
         ["a stage is fought, whose wounds last"] = (static _ => FightForAStage(), "Fail"),
+        ["the way leads to a stage"] = (static stage => GoToAStage(stage), "Fail"), // or all who went would have fallen
         ["a stage's last holder has fallen"] = (static _ => FellTheHolders(), "Win"),
         ["a match is open"] = (static _ => Climb("WL"), ""),
         ["a match is decided"] = (static _ => Climb("WW"), "Win"),
@@ -128,6 +129,15 @@ public sealed class ClosedWindowTests : IDisposable
         March.Train();
         March.SetOut();
         March.Enter();
+    }
+
+    static void GoToAStage(SignedInStage stage)
+    {
+        March.Train();
+        March.SetOut();
+        March.Stage.StartGame(Assert.True);
+        stage.Run();
+        Assert.False(GameManager.ins is { gameStarted: true });
     }
 
     static void FellTheHolders()

@@ -95,8 +95,19 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         conquestInfoList.Clear();
     }
 
+    protected override void OnEnable() => World.Get<AppEvents>().Quitting += TurnBack;
+    protected override void OnDisable() => World.Get<AppEvents>().Quitting -= TurnBack;
+
     /// <summary>A result didn't arrive, so the wounds that are noted here may not be the server's.</summary>
     internal void Doubt() => inited = false;
+
+    // Without a result all who went would have fallen, also when the window is closed behind the loading screen.
+    void TurnBack()
+    {
+        bool isOnTheWay = Client.IsInited && Client.Game is { Mode: GameMode.Conquest, IsOver: false }
+            && Game.GameManager.ins is not { gameStarted: true };
+        if (isOnTheWay) GetConquest()?.GameFail(null);
+    }
 
     void GetBeside(int from, int step, string action, Action<bool, ConquestInfo?> onDone)
     {
