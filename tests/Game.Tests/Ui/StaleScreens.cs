@@ -34,6 +34,7 @@ static partial class StaleScreens
         ["MoneyTreeBoard"] = "gold that is still falling",
         ["PetRenameDialog"] = "a name that is being written",
         ["QuestionHelperDialog"] = "the answer that is unfolded",
+        ["SameScreenTip"] = "a number that isn't agreed to yet",
         ["SignInDialog"] = "the stamp that is still to come down",
         ["SweepDialog"] = "runs that are told one after the other",
         ["TeamUpDialog"] = "its lines appear anew, one by one",
@@ -41,9 +42,16 @@ static partial class StaleScreens
         ["WorldBossTeamBoard"] = "a team that isn't saved yet",
     };
 
-    /// <summary>The names of parts that come and go by themselves, and of the mark of a row that is only picked so far.</summary>
+    /// <summary>
+    /// The names of parts that come and go by themselves, as others' scores and the buttons of automatic draws do, and of what only follows
+    /// a row that is picked so far.
+    /// </summary>
     static readonly string[] passing =
-        ["/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/Way/", "/Seconds|", "/Picked|"];
+    [
+        "/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/Way/", "/Seconds|", "/Picked|",
+        "/limitheroscorerankitem/", "ResetTalentNoticeDialog/Panel/Halt", "ResetTalentNoticeDialog/Panel/ByHand/",
+        "DiscardedTalentDialog/Window/Exchange",
+    ];
 
     static ModEventManager? heard;
     static readonly WeakReference lastSeen = new(null); // a closed screen may go
