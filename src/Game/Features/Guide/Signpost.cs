@@ -24,12 +24,12 @@ public static class Signpost
 
     /// <summary>
     /// Whether something else has the player's eye: a story, a loading screen, a question, a feature that flies in, the name of a level,
-    /// the end of a fight, a line that they are writing.
+    /// the end of a fight, a line that they are writing, what has opened by itself just now.
     /// </summary>
     public static bool HasToWait => UI.Help.CurrentHelp != UIType.None && Step is null || UI.Load.CurrentLoad != UIType.None
         || UI.Tip.ShowList.Any(static tip => tip is UIType.Tip_Notice or UIType.Tip_FightNotice) || !MainUICamera.instance.IsTouchEnabled
         || UI.Dialog.CurrentScreen is LevelPlayBoard { IsNamed: true } || IsOverBattle && Game.GameManager.ins is { gameIsOver: true }
-        || UI.Help.World.Get<UiSystem>().Editing != null;
+        || UI.Help.World.Get<UiSystem>().Editing != null || UI.Unasked.IsYielding;
 
     /// <summary>Whether they are at something that goes on as long as they hold a key, such as feeding a hero.</summary>
     public static bool IsKeyHeld => FocusManager.Ins.Enable && RemoteKey.Confirm.IsDown(UI.Help.World.Get<Input>());

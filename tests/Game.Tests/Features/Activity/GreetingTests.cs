@@ -132,6 +132,18 @@ public sealed class GreetingTests
     }
 
     [Fact]
+    public void TheGuideDoesNotPointThroughADialogThatHasJustOpenedByItself()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        Assert.False(Signpost.HasToWait);
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        me.Stage.Run();
+        Assert.True(Signpost.HasToWait || Signpost.Find("PackageName") is null);
+        me.Stage.Run(1);
+        Assert.Equal((false, null), (Signpost.HasToWait, Signpost.Find("PackageName")));
+    }
+
+    [Fact]
     public void KeysReachWhatTheyWereMeantForToo()
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
