@@ -7,7 +7,8 @@ namespace Game.Tests.Features;
 /// <summary>Whether the conquest fits a steady player. <c>./test -v ConquestPace</c> tells how each fight went.</summary>
 public sealed class ConquestPaceTests(ITestOutputHelper output) : IDisposable
 {
-    readonly SignedInStage stage = new(Account.New);
+    // At other hours others hold the stages.
+    readonly SignedInStage stage = new(Account.New, clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
 
     public void Dispose() => stage.Dispose();
 
