@@ -71,15 +71,17 @@ public sealed class ScrollTests : UiScene
         Assert.Equal(held, view.Offset.Y);
     }
 
-    [Fact]
-    public void ItShowsAnElementWithTheSmallestMove()
+    [Theory, InlineData(0, 325), InlineData(26, 351)]
+    public void ItShowsAnElementWithTheSmallestMoveAndNotWhereItFades(float fading, float expected)
     {
+        view.Fading = fading;
         var element = Make("Far", 0, -200, 100, 50, content.Node); // from 675 to 725 below the top
         Step();
-        view.Show(element, smoothly: false);
-        Assert.Equal(325, view.Offset.Y, 2);
-        view.Show(element, smoothly: false);
-        Assert.Equal(325, view.Offset.Y, 2);
+        for (int time = 0; time < 2; time++)
+        {
+            view.Show(element, smoothly: false);
+            Assert.Equal(expected, view.Offset.Y, 2);
+        }
     }
 
     [Fact]

@@ -63,14 +63,16 @@ public sealed class ScrollView : Mask, IPressable, IDraggable, IWheelable, IBefo
         set => Offset = value * Range;
     }
 
-    /// <summary>Scrolls as little as needed to show an element whole; smoothly, or at once.</summary>
+    /// <summary>Scrolls as little as needed to show an element whole, and not where it fades; smoothly, or at once.</summary>
     public void Show(UiRect element, bool smoothly = true)
     {
         World.Get<UiSystem>().Layout();
         var view = Node.Rect!.Bounds;
         var wanted = Node.Rect!.BoundsOf(element);
         float right = wanted.Min.X < view.Min.X ? wanted.Min.X - view.Min.X : MathF.Max(wanted.Max.X - view.Max.X, 0);
-        float down = wanted.Max.Y > view.Max.Y ? view.Max.Y - wanted.Max.Y : MathF.Max(view.Min.Y - wanted.Min.Y, 0);
+        float air = Math.Clamp((view.Size.Y - wanted.Size.Y) / 2, 0, Fading);
+        float above = view.Max.Y - air - wanted.Max.Y;
+        float down = above < 0 ? above : MathF.Max(view.Min.Y + air - wanted.Min.Y, 0);
         ScrollTo(Offset + new Vector2(right, down), smoothly);
     }
 
