@@ -128,7 +128,8 @@ public sealed class GuildTaskTests : IDisposable
     {
         stage.Press(Studio.Find<GuildTaskItem>(UI.Ins.Node).Single(item => item.info == task).goFightButton.Children[^1]);
         meanwhile?.Invoke();
-        foreach (var entry in Studio.Find<FightHeroItem>(UI.Ins.Node).Take(task.HeroCount)) stage.Press(entry.Node);
+        var offered = Studio.Find<FightHeroItem>(UI.Ins.Node).Take(task.HeroCount);
+        foreach (var entry in offered.Where(static entry => !entry.Info.isSelect)) stage.Press(entry.Node); // an only one is there already
         stage.Press("开始任务");
         Assert.Equal(UIType.Dialog_GuildTask, UI.Dialog.CurrentDialog);
         return task.Team.Leader!;
