@@ -21,7 +21,7 @@ public sealed class ConquestPaceTests(ITestOutputHelper output) : IDisposable
         March.Done(Client.Conquest.ResetConquest);
         int spared = WinsOf(heroes[5..], null) + WinsOf(heroes[..5], pet);
         output.WriteLine($"level {level}: {alone} stages with five heroes, {spared} when the other {heroes.Length - 5} go first");
-        Assert.InRange(alone, 3, Client.Conquest.ConquestCount - 1); // luck is worth a stage
+        Assert.InRange(alone, 4, Client.Conquest.ConquestCount - 1);
         Assert.InRange(spared, 4, Client.Conquest.ConquestCount);
     }
 
