@@ -18,6 +18,15 @@ public sealed class HeroSkillTests : IDisposable
     static (int Level, int Gold, int Points) State(GameClient.SkillInfo skill) =>
         (skill.Level, Client.Me.Gold.Amount, Client.Hero.SkillPoint!.NowValue);
 
+    /// <summary>A level costs as much as the level it leaves.</summary>
+    static GameClient.SkillInfo SkillToRaise()
+    {
+        var hero = HeroWorld.Own(1);
+        hero.Level.Level = 10;
+        HeroWorld.Hold(Gold, 100);
+        return hero.Skills[0];
+    }
+
     [Theory]
     [InlineData(15, 15, 1, 1)]
     [InlineData(60, 50, 40, 20)]
@@ -50,10 +59,7 @@ public sealed class HeroSkillTests : IDisposable
     [Fact]
     public void LevelsThatTheServerRefusesAreTakenBack()
     {
-        var hero = HeroWorld.Own(1);
-        hero.Level.Level = 10;
-        HeroWorld.Hold(Gold, 100); // a level costs as much as the level it leaves
-        var skill = hero.Skills[0];
+        var skill = SkillToRaise();
         for (int i = 0; i < 3; i++) skill.SimulateUpgrade(null);
         Assert.Equal((4, 94, 7), State(skill));
         for (int i = 0; i < 3; i++) skill.Upgrade(null);
@@ -69,10 +75,7 @@ public sealed class HeroSkillTests : IDisposable
     [Fact]
     public void TheAnswerToOneLevelGivesNothingBackOfTheOthers()
     {
-        var hero = HeroWorld.Own(1);
-        hero.Level.Level = 10;
-        HeroWorld.Hold(Gold, 100);
-        var skill = hero.Skills[0];
+        var skill = SkillToRaise();
         for (int i = 0; i < 3; i++) skill.SimulateUpgrade(null);
         for (int i = 0; i < 3; i++) skill.Upgrade(null);
         foreach (var (level, gold, points) in new[] { (2, 99, 9), (3, 97, 8), (4, 94, 7) })
@@ -85,10 +88,7 @@ public sealed class HeroSkillTests : IDisposable
     [Fact]
     public void WhatTheServerSaysOfGoldMeanwhileStands()
     {
-        var hero = HeroWorld.Own(1);
-        hero.Level.Level = 10;
-        HeroWorld.Hold(Gold, 100);
-        var skill = hero.Skills[0];
+        var skill = SkillToRaise();
         skill.SimulateUpgrade(null);
         skill.Upgrade(null);
         Client.Me.Gold.SetAmount(60);
