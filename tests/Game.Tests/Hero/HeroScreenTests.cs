@@ -320,6 +320,22 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void AClosedTabLeadsFromTheEquipmentToThePageOfTheHeroWhoWasChosenThere()
+    {
+        using var stage = Open(Account.New, LingXiao, page: 1);
+        Give(stage, Client.Hero[HongLing]!.SoulStone!.ID, 10);
+        Client.Hero[HongLing]!.Unlock(Assert.True);
+        stage.Run();
+        string[] skills = [.. Hero.Skills.Select(static skill => skill.Data.Name)];
+        Board.ShowEquipList(0);
+        Board.ShowNext(1);
+        stage.Press("天赋");
+        Assert.Equal(HongLing, Hero.Data.ID);
+        Assert.Contains(Hero.Skills[0].Data.Name, stage.Texts());
+        Assert.Empty(stage.Texts().Intersect(skills));
+    }
+
+    [Fact]
     public void AHeroRisesToTheSeventhStarAndNoFurther()
     {
         using var stage = Open(Account.Tester, LuMing, page: 3);

@@ -38,7 +38,11 @@ public sealed partial class CharacterBoard
     {
         LeavePanels();
         if (toggle < 0 || toggle >= pages.Length) toggle = Introduction;
-        if (WhyClosed(pages[toggle]) is { } reason) TextTip.Show(reason);
+        if (WhyClosed(pages[toggle]) is { } reason)
+        {
+            TextTip.Show(reason);
+            page?.SetData(ShowHeroInfo); // who may have been chosen beside a panel
+        }
         else Open(toggle);
     }
 
