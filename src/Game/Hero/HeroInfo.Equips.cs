@@ -22,7 +22,7 @@ public partial class HeroInfo
 
     public bool HasEquipIndex(int equipIndex) => equipIndex is >= 0 and < EquipCount && Equips[equipIndex] is not null;
 
-    /// <summary>Orders pieces by the level they need, then by their gear score; the best first.</summary>
+    /// <summary>Orders pieces by the level they need, then by their own gear score; the best first.</summary>
     public int CampareEquipList(EquipInfo lhs, EquipInfo rhs) =>
         lhs.Data.HeroLevel != rhs.Data.HeroLevel
             ? rhs.Data.HeroLevel.CompareTo(lhs.Data.HeroLevel)
@@ -38,11 +38,10 @@ public partial class HeroInfo
         var fitting = Client.Equip.FindPieces(kind => kind.Type.ID == type && IsReadyFor(kind) && kind.GetCareerID().Contains(career));
         foreach (var piece in fitting)
         {
-            if (piece.IsBind) continue;
-            if (worn is not null && (worn.Data == piece.Data && worn.Rating == piece.Rating || IsStillBehind(piece, worn))) continue;
-            if (best is null || CampareEquipList(best, piece) > 0) best = piece;
+            if (piece.IsBind || worn is not null && IsStillBehind(piece, worn)) continue;
+            if (best is null || IsBetter(piece, best)) best = piece;
         }
-        return best is not null && (worn is null || CampareEquipList(worn, best) > 0) ? best : null;
+        return best is not null && (worn is null || IsBetter(best, worn)) ? best : null;
     }
 
     /// <summary>The equipment that suits the hero in this place, the best first.</summary>
@@ -112,6 +111,13 @@ public partial class HeroInfo
         if (Equips[eqIndex] is not { } worn) return isBetterThere ? EquipState.CanEquip : EquipState.NotHave;
         return isBetterThere ? EquipState.CanReplaced
             : worn.IntensifyState == EquipIntensifyState.OK ? EquipState.CanUpgrade : EquipState.NotHave;
+    }
+
+    // Of two that are as good by themselves, it is the one that was fed more.
+    bool IsBetter(EquipInfo piece, EquipInfo than)
+    {
+        int order = CampareEquipList(than, piece);
+        return order > 0 || order == 0 && piece.EnhantLevel > than.EnhantLevel;
     }
 
     // What the worn piece was fed would be missed until the other has been fed as well.

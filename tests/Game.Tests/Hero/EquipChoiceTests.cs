@@ -49,6 +49,21 @@ public sealed class EquipChoiceTests : IDisposable
     }
 
     [Fact]
+    public void OfTwoPiecesThatAreAlikeTheOneThatWasFedMoreIsWorn()
+    {
+        Client.Equip.RemoveInfo(Piece(2));
+        var (fed, fedMore) = (Piece(1, 2), new EquipInfo(Client.Equip[1]!, 2, 0, 2));
+        fed.EnhantLevel = 1;
+        Client.Equip.AddInfo(fedMore);
+        Assert.Equal(fedMore, hero.GetRecommondEquip(0));
+        Wear(hero, fed);
+        Assert.Equal(fedMore, hero.GetRecommondEquip(0));
+        Client.Equip.AddInfo(fed);
+        Wear(hero, fedMore);
+        Assert.Null(hero.GetRecommondEquip(0));
+    }
+
+    [Fact]
     public void ListsHoldWhatSuitsTheHero()
     {
         Wear(other, Piece(2));
