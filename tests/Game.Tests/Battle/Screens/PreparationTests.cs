@@ -58,7 +58,7 @@ public sealed class PreparationTests : IDisposable
         var young = Client.Me.GetMyHeros()[0];
         int asked = Client.Me.GetMyHeros().Max(static hero => hero.Level.Level);
         young.Level.SetLevel(asked - 1);
-        var kind = Open(new(FightPrepareClass.Conquest) { LeastLevel = asked });
+        var kind = Open(new(FightPrepareClass.Conquest) { LeastLevel = asked, IsWithoutPets = true });
         var old = kind.Heroes[0];
         Press(old);
         HeroLvUpDialog.Show();
@@ -67,6 +67,7 @@ public sealed class PreparationTests : IDisposable
         stage.Run(1);
         Press(young);
         Assert.Equal((true, true), (Board.TeamInfo.IsInTeam(old.Data.ID), Board.TeamInfo.IsInTeam(young.Data.ID)));
+        Assert.True(Board.goPetLock.IsActive); // for a pet there is still no place
         AssertIconsMirrorTheTeam();
     }
 
@@ -234,7 +235,7 @@ public sealed class PreparationTests : IDisposable
         public List<PetInfo>? Pet;
         public float? Seconds;
         public int LeastLevel;
-        public bool HasVolunteers;
+        public bool HasVolunteers, IsWithoutPets;
 
         /// <summary>One for each confirmation; the test says how it went.</summary>
         public List<Action<bool>> Answers { get; } = [];
@@ -242,6 +243,7 @@ public sealed class PreparationTests : IDisposable
         public override FightPrepareClass Class => kind;
         public override List<HeroInfo> Heroes => base.Heroes.FindAll(hero => hero.Level >= LeastLevel);
         public override List<PetInfo> Pets => Pet ?? [];
+        public override bool TakesPets => !IsWithoutPets;
         public override int UsableHeroes => Heroes.Count;
         public override float? TimeLimit => Seconds;
 

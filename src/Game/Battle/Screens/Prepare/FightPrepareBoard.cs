@@ -56,11 +56,6 @@ public sealed class FightPrepareBoard : TeamEditor
         goLastPosLock.Active = IsLastPlaceLocked;
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer();
-        if (!preparation.TakesPets)
-        {
-            goPetLock.Active = true;
-            labPetLock.Text = NoPetText;
-        }
         bool isNew = Kept.Team is null;
         var team = Kept.Team ??= preparation.MakeTeam();
         Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);
@@ -106,7 +101,13 @@ public sealed class FightPrepareBoard : TeamEditor
 
     bool CouldTakeMore => !Client.Game.heroTipShow && HasRoom && PlacedHeroes < preparation.UsableHeroes;
 
-    void Offer() => Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
+    void Offer()
+    {
+        Offer(preparation.Heroes, preparation.TakesPets ? preparation.Pets : []);
+        if (preparation.TakesPets) return;
+        goPetLock.Active = true;
+        labPetLock.Text = NoPetText;
+    }
 
     void Confirm()
     {
