@@ -112,6 +112,21 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheChosenEggHatchesAlsoWhenOthersComeToLieBeforeIt()
+    {
+        var (first, chosen) = (Client.Item.GetItems(ItemType.PetEgg)[0], Client.Item.GetItems(ItemType.PetEgg)[1]);
+        foreach (var egg in Client.Item.GetItems(ItemType.PetEgg)) Purse.Set(egg.ID, egg == chosen ? 3 : 0);
+        Open(PetInfoBoardTab.Map);
+        Press("孵蛋", "Egg2");
+        Purse.Set(first.ID, 2);
+        stage.Run();
+        Assert.Equal([3], Studio.Find<PetEggItem>(UI.Dialog.Node).Index().Where(static cell => cell.Item.ObjOnClick.Active)
+            .Select(static cell => cell.Index));
+        Press("孵化");
+        Assert.Equal(chosen.ID, Client.Pet.CurrentHatchID);
+    }
+
+    [Fact]
     public void ATapOnTheEggBreaksItAndFurtherTapsChangeNothing()
     {
         ScreenSamples.Of(typeof(GetPetBoard))!();
@@ -272,6 +287,21 @@ public sealed class PetPlayTests : IDisposable
         Press("Amulet", "Amulet_0", "佩戴");
         Assert.Contains(amulet.Skills[0].PetSkillID, pet.PetSkillIDs);
         Assert.DoesNotContain(amulet, Client.Pet.GetAmuletInfos());
+    }
+
+    [Fact]
+    public void AnAmuletStaysChosenWhileAnotherIsBought()
+    {
+        var pet = Kennel.Give(Kennel.Fox);
+        Open(PetInfoBoardTab.Basic);
+        Press("Amulet", "Amulet_0");
+        var chosen = Client.Pet.GetAmuletInfos()[0];
+        Press("获取途径", "Star", "购买");
+        stage.Escape();
+        stage.Escape();
+        Press("佩戴");
+        Assert.Equal(chosen.Skills, pet.AmuletInfo?.Skills);
+        Assert.DoesNotContain(Client.Pet.GetAmuletInfos(), left => left.Identity == chosen.Identity);
     }
 
     [Fact]

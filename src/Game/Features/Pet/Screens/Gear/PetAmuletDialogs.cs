@@ -72,7 +72,8 @@ public sealed class PetAmuletBagDialog : AmuletChoice
         figure.ShowSingleHero(pet.Data);
     }
 
-    public override bool IsBeingSelected(AmuletInfo amulet) => amulet == curSelected;
+    /// <summary>After a purchase all amulets of the kind have been read anew.</summary>
+    public override bool IsBeingSelected(AmuletInfo amulet) => amulet.Identity == curSelected?.Identity;
 
     public override void Choose(AmuletInfo amulet)
     {

@@ -20,7 +20,9 @@ public sealed class HatchContent : PetPage
 
     public override void RefreshData()
     {
-        eggs = Client.Pet.GetEggs() ?? [];
+        var now = Client.Pet.GetEggs() ?? [];
+        selected = PlaceOfChosen(now);
+        eggs = now;
         TurnPage(0);
     }
 
@@ -65,6 +67,14 @@ public sealed class HatchContent : PetPage
     {
         curIndex = 0;
         selected = null;
+    }
+
+    // Eggs of a kind lie together, and others may have come to lie before them.
+    int? PlaceOfChosen(List<PetEggInfo> now)
+    {
+        if (selected is not { } before || eggs.ElementAtOrDefault(before) is not { } chosen) return null;
+        int place = before + now.IndexOf(chosen) - eggs.IndexOf(chosen);
+        return now.ElementAtOrDefault(place) == chosen ? place : null;
     }
 
     // Nobody would guess that the first pet needn't be waited for.
