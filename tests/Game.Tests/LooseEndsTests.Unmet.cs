@@ -31,7 +31,7 @@ public sealed partial class LooseEndsTests
             """),
         ("for developers, who put them into a scene while they try something out", """
             _test_camera _test_camera1 CheckMountPoint CheckVisibilityTool ClientTest CommonPlayerSetting DrawSkillRange
-            MoxShowOverdraw MsgSenderMoni ShockWaveTester SystemTimer TestAgent TestCampaignGameLoader TestGo TestLoad
+            MoxShowOverdraw MsgSenderMoni ShockWaveTester SystemTimer TalExpButton TestAgent TestCampaignGameLoader TestGo TestLoad
             TestSceneCamera TestScreen TestUIGrey
             """),
         ("tools for effects and figures, which content/effects/README.md offers to whoever makes new ones", """

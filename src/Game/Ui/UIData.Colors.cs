@@ -7,17 +7,23 @@ namespace GameUI;
 /// </summary>
 public static partial class UIData
 {
+    public const string StrColorBisque = "<color=\"#FFE4C4\">";
     public const string StrColorRed = "<color=\"#FF0000\">";
     public const string StrColorGreen = "<color=\"#00FF00\">";
     public const string StrColorOrange = "<color=\"#FF5000\">";
+    public const string StrColorGray = "<color=\"#C8C8C8\">";
     public const string StrColorSkyBlue = "<color=\"#00FFFF\">";
     public const string StrColorBrown = "<color=\"#4D3325\">";
+    public const string StrColorLightBrown = "<color=\"#A97B52\">";
     public const string StrColorDarkRed = "<color=\"#9D2115\">";
     public const string StrColorDarkGreen = "<color=\"#00680F\">";
     public const string StrColorBrightGreen = "<color=\"#39C826\">";
+    public const string StrColorLightGray = "<color=\"#7F7F7FFF\">";
     public const string StrColorGold = "<color=\"#FFED00\">";
+    public const string StrColorDkBrown = "<color=\"#7C3F13\">";
     public const string StrColorDkGreen = "<color=\"#005B22\">";
     public const string StrColorDkPurple = "<color=\"#B800F9\">";
+    public const string StrColorDkBlue = "<color=\"#1D00FF\">";
     public const string StrColorLightGreen = "<color=\"#5DC40D\">";
     public const string StrColorLightBlue = "<color=\"#00B5FF\">";
     public const string StrColorLightRed = "<color=\"#FF7252\">";

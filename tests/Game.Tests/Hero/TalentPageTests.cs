@@ -51,6 +51,23 @@ public sealed class TalentPageTests
     }
 
     [Fact]
+    public void AHundredUsesFillTheBarOfExperienceWhichThenBeginsAnew()
+    {
+        using var stage = new SignedInStage(Account.New);
+        var button = Add<TalExpButton>();
+        button.expbar = Add<ProgressBar>();
+        button.talexp = Add<Label>();
+        for (int i = 0; i < 99; i++) button.UseItem();
+        Assert.Equal(("495/500", 0.99f), (button.talexp.Text, button.expbar.Value));
+        Assert.DoesNotContain("天赋升级成功", stage.Texts());
+        button.UseItem();
+        Assert.Equal(("0/500", 1f), (button.talexp.Text, button.expbar.Value));
+        Assert.Contains("天赋升级成功", stage.Texts());
+
+        static T Add<T>() where T : Component, new() => new Node("Part", UI.Dialog.Node).Add<UiRect>().Node.Add<T>();
+    }
+
+    [Fact]
     public void LocksAreLimitedByThoseThatThePlayerHas()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 2);
