@@ -53,6 +53,9 @@ public partial class HeroInfo
             .OrderByDescending(static equip => equip.MinGearScore).ThenBy(static equip => equip.ID)];
     }
 
+    /// <summary>Whether the hero's career can wear it.</summary>
+    public bool IsFor(EquipData equip) => equip.Career == 0 || (equip.Career & (Data.Career?.ID ?? 0)) != 0;
+
     public bool CanDressedEquip(EquipData dressedEquip) => dressedEquip.Career == 0 || IsReadyFor(dressedEquip) && IsFor(dressedEquip);
 
     /// <summary>
@@ -126,6 +129,4 @@ public partial class HeroInfo
     static int TypeAt(int eqIndex) => Client.Equip.typeList[eqIndex].ID;
 
     bool IsReadyFor(EquipData equip) => Client.Equip.CalcRequireLevel(Level) >= equip.HeroLevel;
-
-    bool IsFor(EquipData equip) => equip.Career == 0 || (equip.Career & (Data.Career?.ID ?? 0)) != 0;
 }

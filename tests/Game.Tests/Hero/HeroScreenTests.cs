@@ -185,6 +185,16 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void WhereOnlyTheHeroIsTooYoungForItsSpiritStonesThatIsSaid()
+    {
+        using var stage = Open(Account.Tester, LuMing, page: 5);
+        Hero.Level.SetLevel(1);
+        foreach (var stone in Hero.SpiritStones) stone.SetEquiped(stone.Slot.HeroLevel < 3);
+        stage.Press("一键镶嵌");
+        Assert.Contains("英雄需达到3级才能装备", stage.Texts());
+    }
+
+    [Fact]
     public void WhoLacksStonesForAScrollIsLedToThem()
     {
         using var stage = Open(Account.Tester, 8027, page: 4);

@@ -17,5 +17,16 @@ public sealed class WardrobeTests
         Assert.DoesNotContain("全员换装", stage.Texts());
     }
 
+    [Theory]
+    [InlineData(true, "需要英雄等级")]
+    [InlineData(false, "只适合")]
+    public void WhoBuysWhatNobodyCanWearHearsWhatIsMissing(bool isCareerThere, string missing)
+    {
+        using var stage = new SignedInStage(Account.New);
+        var piece = Client.Equip.GetDataList().First(kind => !kind.HasWearer && kind.SuitsSomebody == isCareerThere);
+        WearerCheck.AskFirst(piece, "购买", static () => { });
+        Assert.Contains(stage.Texts(), text => text.StartsWith(piece.Name + missing));
+    }
+
     static int CountWorn() => Client.Me.GetMyHeros().Sum(static hero => hero.Equips.Count(static piece => piece is not null));
 }

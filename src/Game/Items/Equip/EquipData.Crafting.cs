@@ -5,7 +5,8 @@ public sealed partial class EquipData
 {
     public bool CanBeSynthesis => GetFuseState(null) == EquipFuseState.CanBeFused;
 
-    /// <summary>Whether one of the player's heroes has the career and the level for it.</summary>
+    /// <summary>Whether one of the player's heroes has the career for it, and whether one also has the level.</summary>
+    public bool SuitsSomebody => Client.Me.GetHeroEnumerator().Any(hero => hero.IsFor(this));
     public bool HasWearer => Client.Me.GetHeroEnumerator().Any(hero => hero.CanDressedEquip(this));
 
     /// <summary>Whether it keeps a red dot, lit while one can be made that a hero of the player's can wear.</summary>

@@ -90,7 +90,7 @@ public sealed class LentPowersTests : IDisposable
         const int MarketByNight = 101003;
         var level = Client.Campaign[MarketByNight]!.Data;
         var itsOwn = level.LevelBuff.Take(2); // then comes the one of all levels
-        Assert.Equal("灯影晃眼，敌人闪避提高50；满街灯火，全队暴击提高30。", string.Concat(itsOwn.Select(static rule => rule.GetDescription())));
+        Assert.Equal("灯影晃眼，敌人闪避提高50点；满街灯火，全队暴击提高30点。", string.Concat(itsOwn.Select(static rule => rule.GetDescription())));
         Rehearse(new HelpMapInfo(level), TeamAtPace(30));
         for (int wave = 0; wave < 2; wave++)
         {

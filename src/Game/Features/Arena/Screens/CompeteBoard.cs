@@ -31,7 +31,8 @@ public sealed class CompeteBoard : DialogUI
 
     protected override void OnCreate() => this.EachSecond(() =>
     {
-        txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } arena && arena.GetFunc().Unlocked ? PinnacleArenaBoard.SeasonText : "";
+        txtTime.Text = Client.PinnacleArena is { SeasonID: > 0 } pinnacle && pinnacle.GetFunc() is { Unlocked: true } feature
+            ? $"{feature.DisplayName}：{PinnacleArenaBoard.SeasonText}" : "";
         glory.dot.Active = Client.Glory.IsChestWaiting;
     });
 }

@@ -36,6 +36,8 @@ public sealed class PrimordialPage : HeroPage
     {
         if (Hero.Rating.IsMaxRating) TextTip.Show("英雄已满阶");
         else if (Hero.SpiritStones.Exists(static stone => stone.CanEquip)) EquipNext(Hero);
+        else if (Hero.SpiritStones.Find(static stone => stone.GetEquipState() == SpiritEquipState.RequireLevel) is { } early)
+            TextTip.Show(SpiritEquiptDialog.AskedLevel(early));
         else if (!Hero.EquitAllSpiritStones) TextTip.Show("没有可以镶嵌的元神石");
     }
 

@@ -25,7 +25,11 @@ public sealed class EquipSheet : Component
         Level.Text = data is null ? "" : $"需要英雄等级 {WearerCheck.LevelOf(data, UIData.StrColorDarkRed)}";
         Score.Write(piece?.TotalGearScore ?? 0);
         Attr.Text = piece is null ? "" : AttributesOf(piece);
-        Career.ShowEach(data?.GetCareerSpriteID() ?? [], static (picture, icon) => picture.Show(Client.Icon[icon]));
+        Career.ShowEach(data?.GetCareerSpriteID() ?? [], (picture, icon) =>
+        {
+            picture.Show(Client.Icon[icon]);
+            picture.Grey = !data!.SuitsSomebody;
+        });
         HeroIcon.SetShown(piece is { IsBind: true });
         if (piece?.Hero is { } wearer) HeroIcon.SetData(wearer.Data);
     }

@@ -17,6 +17,8 @@ public sealed class SpiritEquiptDialog : DialogUI
 
     static SpiritInfo mSpiritInfo { get => UI.Dialog.Remember<Memory>().Shown; set => UI.Dialog.Remember<Memory>().Shown = value; }
 
+    public static string AskedLevel(SpiritInfo info) => $"英雄需达到{info.Slot.HeroLevel}级才能装备";
+
     public static void Show(SpiritInfo info)
     {
         mSpiritInfo = info;
@@ -45,7 +47,7 @@ public sealed class SpiritEquiptDialog : DialogUI
         switch (mSpiritInfo.GetEquipState())
         {
             case SpiritEquipState.NotHave: OpenProduce(); break;
-            case SpiritEquipState.RequireLevel: TextTip.Show($"英雄需达到{mSpiritInfo.Slot.HeroLevel}级才能装备"); break;
+            case SpiritEquipState.RequireLevel: TextTip.Show(AskedLevel(mSpiritInfo)); break;
             case SpiritEquipState.Equiped: TextTip.Show("元神已装备该元神石"); break;
             default: mSpiritInfo.Equip(Answer); break;
         }

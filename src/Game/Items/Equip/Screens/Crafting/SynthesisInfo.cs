@@ -47,7 +47,8 @@ public sealed class SynthesisInfo : Component
         EquipIcon.SetInfo(Outcome);
         labName.Text = data.Name;
         string level = WearerCheck.LevelOf(data, UIData.StrColorLightRed);
-        labWorth.Text = $"{level}级 · {data.GetCareerName().Replace(',', '、')} · 评分 {Outcome.GearScore}";
+        string careers = WearerCheck.CareersOf(data, UIData.StrColorLightRed);
+        labWorth.Text = $"{level}级 · {careers} · 评分 {Outcome.GearScore}";
         Items.ShowEach(data.SubItems, ShowMaterial);
         Cost.SetData(Client.Item.Gold, data.GoldCost ?? 0);
         goReady.Active = data.NotifyMark;
