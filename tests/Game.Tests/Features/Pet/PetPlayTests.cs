@@ -299,6 +299,8 @@ public sealed class PetPlayTests : IDisposable
         Press("获取途径", "Star", "购买");
         stage.Escape();
         stage.Escape();
+        var fromTheWorkshop = new AmuletInfo { ID = chosen.ID, Index = chosen.Index }; // it takes the number of one that was used up
+        Assert.False(UI.Dialog.Node.GetBelow<PetAmuletBagDialog>()!.IsBeingSelected(fromTheWorkshop));
         Press("佩戴");
         Assert.Equal(chosen.Skills, pet.AmuletInfo?.Skills);
         Assert.DoesNotContain(Client.Pet.GetAmuletInfos(), left => left.Identity == chosen.Identity);

@@ -72,8 +72,9 @@ public sealed class PetAmuletBagDialog : AmuletChoice
         figure.ShowSingleHero(pet.Data);
     }
 
-    /// <summary>After a purchase all amulets of the kind have been read anew.</summary>
-    public override bool IsBeingSelected(AmuletInfo amulet) => amulet.Identity == curSelected?.Identity;
+    /// <summary>After a purchase all of a kind have been read anew, and what the workshop makes takes the first free number.</summary>
+    public override bool IsBeingSelected(AmuletInfo amulet) =>
+        amulet.Identity == curSelected?.Identity && amulet.Skills.SequenceEqual(curSelected.Skills);
 
     public override void Choose(AmuletInfo amulet)
     {
