@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What a motion changes on its node.</summary>
-public enum MotionOf { Position, Angles, Scale, Size, Color, Opacity, Fill }
+public enum MotionOf { Position, Angles, Scale, Size, Opacity, Fill }
 
 /// <summary>
 /// A tween that content files set up: <c>Motion what=scale from=0 to=1 seconds=0.3 curve="0,0 0.7,1.1 1,1"</c>.
@@ -24,12 +24,6 @@ public sealed class Motion : TimedMotion
     /// <summary>Places to pass through at an even speed, for a position that doesn't go straight.</summary>
     public Vector3[] Path { get; set { field = value; path = value.Length > 0 ? new(value) : null; } } = [];
 
-    /// <summary>The color it starts with, if it changes the color.</summary>
-    public Color FromColor { get; set; } = Color.White;
-
-    /// <summary>The color it ends with.</summary>
-    public Color ToColor { get; set; } = Color.White;
-
     protected override void Apply(float way)
     {
         var value = path?.At(way) ?? From + (To - From) * way;
@@ -40,7 +34,6 @@ public sealed class Motion : TimedMotion
             case MotionOf.Angles: Node.Angles = value; break;
             case MotionOf.Scale: Node.Scale = value; break;
             case MotionOf.Size when Node.Rect is { } rect: rect.Size = value.AsVector2(); break;
-            case MotionOf.Color when Get<IHasColor>() is { } colored: colored.Color = Color.Mix(FromColor, ToColor, way); break;
             case MotionOf.Opacity when Get<IHasOpacity>() is { } fading: fading.Opacity = value.X; break;
             case MotionOf.Opacity when Get<IHasColor>() is { } colored: colored.Color = colored.Color.WithAlpha(value.X); break;
             case MotionOf.Fill when Get<IHasFill>() is { } filled: filled.Fill = value.X; break;

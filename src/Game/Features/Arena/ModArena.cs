@@ -25,7 +25,7 @@ public sealed partial class ModArena()
     [NotASetting] public TeamInfo? DefenceTeam { get; private set; }
     [NotASetting] public List<ArenaEnemy>? EnemyPlayers { get; private set; }
 
-    /// <summary>The best place that the player has won; 0 before the first win.</summary>
+    /// <summary>The best place that the player has had; 0 until it is fetched.</summary>
     [NotASetting] public int HistroyRanking { get; set; }
 
     /// <summary>What each day's end brings.</summary>

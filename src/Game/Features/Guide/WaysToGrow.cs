@@ -3,45 +3,49 @@ namespace GameClient;
 /// <summary>Which of the ways in the table "Guide" lead anywhere today for those who fight.</summary>
 public static class WaysToGrow
 {
-    // By the screen of the row: whether somebody or something stays at home that could help at once, before anything has to grow.
-    static readonly Dictionary<string, Func<TeamInfo?, bool>> idle = new()
+    // A row for each of the table "Guide", by its feature and its screen.
+    static readonly Dictionary<(string Feature, string Screen), Way> ways = new()
     {
-        ["AdventureLevelBoard"] = static team => HasGap(team) || LacksHealer(FightersOf(team)), // before a level one chooses who fights
-        ["ArtifactBoard"] = static _ => Client.Me.Artifact is null && Client.Artifact.IsWaiting,
-    };
-
-    // By the feature of the row.
-    static readonly Dictionary<string, Growth> ofHeroes = new()
-    {
-        ["Hero"] = new("Level", static hero => [hero.Level], static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion)),
-        ["Hero.UpgradeSkill"] = new("Level", static hero => hero.Skills.Select(static skill => skill.Level),
+        [("Hero", nameof(HeroListBoard))] = new Growth("Level",
+            static hero => [hero.Level],
+            static hero => !hero.Level.IsMaxLevel && Has(ItemType.ExpPotion)),
+        [("Campaign", nameof(AdventureWorldBoard))] = new Errand(static () => true),
+        [("Campaign", nameof(StaminaDialog))] = new Errand(static () => !Client.Me.Stamina.IsReachMax),
+        [("Altar", nameof(AltarBoard))] = new Errand(static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.IsReady)),
+        [("Campaign", nameof(AdventureLevelBoard))] = new Errand(static () => false, // before a level one chooses who fights
+            static team => HasGap(team) || LacksHealer(FightersOf(team))),
+        [("Hero.UpgradeSkill", nameof(CharacterBoard))] = new Growth("Level",
+            static hero => hero.Skills.Select(static skill => skill.Level),
             static hero => hero.Skills.Exists(static skill => skill.CanUpgrade)),
-        ["HeroRating"] = new("Rating", static hero => [hero.Rating],
+        [("HeroRating", nameof(CharacterBoard))] = new Growth("Rating",
+            static hero => [hero.Rating],
             static hero => hero.Rating.CanUpgradeRating || hero.SpiritStones.Exists(static stone => stone.CanEquip)),
-        ["Intensify"] = new("EquipStep", static hero => hero.Equips.Select(static piece => piece?.Data.Step ?? -1),
+        [("Intensify", nameof(EquipBoard))] = new Growth("EquipStep",
+            static hero => hero.Equips.Select(static piece => piece?.Data.Step ?? -1),
             static hero => WorthForging(hero) is not null),
-        ["UpgradeEquip"] = new("Intensify", static hero => hero.Equips.Select(static piece => piece?.EnhantLevel ?? 0),
+        [("Task.DailyTask", nameof(DailyTaskDialog))] = new Errand(static () => true),
+        [("UpgradeEquip", nameof(EnchantBoard))] = new Growth("Intensify",
+            static hero => hero.Equips.Select(static piece => piece?.EnhantLevel ?? 0),
             static hero => hero.Equips.Any(static piece => piece is { CanGrow: true })),
-        ["Hero.UpgradeMeridian"] = new("Rank", static hero => [hero.Rank], static hero => !hero.Rank.IsMaxRank && HasStones(hero)),
-        ["Hero.UpgradeTalent"] = new("Talent", static hero => hero.Talents.Select(static talent => talent.Level),
+        [("Hero.UpgradeMeridian", nameof(CharacterBoard))] = new Growth("Rank",
+            static hero => [hero.Rank],
+            static hero => !hero.Rank.IsMaxRank && HasStones(hero)),
+        [("RingTask", nameof(RingTaskDialog))] = new Errand(static () => !Client.RingTask.IsUsedUp),
+        [("ImmortalTask", nameof(ImmortalTaskDialog))] = new Errand(static () =>
+            Client.ImmortalTask.TaskInfoList.Exists(static task => task.StartTime == 0)),
+        [("Hero.UpgradeTalent", nameof(CharacterBoard))] = new Growth("Talent",
+            static hero => hero.Talents.Select(static talent => talent.Level),
             static hero => hero.Talents.Exists(static talent => talent.CanUpgrade)),
-        ["Hero.Mantra"] = new("Mantra", static hero => hero.Mantras.Values.Select(static mantra => mantra.Level.Level),
+        [("Pet", nameof(PetInfoBoard))] = new Errand(static () => Client.Me.FollowPet is null
+            || !Client.Pet.GetPetList()[0].Level.IsMaxLevel && Has(ItemType.PetExpPotion)), // the court begins with the first
+        [("Artifact", nameof(ArtifactBoard))] = new Errand(static () => Client.Artifact.IsWaiting,
+            static _ => Client.Me.Artifact is null && Client.Artifact.IsWaiting),
+        [("Hero.Mantra", nameof(CharacterBoard))] = new Growth("Mantra",
+            static hero => hero.Mantras.Values.Select(static mantra => mantra.Level.Level),
             static hero => hero.Mantras.Values.Any(static mantra => !mantra.IsMaxLevel) && Has(ItemType.ExpPotion)),
-        ["HeroBadge"] = new("Badge", static hero => [hero.SoulBadge?.Level ?? 0],
+        [("HeroBadge", nameof(CharacterBoard))] = new Growth("Badge",
+            static hero => [hero.SoulBadge?.Level ?? 0],
             static hero => hero.SoulBadge?.GetState() == SoulBadgeUpgradeState.CanUpgrade),
-    };
-
-    // By the screen of the row. One that isn't here is worth going at any time.
-    static readonly Dictionary<string, Func<bool>> others = new()
-    {
-        ["AdventureLevelBoard"] = static () => false, // nobody is left to be taken along
-        ["StaminaDialog"] = static () => !Client.Me.Stamina.IsReachMax,
-        ["AltarBoard"] = static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.IsReady),
-        ["RingTaskDialog"] = static () => !Client.RingTask.IsUsedUp,
-        ["ImmortalTaskDialog"] = static () => Client.ImmortalTask.TaskInfoList.Exists(static task => task.StartTime == 0),
-        ["PetInfoBoard"] = static () => Client.Me.FollowPet is null
-            || !Client.Pet.GetPetList()[0].Level.IsMaxLevel && Has(ItemType.PetExpPotion), // the court begins with the first
-        ["ArtifactBoard"] = static () => Client.Artifact.IsWaiting,
     };
 
     /// <summary>
@@ -50,14 +54,13 @@ public static class WaysToGrow
     /// </summary>
     public static List<GuideData> Suggest(TeamInfo? team, MapData? level)
     {
-        var heroes = FightersOf(team);
         int expected = level?.LevelData.Enemies.Max(static enemy => (int?)enemy.Level) ?? Client.Me.Level;
         var open = Client.Guide.GuideList.FindAll(static way => way.Func is not { Unlocked: false });
-        var reasons = open.FindAll(way => WorthOf(way, team) > Worth.Something);
+        var reasons = open.FindAll(way => RuleOf(way).WorthFor(team) > Worth.Something);
         return
         [
-            .. reasons.OrderByDescending(way => WorthOf(way, team)).ThenByDescending(way => LagOf(way, heroes, expected)),
-            .. open.Except(reasons).Shuffle().OrderByDescending(way => WorthOf(way, team)),
+            .. reasons.OrderByDescending(way => RuleOf(way).WorthFor(team)).ThenByDescending(way => RuleOf(way).LagOf(team, expected)),
+            .. open.Except(reasons).Shuffle().OrderByDescending(way => RuleOf(way).WorthFor(team)),
         ];
     }
 
@@ -74,24 +77,13 @@ public static class WaysToGrow
     public static EquipData? WhatToForge() =>
         FightersOf(Client.Campaign.Team).Select(WorthForging).FirstOrDefault(static piece => piece is not null);
 
-    static bool CanGrowBy(GuideData way, HeroInfo hero) =>
-        IsOwn(hero) && ofHeroes.TryGetValue(way.FuncName, out var growth) && growth.CanGrow(hero);
+    static Way RuleOf(GuideData way) => ways[(way.FuncName, way.GotoViewName)];
+
+    static bool CanGrowBy(GuideData way, HeroInfo hero) => RuleOf(way) is Growth growth && growth.Helps(hero);
 
     static bool IsOwn(HeroInfo hero) => Client.Me.GetMyHero(hero.Data.ID) is not null;
 
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
-
-    static Worth WorthOf(GuideData way, TeamInfo? team)
-    {
-        if (idle.TryGetValue(way.GotoViewName, out var isIdle) && isIdle(team)) return Worth.Company;
-        if (ofHeroes.ContainsKey(way.FuncName))
-            return FightersOf(team).Exists(hero => CanGrowBy(way, hero)) ? Worth.Growth : Worth.Nothing;
-        return others.TryGetValue(way.GotoViewName, out var isOpen) && !isOpen() ? Worth.Nothing : Worth.Something;
-    }
-
-    /// <summary>In levels of a steady player, for all together whom the way raises.</summary>
-    static double LagOf(GuideData way, List<HeroInfo> heroes, int level) => heroes.FindAll(hero => CanGrowBy(way, hero))
-        .Sum(hero => ofHeroes[way.FuncName].LagOf(hero, level));
 
     // Whoever has fallen in the conquest can't come along, and in glory heroes fight without a pet.
     static bool HasGap(TeamInfo? team) => team is not null && Client.Game.Mode switch
@@ -124,11 +116,32 @@ public static class WaysToGrow
     /// <summary>What a way brings those who fight, the least first.</summary>
     enum Worth { Nothing, Something, Growth, Company }
 
+    abstract record Way
+    {
+        /// <summary>What it brings a team today.</summary>
+        public abstract Worth WorthFor(TeamInfo? team);
+
+        /// <summary>How far those whom it raises are behind others at a level, in levels of a steady player.</summary>
+        public virtual double LagOf(TeamInfo? team, int level) => 0;
+    }
+
+    /// <param name="IsOpen">Whether there is anything to do.</param>
+    /// <param name="HasIdle">Whether somebody or something stays at home that could help at once, before anything has to grow.</param>
+    sealed record Errand(Func<bool> IsOpen, Func<TeamInfo?, bool>? HasIdle = null) : Way
+    {
+        public override Worth WorthFor(TeamInfo? team) =>
+            HasIdle?.Invoke(team) == true ? Worth.Company : IsOpen() ? Worth.Something : Worth.Nothing;
+    }
+
     /// <param name="Kind">As <see cref="GrowthPace"/> names it.</param>
     /// <param name="Reached">How far a hero is, for each part of them that grows by itself.</param>
-    sealed record Growth(string Kind, Func<HeroInfo, IEnumerable<int>> Reached, Func<HeroInfo, bool> CanGrow)
+    sealed record Growth(string Kind, Func<HeroInfo, IEnumerable<int>> Reached, Func<HeroInfo, bool> CanGrow) : Way
     {
-        public double LagOf(HeroInfo hero, int level) =>
+        public bool Helps(HeroInfo hero) => IsOwn(hero) && CanGrow(hero);
+        public override Worth WorthFor(TeamInfo? team) => FightersOf(team).Exists(Helps) ? Worth.Growth : Worth.Nothing;
+        public override double LagOf(TeamInfo? team, int level) => FightersOf(team).Where(Helps).Sum(hero => LagOf(hero, level));
+
+        double LagOf(HeroInfo hero, int level) =>
             Reached(hero).Select(reached => Client.Guide.Pace.Behind(Kind, level, reached)).DefaultIfEmpty().Average();
     }
 }

@@ -9,7 +9,8 @@ sealed class MoneyTreeActions : ModuleActions
     /// <summary>No prayer makes the luck worse.</summary>
     public PrayerReply Pray()
     {
-        Check(++Today.PrayCount <= Limits.MoneyTreeCount_Pray, "今日祈福次数已用完");
+        Check(Today.PrayCount < Limits.MoneyTreeCount_Pray, "今日祈福次数已用完");
+        Today.PrayCount++;
         Today.LuckLevel = Math.Max(Today.LuckLevel, Draw(Tables.All<LuckLevel>(), static luck => luck.Weight).ID);
         Grow(Tables.Number("MoneyTree.PrayExp"));
         return new(MyTree.Exp, Today.LuckLevel, Today.PrayCount, MyTree.Level);

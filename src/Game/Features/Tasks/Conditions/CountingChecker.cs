@@ -8,6 +8,12 @@ public abstract class CountingChecker : TaskChecker
     public abstract string StatKey { get; }
     public override int TaskProgress => GetStat<int>(StatKey);
 
+    /// <summary>
+    /// Whether the player had done it before anybody asked for it. The story goes on then, since much can't be done again, or not today: most
+    /// levels are played once, everybody may be dressed, the free call taken, the day's rings run.
+    /// </summary>
+    public virtual bool IsDoneAhead => false;
+
     public override void OnEvent(EventEnum eventType, object[] args)
     {
         int next = Next(Happening.Read(eventType, args));
@@ -36,6 +42,7 @@ public sealed class RowChecker(ConditionData row) : CountingChecker
 
     public override string StatKey => row.KeyOf(param);
     public override EventEnum[] EventEnums => row.Events;
+    public override bool IsDoneAhead => Measures.IsDoneAhead(row.Name, param, TaskGoal);
     public override void SetTaskParam(string paramStr) => param = row.NeedsParam ? int.Parse(paramStr) : 0;
     public override bool IsShow(TaskInfo taskInfo) => base.IsShow(taskInfo) && row.IsOpen;
 

@@ -32,5 +32,16 @@ static class Measures
         _ => throw new InvalidDataException($"Nothing measures the condition {name}"),
     };
 
+    /// <summary>Whether what a counting condition waits for is done already, for those that the main story asks for.</summary>
+    public static bool IsDoneAhead(string name, int param, int goal) => name switch
+    {
+        "TaskCampaign" => Client.Campaign[param] is { } level && level.ClearRank >= goal,
+        "PlayElite" => Client.Campaign.GetAllChapters(CampaignType.Elite)
+            .Exists(static chapter => chapter.Campaigns.Values.Any(static level => level.ClearRank > 0)),
+        "FinishRingTask" => Client.RingTask.IsUsedUp,
+        "PlayImmortal" => Heroes.Any(static hero => hero.IsWorking),
+        _ => false,
+    };
+
     static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
 }

@@ -16,6 +16,16 @@ public sealed class TaskOperateChecker : CountingChecker
         }
     }
 
+    // A piece that is full waits for a hammer, and skills go only as far as their heroes.
+    public override bool IsDoneAhead => EventEnums is [var deed] && deed switch
+    {
+        EventEnum.Task_WearEquip => Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is not null)),
+        EventEnum.Task_AltarCall => Client.Altar.GetAllAltars().Values.Any(static altar => altar.LastFreeTime > 0),
+        EventEnum.Task_SkillLevelup => Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)),
+        EventEnum.Task_EquipIntensify => Client.Equip.allEquipList.Exists(static piece => piece.Level.Exp > 0),
+        _ => false,
+    };
+
     public override void SetTaskParam(string paramStr) => oprateType = int.Parse(paramStr);
     protected override int Next(Happening? happening) => TaskGoal;
 }

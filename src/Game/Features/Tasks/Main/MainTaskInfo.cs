@@ -69,26 +69,9 @@ public sealed class MainTaskInfo
         TaskChecker = TaskChecker.CreateChecker(task.GoalType, task.GoalParam, task.GoalNum, stat);
         TaskChecker.OnTaskComplete += OnMet;
         State = TaskState.Doing;
-        if (TaskChecker is CountingChecker counter && IsDoneAhead(task, counter)) counter.CountAsDone();
+        if (TaskChecker is CountingChecker { IsDoneAhead: true } counter) counter.CountAsDone();
         TaskChecker.Enabled = State == TaskState.Doing;
     }
-
-    // What was done ahead of the story has to count where it can't be done again, or not today: most levels are played once, everybody may
-    // be dressed, the free call taken, all skills as far as the heroes, the elites beaten, the day's rings run, and those who could travel
-    // under way; and a piece that is full waits for a hammer.
-    static bool IsDoneAhead(MainTaskData task, CountingChecker counter) => counter.EventEnums is [var deed] && deed switch
-    {
-        EventEnum.Task_Campaign => Client.Campaign[int.Parse(task.GoalParam)] is { } level && level.ClearRank >= task.GoalNum,
-        EventEnum.Task_WearEquip => Client.Me.GetMyHeros().Any(static hero => hero.Equips.Any(static piece => piece is not null)),
-        EventEnum.Task_AltarCall => Client.Altar.GetAllAltars().Values.Any(static altar => altar.LastFreeTime > 0),
-        EventEnum.Task_SkillLevelup => Client.Me.GetMyHeros().Any(static hero => hero.Skills.Any(static skill => skill.Level > 1)),
-        EventEnum.Task_EquipIntensify => Client.Equip.allEquipList.Exists(static piece => piece.Level.Exp > 0),
-        EventEnum.Game_Campaign_Win when task.GoalType == "PlayElite" => Client.Campaign.GetAllChapters(CampaignType.Elite)
-            .Exists(static chapter => chapter.Campaigns.Values.Any(static level => level.ClearRank > 0)),
-        EventEnum.RingTask_GetTaskReward => Client.RingTask.IsUsedUp,
-        EventEnum.ImmortalTask_Start => Client.Me.GetMyHeros().Any(static hero => hero.IsWorking),
-        _ => false,
-    };
 
     /// <summary>Tells the server of a completed task. One with rewards waits for the main screen, where they are shown.</summary>
     public void Report()
