@@ -41,7 +41,7 @@ public sealed class PrintedFilesTests : IDisposable
         int gold = Client.Me.Gold.Amount;
         game.ClickOn(nameof(TeaName));
         game.Click("喝茶");
-        game.ReadBeginning("一盏");
+        game.ReadBeginning("第1盏");
         Assert.True(Client.Me.Gold.Amount > gold);
         game.Click("喝茶");
         game.Read("今日次数已用完");
@@ -52,6 +52,14 @@ public sealed class PrintedFilesTests : IDisposable
         game.ReadBeginning("欢迎回来");
         game.Click("抱拳");
         game.Read("江湖路远，后会有期。");
+
+        NewComputer.LogOut(game);
+        Assert.Equal(0, Client.Tea.Cups);
+        game.Click("《用户协议》");
+        game.Click("同意");
+        game.Click("直接进入：tester");
+        game.Click("进入游戏");
+        game.Until(static () => Client.Tea.Cups == 1);
     });
 
     [Fact, Logs("TeaName", "TeeName", "TeaDialog")]

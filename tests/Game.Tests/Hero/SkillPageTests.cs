@@ -75,7 +75,7 @@ public sealed class SkillPageTests
         stage.Run();
         Assert.False(dot);
         clock.Time += TimeSpan.FromSeconds(points.RestoreTime);
-        stage.Run();
+        stage.Run(1);
         Assert.True(dot);
     }
 

@@ -5,18 +5,6 @@ static class SteadyRun
 {
     const int Days = 100;
 
-    const string Usage = """
-        ./steady [days] [luck] [--second] [--limits] [--keep FOLDER]    plays a hundred days, or so many, as somebody who pays nothing
-          luck      another number brings other drops, heroes and fights
-          --second  raises a second team, too, until it is two thirds as strong
-          --limits  also finds out how many times stronger than their level each chief's foes could be until that player's team loses
-          --keep    leaves the saved games of the days 10, 30, 60 and of the last one there; XDG_DATA_HOME=FOLDER/day-30 ./play
-                    opens one, and Wukong signs in with the password sesame1
-        ./steady --levels FIRST LAST       measures how strong the foes of these chapters may be: the column Might of CampaignPlace
-        ./steady --worth LEVEL             tells how well the battle power that players see foretells who wins
-        ./steady --heroes LEVEL            tells how much each hero is worth to a team beside the others
-        """;
-
     static readonly int[] reviews = [10, 30, 60]; // after these days the sources are summed up
 
     public static int Run(string[] arguments)
@@ -25,9 +13,11 @@ static class SteadyRun
         Console.SetOut(TextWriter.Null); // mistakes go to the standard error
         switch (arguments)
         {
-            case ["--levels", var first, var last]: SteadyLevels.Measure(int.Parse(first), int.Parse(last), results); return 0;
-            case ["--heroes", var level]: SteadyPeers.Measure(int.Parse(level), results); return 0;
-            case ["--worth", var level]: SteadyWorth.Measure(int.Parse(level), results); return 0;
+            case ["--levels", var first, var last] when AreNumbers(first, last):
+                SteadyLevels.Measure(int.Parse(first), int.Parse(last), results);
+                return 0;
+            case ["--heroes", var level] when AreNumbers(level): SteadyPeers.Measure(int.Parse(level), results); return 0;
+            case ["--worth", var level] when AreNumbers(level): SteadyWorth.Measure(int.Parse(level), results); return 0;
         }
         string? kept = null;
         if (arguments is [.. var others, "--keep", var folder]) (arguments, kept) = (others, Path.GetFullPath(folder));
@@ -35,13 +25,13 @@ static class SteadyRun
         if (findsLimits) arguments = arguments[..^1];
         bool raisesReserve = arguments is [.., "--second"];
         if (raisesReserve) arguments = arguments[..^1];
-        int days = Days, luck = 1;
-        if (arguments.Length > 2 || arguments is [var wanted, ..] && !int.TryParse(wanted, out days)
-            || arguments is [_, var other] && !int.TryParse(other, out luck))
+        if (arguments.Length > 2 || !AreNumbers(arguments))
         {
-            results.WriteLine(Usage);
+            results.WriteLine("./steady --help tells what it understands");
             return 1;
         }
+        int days = arguments is [var wanted, ..] ? int.Parse(wanted) : Days;
+        int luck = arguments is [_, var other] ? int.Parse(other) : 1;
         using var player = new SteadyPlayer(luck);
         player.My<SteadyCampaign>().FindsLimits = findsLimits;
         player.My<SteadyHeroes>().RaisesReserve = raisesReserve;
@@ -49,6 +39,9 @@ static class SteadyRun
         Play(player, days, kept, results);
         return 0;
     }
+
+    static bool AreNumbers(params string[] words) =>
+        Array.TrueForAll(words, static word => int.TryParse(word, out int number) && number > 0);
 
     static void Play(SteadyPlayer player, int days, string? kept, TextWriter results)
     {

@@ -79,7 +79,8 @@ public sealed class MineTests : IDisposable
     {
         int first = Digs.OccupyFree().ID;
         MineBoard.Show();
-        Open(static mine => mine is { IsOccupied: true, InSafeTime: false });
+        stage.Run(1);
+        MineInfoDialog.Show(Digs.FindRobbable());
         var (id, holder) = (Client.Mine.CurrentMine!.ID, Client.Mine.CurrentMine.CurrentOwner!.Caption);
         Press("占领");
         Press("确定");

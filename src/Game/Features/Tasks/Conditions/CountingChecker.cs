@@ -9,8 +9,8 @@ public abstract class CountingChecker : TaskChecker
     public override int TaskProgress => GetStat<int>(StatKey);
 
     /// <summary>
-    /// Whether the player had done it before anybody asked for it. The story goes on then, since much can't be done again, or not today: most
-    /// levels are played once, everybody may be dressed, the free call taken, the day's rings run.
+    /// Whether the player had done it before anybody asked for it. The story goes on then, since much can't be done again, or not today:
+    /// most levels are played once, everybody may be dressed, the free call taken, the day's rings run.
     /// </summary>
     public virtual bool IsDoneAhead => false;
 
