@@ -62,6 +62,8 @@ public sealed class GuideData(SqlReader row)
     public string FuncName { get; } = row.GetValue<string>("FuncName");
     public SystemFunc? Func => Client.FuncMgr.GetFunc(FuncName);
 
+    internal WaysToGrow.Way Rule { get; } = WaysToGrow.Find(row.GetValue<string>("FuncName"), row.GetValue<string>("GotoViewName"));
+
     /// <summary><see cref="GotoViewArgs"/> that lead to one of this team.</summary>
     public string ArgsFor(TeamInfo? team) => args.Replace("hero", $"{WaysToGrow.WhoGrowsBy(this, team)?.Data.ID}");
 }

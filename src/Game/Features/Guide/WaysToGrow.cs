@@ -3,7 +3,7 @@ namespace GameClient;
 /// <summary>Which of the ways in the table "Guide" lead anywhere today for those who fight.</summary>
 public static class WaysToGrow
 {
-    // A row for each of the table "Guide", by its feature and its screen.
+    // One for each row of the table "Guide", by its feature and its screen.
     static readonly Dictionary<(string Feature, string Screen), Way> ways = new()
     {
         [("Hero", nameof(HeroListBoard))] = new Growth("Level",
@@ -56,11 +56,11 @@ public static class WaysToGrow
     {
         int expected = level?.LevelData.Enemies.Max(static enemy => (int?)enemy.Level) ?? Client.Me.Level;
         var open = Client.Guide.GuideList.FindAll(static way => way.Func is not { Unlocked: false });
-        var reasons = open.FindAll(way => RuleOf(way).WorthFor(team) > Worth.Something);
+        var reasons = open.FindAll(way => way.Rule.WorthFor(team) > Worth.Something);
         return
         [
-            .. reasons.OrderByDescending(way => RuleOf(way).WorthFor(team)).ThenByDescending(way => RuleOf(way).LagOf(team, expected)),
-            .. open.Except(reasons).Shuffle().OrderByDescending(way => RuleOf(way).WorthFor(team)),
+            .. reasons.OrderByDescending(way => way.Rule.WorthFor(team)).ThenByDescending(way => way.Rule.LagOf(team, expected)),
+            .. open.Except(reasons).Shuffle().OrderByDescending(way => way.Rule.WorthFor(team)),
         ];
     }
 
@@ -77,9 +77,11 @@ public static class WaysToGrow
     public static EquipData? WhatToForge() =>
         FightersOf(Client.Campaign.Team).Select(WorthForging).FirstOrDefault(static piece => piece is not null);
 
-    static Way RuleOf(GuideData way) => ways[(way.FuncName, way.GotoViewName)];
+    /// <summary>What tells when a row of the table leads anywhere. Without it the row can't be read.</summary>
+    internal static Way Find(string feature, string screen) => ways.TryGetValue((feature, screen), out var way) ? way
+        : throw new InvalidDataException($"WaysToGrow.cs doesn't say when {screen} helps by {feature}");
 
-    static bool CanGrowBy(GuideData way, HeroInfo hero) => RuleOf(way) is Growth growth && growth.Helps(hero);
+    static bool CanGrowBy(GuideData way, HeroInfo hero) => way.Rule is Growth growth && growth.Helps(hero);
 
     static bool IsOwn(HeroInfo hero) => Client.Me.GetMyHero(hero.Data.ID) is not null;
 
@@ -114,9 +116,9 @@ public static class WaysToGrow
     static bool HasStones(HeroInfo hero) => hero.Data.SoulStone is { NowAmount: > 0 } || Client.Me.CommonSoulStone.Amount > 0;
 
     /// <summary>What a way brings those who fight, the least first.</summary>
-    enum Worth { Nothing, Something, Growth, Company }
+    internal enum Worth { Nothing, Something, Growth, Company }
 
-    abstract record Way
+    internal abstract record Way
     {
         /// <summary>What it brings a team today.</summary>
         public abstract Worth WorthFor(TeamInfo? team);
