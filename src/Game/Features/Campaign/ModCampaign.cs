@@ -8,13 +8,12 @@ public sealed partial class Client
 }
 
 /// <summary>The road to the west: its chapters and levels, the stars won there, and the team that walks it.</summary>
-public sealed partial class ModCampaign : ClientModule, ITeamKeeper
+public sealed partial class ModCampaign : ClientModule
 {
     readonly OrderedDictionary<int, ChapterData> chapters = [];
     readonly OrderedDictionary<int, CampaignInfo> levels = [];
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
-    public IEnumerable<TeamInfo?> TeamsOfToday => [Team];
 
     /// <summary>The stars of all normal and elite levels that can be played again.</summary>
     [NotASetting] public int TotalRank { get; set; }

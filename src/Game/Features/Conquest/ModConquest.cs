@@ -17,7 +17,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     bool inited;
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
-    public IEnumerable<TeamInfo?> TeamsOfToday => [Team];
+    public IEnumerable<TeamInfo?> TeamsOfToday => HasFights ? [Team] : [];
 
     public int ConquestCount => conquestDataList.Count;
     public int HeroRequireLevel => Client.System.GetMiscValue<int>("Conquest.HeroRequireLevel");
@@ -100,6 +100,9 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
 
     /// <summary>A result didn't arrive, so the wounds that are noted here may not be the server's.</summary>
     internal void Doubt() => inited = false;
+
+    bool HasFights => RemainResetTimes > 0
+        || GetConquest() is not { IsLast: true, State: not ConquestState.UnPass } && GetAvailableHeros(true).Count > 0;
 
     // Without a result all who went would have fallen, also when the window is closed behind the loading screen.
     void TurnBack()

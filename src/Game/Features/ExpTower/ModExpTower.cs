@@ -26,7 +26,7 @@ public sealed partial class ModExpTower : ClientModule, ITeamKeeper
     [NotASetting] public int CurrentTower { get; private set; }
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
-    public IEnumerable<TeamInfo?> TeamsOfToday => [Team];
+    public IEnumerable<TeamInfo?> TeamsOfToday => HasFights ? [Team] : [];
 
     /// <summary>The seconds of a run, and the tickets for one.</summary>
     public int MaxTime => Client.System.GetMiscValue<int>("ExpTower.MaxTime");
@@ -69,4 +69,7 @@ public sealed partial class ModExpTower : ClientModule, ITeamKeeper
     }
 
     public override void ResetData() => TowerLevels.Clear();
+
+    /// <summary>Keepers are fought for nothing, and runs for tickets.</summary>
+    bool HasFights => CurrentTower < TowerLevels.Count || Client.Item.FindItemByType(ItemType.ExpTowerTicket)!.NowAmount >= Ticket;
 }

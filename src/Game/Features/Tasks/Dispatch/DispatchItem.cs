@@ -91,16 +91,21 @@ public sealed class DispatchPreparation(DispatchInfo task, FightPrepareClass kin
     public override IEnumerable<HeroInfo> Volunteers => VolunteersFor(task, []);
 
     /// <summary>
-    /// As many as it takes of those who are missed least and have nothing else to do; nobody where that isn't possible without somebody
-    /// whose team can still fight today.
+    /// As many as it takes of those who are missed least, or nobody. From fights the campaign's team is never kept, and whoever has others
+    /// before them today is kept last.
     /// </summary>
     public static List<HeroInfo> VolunteersFor(DispatchInfo task, IReadOnlyCollection<HeroInfo> busy)
     {
-        TeamInfo[] needed = task.KeepsFromFights
-            ? [.. Client.Ins.Modules.OfType<ITeamKeeper>().SelectMany(static keeper => keeper.TeamsOfToday).OfType<TeamInfo>()] : [];
-        var idle = StrongestFirst(task.GetAvailableHeros().Except(busy))
-            .Where(hero => !Array.Exists(needed, team => team.IsInTeam(hero.Data.ID))).ToList();
-        return idle.Count < task.HeroCount ? [] : [.. idle.TakeLast(task.HeroCount)];
+        var free = StrongestFirst(task.GetAvailableHeros().Except(busy));
+        if (task.KeepsFromFights)
+        {
+            var keepers = Client.Ins.Modules.OfType<ITeamKeeper>();
+            var teams = keepers.SelectMany(static keeper => keeper.TeamsOfToday).OfType<TeamInfo>().ToList();
+            free = free.Where(static hero => !Client.Campaign.Team.IsInTeam(hero.Data.ID))
+                .OrderByDescending(hero => teams.Count(team => team.IsInTeam(hero.Data.ID)));
+        }
+        var volunteers = free.TakeLast(task.HeroCount).ToList();
+        return volunteers.Count < task.HeroCount ? [] : volunteers;
     }
 
     public override bool Check(TeamInfo team, bool isGuiding)
