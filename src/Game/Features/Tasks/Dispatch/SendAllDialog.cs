@@ -3,11 +3,14 @@ namespace GameUI;
 /// <summary>Asks whether all of these may go, and shows their faces: who is away for hours doesn't fight.</summary>
 public sealed class SendAllDialog : DialogUI
 {
+    const float Frame = 210, RowHeight = 54;
+
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_SendAll, [BackGround, "UI/Dialog/ImmortalTask/SendAllDialog"]);
 
     List<PlannedTeam> plan = [];
     Action? onAgreed;
 
+    public UiRect window = null!;
     public PlannedTeamRow[] rows = [];
     public Label labCost = null!;
 
@@ -19,6 +22,7 @@ public sealed class SendAllDialog : DialogUI
 
     public override void SetData()
     {
+        window.Size = window.Size with { Y = Frame + RowHeight * plan.Count };
         rows.ShowEach(plan, static (row, team) => row.SetData(team));
         labCost.Text = $"派出{plan.Count}队人手，共消耗{plan.Sum(static team => team.Task.StaminaCost)}点体力？";
     }

@@ -78,6 +78,20 @@ public sealed class GuildTaskTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSendsHeroesOnAllErrandsSeesEveryTeamBeforeItGoes()
+    {
+        stage.Press("任务");
+        stage.Run(1);
+        stage.Press("一键派遣");
+        stage.Run(0.5f);
+        var shown = Studio.Find<PlannedTeamRow>(UI.Dialog.CurrentScreen!.Node).ConvertAll(static row => row.labTitle.Text);
+        stage.Press("派出");
+        var sent = Tasks.GetFixedTaskList().Concat(Tasks.GetRandomTaskList()).Where(static task => task.IsUnderWay);
+        Assert.InRange(shown.Count, 5, 8); // for one that is drawn nobody may be left
+        Assert.Equal(shown.Order(), sent.Select(static task => task.Data.Title).Order());
+    }
+
+    [Fact]
     public void AnotherGuildHasNoNewTasksButANewDayHasAndLosesNoneThatIsUnderWay()
     {
         GuildYard.HurryFixedTasks();
