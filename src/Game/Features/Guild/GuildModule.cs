@@ -20,10 +20,7 @@ public abstract class GuildModule : ClientModule
         GetState(null);
     }
 
-    public override void OnNewDay() => GetState(isDone =>
-    {
-        if (isDone) Client.EventMgr.SendEvent(Renewed, []);
-    });
+    public override void OnNewDay() => RenewState();
 
     public override void ResetInfo()
     {
@@ -34,8 +31,13 @@ public abstract class GuildModule : ClientModule
     /// <summary>The module word of its requests.</summary>
     protected abstract string Word { get; }
 
-    /// <summary>Tells open screens that a new day's state has come.</summary>
+    /// <summary>Tells open screens that another state has come.</summary>
     protected abstract EventEnum Renewed { get; }
+
+    protected void RenewState() => GetState(isDone =>
+    {
+        if (isDone) Client.EventMgr.SendEvent(Renewed, []);
+    });
 
     protected abstract void TakeState(JArray reply);
 

@@ -109,5 +109,6 @@ public sealed class ModGuildActivity : GuildModule
         guildStat = news.Counters;
         Client.EventMgr.Send(new GuildActivityChanged(guildProgress, guildStat));
         Client.EventMgr.SendEvent(EventEnum.GuildActivity_Guild, []);
+        if (GetGuildActivityTask().Exists(static task => task.State == TaskState.Completed)) RenewState(); // the realm has paid it
     }
 }

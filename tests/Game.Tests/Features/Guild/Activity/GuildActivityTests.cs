@@ -5,7 +5,7 @@ namespace Game.Tests.Features;
 /// <summary>Both ladders of activity, in a residents' guild and from a Wednesday on.</summary>
 public sealed class GuildActivityTests : IDisposable
 {
-    const int FirstBox = 21, LastBox = 25, Shopping = 8, Incense = 12, OwnFirstBox = 121, OwnLastBox = 123;
+    const int FirstBox = 21, LastBox = 25, Shopping = 8, Incense = 12, BestIncense = 14, OwnFirstBox = 121, OwnLastBox = 123;
 
     readonly TestClock clock = Lair.ClockAt(0);
     readonly SignedInStage stage;
@@ -49,6 +49,23 @@ public sealed class GuildActivityTests : IDisposable
         Assert.Equal(TaskState.Rewarded, Activity.GetPersonalInfo(OwnFirstBox)!.State);
         stage.Escape();
         Assert.Equal(UIType.Dialog_GuildBoard, UI.Dialog.CurrentStack.Top);
+    }
+
+    [Fact]
+    public void ATaskThatIsMetWhileTheBoardIsOpenIsNotClaimedButPaid()
+    {
+        stage.Press("Active");
+        stage.Run(1);
+        GuildPrayDialog.Show();
+        for (int prayers = 0; prayers < Activity.GetGuildInfo(BestIncense)!.Goal; prayers++)
+        {
+            Client.Me.Guild!.BestPrayInfo.Pray(Assert.NotNull);
+            Company.Settle();
+        }
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal(TaskState.Rewarded, Activity.GetGuildInfo(BestIncense)!.State);
+        Assert.DoesNotContain("领取", stage.Texts());
     }
 
     [Fact]

@@ -50,8 +50,9 @@ public sealed class GuildActivityDialog : DialogUI
 
     public void RefreshShowInfo()
     {
+        // The guild's tasks aren't claimed: one that has just been met comes back as rewarded with the next state.
         var tasks = IsGuildPage
-            ? Activity.GetGuildActivityTask()
+            ? Activity.GetGuildActivityTask().FindAll(static task => task.State != TaskState.Completed)
             : Activity.GetPersonalActivityTask().FindAll(static task => task.State != TaskState.Rewarded);
         tasks = [.. tasks.OrderBy(static task => task.State == TaskState.Rewarded).ThenByDescending(static task => task.Ratio)];
         scrollContent.Refill(tasks);
