@@ -135,6 +135,7 @@ sealed partial class GuildActions
     void Release(Guild guild, int playerID)
     {
         My<GuildAcrossActions>().CatchUp();
+        My<GuildAcrossActions>().Withdraw(playerID);
         My<GuildBossActions>().CatchUp();
         My<GuildCampaignActions>().SendChestsAfter(guild, playerID);
         Guilds.Release(guild, playerID);

@@ -49,6 +49,14 @@ sealed partial class GuildAcrossActions : ModuleActions
     public JArray Win(string enemyID, string enemyGuildID) => End(enemyID, isWon: true);
     public JArray Fail(string enemyID, string enemyGuildID) => End(enemyID, isWon: false);
 
+    /// <summary>Takes whoever leaves the guild off the evening's list, unless others may be fighting their team already.</summary>
+    internal void Withdraw(int playerID)
+    {
+        if (Week[playerID] is null || Week.Day != Now.GetDayStart() || Now >= At(Week.Day, "FightStartTime")) return;
+        Week.Roster.Remove($"{playerID}");
+        AddUp();
+    }
+
     FightWeek Week => new(World["GuildFight"]);
     JObject Mine => Me["_GuildFight"];
     Guilds Guilds => new(Request);

@@ -87,6 +87,23 @@ public sealed class GuildFightTests : IDisposable
         Assert.Contains("雪线茶棚", reward.Content);
     }
 
+    [Theory]
+    [InlineData("20:04", false), InlineData("20:06", true)]
+    public void WhoeverLeavesBeforeTheBattlesIsOnNoListThatEvening(string time, bool isListed)
+    {
+        using var bajie = Fellow("Bajie", Strong);
+        SignUp();
+        clock.MoveTo(1, time);
+        GuildManageDialog.Show();
+        stage.Run(1);
+        stage.Press("退出帮会");
+        Assert.Contains(stage.Texts(), static text => text.Contains("报名会一并作废"));
+        stage.Press("确定");
+        Assert.Null(Client.Me.Guild);
+        var listed = bajie.Do("GuildAcross", "InitInfo")[2].AsArray().Select(static player => player.AsString());
+        Assert.Equal(isListed, listed.Contains(Client.Me.PlayerID));
+    }
+
     [Fact]
     public void TeamsKeepToTheRulesOfTheDay()
     {

@@ -41,8 +41,11 @@ public sealed class GuildManageButton : GuildButton
 
 public sealed class GuildExitButton : GuildButton
 {
-    protected override void Press(GuildInfo guild) =>
-        NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？", () => guild.Leave(Then($"退出{Guild}成功"))));
+    protected override void Press(GuildInfo guild)
+    {
+        string lost = guild.GuildAcrossFight is { CanEnter: true, IsOver: false } ? $"\n今天{GuildAcrossBoard.FightName}的报名会一并作废。" : "";
+        NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？{lost}", () => guild.Leave(Then($"退出{Guild}成功"))));
+    }
 }
 
 public sealed class GuildDismissButton : GuildButton
