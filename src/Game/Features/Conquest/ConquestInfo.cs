@@ -104,10 +104,9 @@ public sealed class ConquestInfo : DuelInfo
     void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.Ask("Conquest", action, [Data.MapID, .. parameters], onDone, onSuccess);
 
-    void Report(string action, JToken[] others, Action<bool>? onDone, Action<JArray> onSuccess) =>
-        Ask(action, [Client.Conquest.GetTeamDamage(), .. others], isDone =>
-        {
-            if (!isDone) Client.Conquest.Doubt();
-            onDone?.Invoke(isDone);
-        }, onSuccess);
+    void Report(string action, JToken[] others, Action<bool>? onDone, Action<JArray> onSuccess)
+    {
+        JArray result = [Data.MapID, Client.Conquest.GetTeamDamage(), .. others];
+        Client.Conquest.Report(new(Client.Me.PlayerID, action, result), onDone, onSuccess);
+    }
 }

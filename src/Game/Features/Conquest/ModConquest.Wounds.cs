@@ -11,6 +11,10 @@ public sealed partial class ModConquest
 
     ConquestEnemy? Enemy => GetConquest()?.EnemyPlayer;
 
+    /// <summary>Whether neither side has been wounded yet, so that a reset would change nothing.</summary>
+    public bool IsUntouched => GetConquest() is { IsFirst: true, State: ConquestState.UnPass } stage
+        && stage.EnemyPlayer.Damage.Concat(herosDamage.Values).Concat(petsDamage.Values).All(static damage => damage <= 0);
+
     public float GetHeroDamage(int heroID) => herosDamage.GetValueOrDefault(heroID);
     public float GetPetDamage(string identity) => petsDamage.GetValueOrDefault(identity);
 

@@ -15,6 +15,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     readonly SortedDictionary<int, ConquestData> conquestDataList = [];
     readonly SortedDictionary<int, ConquestInfo> conquestInfoList = [];
     bool inited;
+    FightResult? undelivered; // outlasts a logout, which may be what has kept it back
 
     [NotASetting] public TeamInfo Team { get; private set; } = new();
     public IEnumerable<TeamInfo?> TeamsOfToday => HasFights ? [Team] : [];
@@ -53,6 +54,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     /// <summary>Fetches where the player stands, unless that is known.</summary>
     public void RefreshInfo(Action<bool>? onDone)
     {
+        if (!inited) Sync();
         if (inited) onDone?.Invoke(true);
         else Client.DataPack.Ask("Conquest", "GetState", null, onDone, (ConquestReply reply) =>
         {
@@ -60,6 +62,15 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
             ReadDamage(reply.HeroDamage, reply.PetDamage);
             Store(reply.Stage);
         });
+    }
+
+    /// <summary>
+    /// Sends a result that hasn't arrived. The realm would take all who fought for fallen when it is asked for the stage without one.
+    /// </summary>
+    public override void Sync()
+    {
+        if (undelivered is { } result && result.PlayerID == Client.Me.PlayerID)
+            Client.DataPack.Ask("Conquest", result.Action, result.Parameters, _ => undelivered = null);
     }
 
     public void ResetConquest(Action<bool>? onDone) => Client.DataPack.Ask("Conquest", "ResetConquest", null, onDone, reply =>
@@ -98,8 +109,17 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     protected override void OnEnable() => World.Get<AppEvents>().Quitting += TurnBack;
     protected override void OnDisable() => World.Get<AppEvents>().Quitting -= TurnBack;
 
-    /// <summary>A result didn't arrive, so the wounds that are noted here may not be the server's.</summary>
-    internal void Doubt() => inited = false;
+    /// <summary>Tells how a fight has ended.</summary>
+    internal void Report(FightResult result, Action<bool>? onDone, Action<JArray> onSuccess)
+    {
+        undelivered = result;
+        Client.DataPack.Ask("Conquest", result.Action, result.Parameters, isDone =>
+        {
+            if (isDone) undelivered = null;
+            else inited = false; // the wounds that are noted here may not be the server's
+            onDone?.Invoke(isDone);
+        }, onSuccess);
+    }
 
     bool HasFights => RemainResetTimes > 0
         || GetConquest() is not { IsLast: true, State: not ConquestState.UnPass } && GetAvailableHeros(true).Count > 0;

@@ -145,19 +145,47 @@ public sealed class ConquestTests : IDisposable
         March.ComeTo(Client.Conquest.ConquestCount);
         March.Pass();
         March.GoOn();
-        Client.Conquest.SetHeroLife(8001, 0);
         ConquestBoard.Show();
         stage.Run(1);
         Assert.Equal((false, false), (Board.butStart.Active, Board.sprNextButton.Active));
         for (int left = Client.Conquest.ResetLimit; left >= 0; left--)
         {
+            Wound();
             Press("重置");
             Press("确定");
             UntilAt("第一重");
         }
         stage.Run(1);
         Assert.Contains("重置次数不足", stage.Texts()); // no VIP level has more
-        Assert.Equal((1, 0, true), (Client.Conquest.GetHeroLife(8001), Client.Conquest.RemainResetTimes, Board.butStart.Active));
+        Assert.Equal((0, true), (Client.Conquest.RemainResetTimes, Board.butStart.Active));
+    }
+
+    [Fact]
+    public void BeforeTheFirstFightNoResetIsUsedUp()
+    {
+        March.SetOut();
+        ConquestBoard.Show();
+        Press("重置");
+        Assert.Contains("还没打过一场，不必重置", stage.Texts());
+        Wound();
+        Press("重置");
+        Press("确定");
+        stage.Until(static () => Client.Conquest.TodayResetTimes == 1, "the reset");
+        Assert.Equal(1, Client.Conquest.GetHeroLife(8001));
+    }
+
+    [Fact]
+    public void AWinWhoseResultWentWithTheLineCountsAtTheNextLogin()
+    {
+        March.SetOut();
+        var team = Client.Conquest.Team.GetIDList();
+        March.Done(onDone => Client.DataPack.Ask("Conquest", "Start", [1, new JArray(team), new JObject()], onDone));
+        stage.CutTheLine();
+        March.Stage.GameWin(null);
+        stage.Return();
+        March.Done(Client.Conquest.RefreshInfo);
+        Assert.True(March.Stage.CanGetReward);
+        Assert.All(team.OfType<int>(), static hero => Assert.Equal(1, Client.Conquest.GetHeroLife(hero)));
     }
 
     [Fact]
@@ -203,6 +231,12 @@ public sealed class ConquestTests : IDisposable
         March.Stage.GameWin(Assert.False);
         stage.Run();
         Assert.Equal(ConquestState.UnPass, March.Stage.State);
+    }
+
+    static void Wound()
+    {
+        Client.Conquest.SetHeroLife(8001, 0.5f);
+        Board.ShowCurrent();
     }
 
     static void SetLife(CharacterCom fighter, float share) => fighter.characterHealth.SetHPSafe(fighter.characterHealth.HPMax * share);

@@ -97,7 +97,11 @@ public sealed partial class ConquestBoard : DialogUI
         else TextTip.Show(info.State == ConquestState.Rewarded ? "该关卡奖励已领取" : "通关当前关卡即可获得丰厚奖励");
     }
 
-    public void ResetConquest() => AskToReset("");
+    public void ResetConquest()
+    {
+        if (Conquest.IsUntouched) TextTip.Show("还没打过一场，不必重置");
+        else AskToReset("");
+    }
 
     public void ShowRule() => ConquestRuleDialog.Show();
     public void SweepButton() => TextTip.Show("通关功能暂未开启");
@@ -105,7 +109,7 @@ public sealed partial class ConquestBoard : DialogUI
     void ShowResets()
     {
         labResetTimes.Text = $"{Conquest.RemainResetTimes}";
-        butReset.SetGrey(Conquest.RemainResetTimes < 1);
+        butReset.SetGrey(Conquest.RemainResetTimes < 1 || Conquest.IsUntouched);
     }
 
     void AskToReset(string reason) => NoticeTip.Show(NoticeTipData.Loss($"{reason}是否重置{Conquest.GetFunc()!.DisplayName}？", () =>
