@@ -5,6 +5,9 @@ static class HeroSamples
 {
     static HeroInfo First => Client.Me.GetMyHeros()[0];
 
+    /// <summary>One who hasn't grown yet.</summary>
+    static HeroInfo Newcomer => Client.Me.GetMyHero(8027)!;
+
     /// <summary>A hero who has come far.</summary>
     static HeroInfo Veteran => new(8004, 6, 14, 90, 0, 0, 0, 0, true);
 
@@ -31,9 +34,8 @@ static class HeroSamples
     static void HistoryPage(Studio studio)
     {
         Page(studio, 4);
-        var newcomer = Client.Me.GetMyHero(8027)!;
-        newcomer.Data.SoulStone!.SetAmount(0);
-        CharacterBoard.Show(newcomer, 4);
+        Newcomer.Data.SoulStone!.SetAmount(0);
+        CharacterBoard.Show(Newcomer, 4);
         studio.Run(1);
         studio.Shoot();
     }
@@ -107,7 +109,14 @@ static class HeroSamples
     [SampleOf(typeof(SpiritEquiptDialog))] static void ShowStone() => SpiritEquiptDialog.Show(Veteran.SpiritStones[0]);
     [SampleOf(typeof(HeroDestinyDialog))] static void ShowCombos() => HeroDestinyDialog.Show(Client.Hero[8001]!);
     [SampleOf(typeof(ComboSkillLvUpDialog))] static void RaiseCombo() => ComboSkillLvUpDialog.Show(Client.Me.GetComboSkills(8001)[^1]);
-    [SampleOf(typeof(ResetHeroTalentNoticeDialog))] static void Redraw() => ResetHeroTalentNoticeDialog.Show(First.Talents, 60, () => { });
+
+    [SampleOf(typeof(ResetHeroTalentNoticeDialog))]
+    static void Redraw()
+    {
+        CharacterBoard.Show(Newcomer, 2);
+        ScreenSamples.Press<TalentPage>(static page => page.ResetTalent());
+    }
+
     [SampleOf(typeof(DiscardedTalentDialog))] static void ShowDiscarded() => DiscardedTalentDialog.Show(new TwoHeroes());
     [SampleOf(typeof(ExchangeTalentNoticeDialog))] static void Exchange() => ExchangeTalentNoticeDialog.Show(new TwoHeroes(), 0, 1);
     [SampleOf(typeof(PraiseCardTipDialog))] static void OfferCard() => PraiseCardTipDialog.Show(PraiseEnum.Praise, LongestComment);

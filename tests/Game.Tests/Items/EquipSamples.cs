@@ -6,18 +6,19 @@ static class EquipSamples
     static EquipData Robe => Client.Equip[100414]!;
     static EquipInfo Seasoned => new(Robe, 4, 330, 11);
 
+    static HeroInfo First => Client.Me.GetMyHeros()[0];
+
     /// <summary>The first hero's piece, as if it had been forged and raised.</summary>
     static ExclusiveEquipInfo Weapon
     {
         get
         {
-            var hero = CharacterBoard.ShowHeroInfo;
-            hero.LoadExclusiveEquip(new JObject { ["ID"] = OwnWeapon.ID, ["Level"] = 12, ["Exp"] = 1100, ["Break"] = 2 });
-            return hero.ExclusiveEquipInfo!;
+            First.LoadExclusiveEquip(new JObject { ["ID"] = OwnWeapon.ID, ["Level"] = 12, ["Exp"] = 1100, ["Break"] = 2 });
+            return First.ExclusiveEquipInfo!;
         }
     }
 
-    static ExclusiveEquipData OwnWeapon => Client.Exclusive.FindDataByHeroID(CharacterBoard.ShowHeroInfo.Data.ID)!;
+    static ExclusiveEquipData OwnWeapon => Client.Exclusive.FindDataByHeroID(First.Data.ID)!;
 
     [SampleOf(typeof(EquipInfoTipDialog))] static void Describe() => EquipInfoTipDialog.Show(Seasoned, UI.Dialog.Node);
     [SampleOf(typeof(GetEquipDialog))] static void Present() => GetEquipDialog.Show(Robe.Preview(5));
@@ -25,9 +26,22 @@ static class EquipSamples
     [SampleOf(typeof(EquipRatingUpDialog))] static void ShowRise() => EquipRatingUpDialog.Show(Seasoned);
     [SampleOf(typeof(ExplodeDialog))] static void Melt() => ExplodeDialog.Show(Client.Equip.GetInfo(Robe.ID)[^1]);
     [SampleOf(typeof(ExplodeTipDialog))] static void Tick() => ExplodeTipDialog.Show([1, 3]);
-    [SampleOf(typeof(ChooseRatingStoneTwoDialog))] static void OfferStones() => ChooseRatingStoneTwoDialog.Show(Robe, static _ => { });
     [SampleOf(typeof(ChooseRatingStoneDialog))] static void ListStones() => ChooseRatingStoneDialog.Show(Robe, static _ => { });
-    [SampleOf(typeof(EnchantHeroDialog))] static void OfferHeroes() => EnchantHeroDialog.Show(static _ => { });
+
+    [SampleOf(typeof(ChooseRatingStoneTwoDialog))]
+    static void OfferStones()
+    {
+        EquipBoard.Show(Robe);
+        ScreenSamples.Press<SynthesisInfo>(static anvil => anvil.ChooseRatingStone());
+    }
+
+    [SampleOf(typeof(EnchantHeroDialog))]
+    static void OfferHeroes()
+    {
+        EnchantBoard.Show();
+        ScreenSamples.Press<EnchantBoard>(static board => board.ChooseHeroButton());
+    }
+
     [SampleOf(typeof(ExclusiveForgeDialog))] static void Forge() => ExclusiveForgeDialog.Show(OwnWeapon.ID);
     [SampleOf(typeof(ExclusiveUpperDialog))] static void BreakThrough() => ExclusiveUpperDialog.Show(Weapon);
     [SampleOf(typeof(ExclusiveEquipUpgradeDialog))] static void Feed() => ExclusiveEquipUpgradeDialog.Show(Weapon);

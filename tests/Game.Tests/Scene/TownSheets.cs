@@ -8,7 +8,13 @@ static class TownSheets
 {
     [SampleOf(typeof(NpcDialog))] static void Talk() => NpcDialog.Show(Client.Scene.Npcs[100003], NpcDialog.NpcType.Adventure);
     [SampleOf(typeof(MapBoard))] static void Map() => MapBoard.Show(false);
-    [SampleOf(typeof(CoinOrGemDialog))] static void Price() => CoinOrGemDialog.Show(10, static () => { }, static () => { });
+
+    [SampleOf(typeof(CoinOrGemDialog))]
+    static void Price()
+    {
+        Talk();
+        ScreenSamples.Press<NpcChartButton>(static chapter => chapter.OnClick());
+    }
 
     [Sheet] static void HarborByDay(Studio studio) =>
         Visit(studio, UISceneName.SCENE_MENU3D_DAY, (0, 36), (-27, 38), (14, 60), (0, 15), (-1, -5), (16, -1));

@@ -79,7 +79,7 @@ public sealed partial class EveryScreenTests : IDisposable
             found = Look();
         }
         problems.AddRange(found.Select(problem => $"{width} x {height}: {problem}"));
-        opened.CloseScreen();
+        ScreenSamples.Close(opened);
 
         // No broadcasts run in a fight.
         List<string> Look() =>
@@ -123,7 +123,7 @@ public sealed partial class EveryScreenTests : IDisposable
         var opened = Open(screen, 1);
         string? begun = FocusManager.Ins.CurrentFocusItem?.Node.Path;
         CheckEnter(opened);
-        opened.CloseScreen();
+        ScreenSamples.Close(opened);
         stage.Run(1);
         Open(screen, 1);
         var start = FocusManager.Ins.CurrentFocusItem;
@@ -205,7 +205,7 @@ public sealed partial class EveryScreenTests : IDisposable
         if (asked == 0) return;
         var first = Open(screen, 1);
         var usual = Texts(screen);
-        first.CloseScreen();
+        ScreenSamples.Close(first);
         stage.Return(); // or it would be known already
         refuses = true;
         var opened = Open(screen, 1);
@@ -215,7 +215,7 @@ public sealed partial class EveryScreenTests : IDisposable
         World.Current.Time.Scale = 1;
         stage.Run(2); // what has come is shown
         var late = Texts(screen);
-        opened.CloseScreen();
+        ScreenSamples.Close(opened);
         Open(screen, 1);
         var missing = Texts(screen).Intersect(usual).Except(late); // the rest is news, as of a blow that somebody has just dealt a boss
         problems.AddRange(missing.Select(static text => $"after a refusal it doesn't show \"{text}\""));
@@ -250,7 +250,7 @@ public sealed partial class EveryScreenTests : IDisposable
         {
             var shown = Open(screen, 0.05f);
             opened.Add(new(shown));
-            shown.CloseScreen();
+            ScreenSamples.Close(shown);
             stage.Run(0.05f);
         }
         stage.Run(2); // what was under way ends

@@ -22,6 +22,8 @@ public static class ScreenSamples
         .ToDictionary(static method => method.GetCustomAttribute<SampleOfAttribute>()!.Screen, static method =>
             method.CreateDelegate<Action>());
 
+    static readonly Stack<DialogUI> passed = [];
+
     /// <summary>
     /// Brings about what a sample needs before the game can show its screen. Who measures the game's own work sets it to leave that out.
     /// </summary>
@@ -30,8 +32,24 @@ public static class ScreenSamples
     /// <summary>The sample of a class, if it has one.</summary>
     public static Action? Of(Type screen) => samples.GetValueOrDefault(screen);
 
+    /// <summary>Presses something on the open screen, as players do to get to the next one.</summary>
+    public static void Press<T>(Action<T> press) where T : Component
+    {
+        var screen = UI.Dialog.CurrentScreen!;
+        passed.Push(screen);
+        press(Studio.Find<T>(screen.Node)[0]);
+    }
+
+    /// <summary>Closes a screen and those through which its sample has led.</summary>
+    public static void Close(BaseUI screen)
+    {
+        screen.CloseScreen();
+        while (passed.TryPop(out var before)) before.CloseScreen();
+    }
+
     public static void Open(Screen screen)
     {
+        passed.Clear();
         World.Current.Time.Scale = 1; // the last sample may have left a fight that never began
         if (samples.TryGetValue(screen.Class, out var open)) open();
         else if (screen.CanShow) screen.Show();

@@ -27,13 +27,30 @@ static class ArtifactSamples
     [SampleOf(typeof(ArtifactChangeSkillDialog))] static void Change() => With(ArtifactChangeSkillDialog.Show);
     [SampleOf(typeof(ResetTalentNoticeDialog))] static void Draw() => With(() => ResetTalentNoticeDialog.Show([0]));
     [SampleOf(typeof(TalentRecycleDialog))] static void Recycle() => With(() => TalentRecycleDialog.Show(0));
-    [SampleOf(typeof(SelectTalentQualityDialog))] static void Goal() => SelectTalentQualityDialog.Show(3, (_, _) => { });
+
+    [SampleOf(typeof(SelectTalentQualityDialog))]
+    static void Goal()
+    {
+        With(static () => ResetTalentNoticeDialog.Show([]));
+        ScreenSamples.Press<ResetTalentNoticeDialog>(static board => board.OnAutoRefreshClick());
+    }
+
     [SampleOf(typeof(ArtifactInheritDialog))] static void Inherit() =>
         ArtifactInheritDialog.Show(Stock(), Client.Artifact.GetInfo(1002, 1));
-    [SampleOf(typeof(ArtifactInheritSelectDialog))] static void Select() => ArtifactInheritSelectDialog.Show(Stock(), null, _ => { });
+
+    [SampleOf(typeof(ArtifactInheritSelectDialog))]
+    static void Select()
+    {
+        Inherit();
+        ScreenSamples.Press<ArtifactInheritDialog>(static dialog => dialog.SelectTarget());
+    }
 
     [SampleOf(typeof(ArtifactInheritConfirmDialog))]
-    static void Confirm() => ArtifactInheritConfirmDialog.Show(Stock(), Client.Artifact.GetInfo(1002, 1)!, () => { });
+    static void Confirm()
+    {
+        Inherit();
+        ScreenSamples.Press<ArtifactInheritDialog>(static dialog => dialog.OnConfirm());
+    }
 
     [SampleOf(typeof(ArtifactResultDialog))]
     static void Result()

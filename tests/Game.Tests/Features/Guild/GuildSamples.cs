@@ -34,7 +34,11 @@ static class GuildSamples
     static void Card() => GuildInfoTipDialog.Show(Own);
 
     [SampleOf(typeof(GuildIconDialog))]
-    static void Icons() => GuildIconDialog.ChooseEmblem(Client.Guild.GetAvailableIcons()[2].ID, static _ => { });
+    static void Icons()
+    {
+        Options();
+        ScreenSamples.Press<GuildOptionDialog>(static options => options.ChangeIconButton());
+    }
 
     [SampleOf(typeof(GuildLogDialog))]
     static void Log() => InGuild(static () => Own.GetEventLog(static (_, logs) => GuildLogDialog.Show(logs!)));

@@ -27,6 +27,13 @@ sealed class GuildShortcutActions : ModuleActions
     /// <summary>Sends the player away, who doesn't hear of it.</summary>
     public void Leave() => new Guilds(Request).Release(My<GuildActions>().Own, Me.ID);
 
+    /// <summary>The day's errands wait again, and nobody is away.</summary>
+    public void DealErrands()
+    {
+        Me["_GuildTask"].Clear();
+        Me.Today.Remove("GuildTask");
+    }
+
     /// <summary>Remembers all guilds as they are, and makes them so again.</summary>
     public void Keep() => Copy(static section => (section, $"Kept{section}"));
     public void Restore() => Copy(static section => ($"Kept{section}", section));
@@ -69,6 +76,14 @@ static class GuildShortcuts
         Settle();
         Assert.Equal(GuildDuty.Master, Client.Me.Guild!.MyDuty);
         return Client.Me.Guild;
+    }
+
+    /// <summary>All of the day's errands wait, and nobody is away.</summary>
+    public static void DealErrands()
+    {
+        Client.DataPack.Ask("GuildShortcut", "DealErrands", null, Assert.True);
+        Client.GuildTask.GetState(Assert.True);
+        Company.Settle();
     }
 
     /// <summary>Waits for all requests, and for those to which their replies and pushes lead.</summary>

@@ -11,6 +11,14 @@ static class GuildYardSamples
     [SampleOf(typeof(GuildActivityDialog))] static void Activity() => InGuild(GuildActivityDialog.Show);
     [SampleOf(typeof(GuildBossBoard))] static void Boss() => InGuild(GuildBossBoard.Show);
 
+    [SampleOf(typeof(SendAllDialog))]
+    static void SendAll()
+    {
+        InGuild(static () => ScreenSamples.SetUp(GuildShortcuts.DealErrands));
+        GuildTaskDialog.Show(); // asks for the state first, and so is there once that has been asked for again
+        Client.GuildTask.GetState(static _ => ScreenSamples.Press<SendAllButton>(static button => button.SendAll()));
+    }
+
     [Sheet]
     static void GuildErrands(Studio studio)
     {

@@ -1,3 +1,4 @@
+using Game.Tests.Items;
 using Realm.Actions;
 using Realm.Modules;
 
@@ -6,7 +7,7 @@ namespace Game.Tests.Features;
 /// <summary>Gives a signed-in player pets without eggs, and opens the pet screens with them.</summary>
 static class Kennel
 {
-    public const int Fox = 8101, Tiger = 8102, Dragon = 8105;
+    public const int Fox = 8101, Tiger = 8102, Dragon = 8105, Egg = 41002;
 
     public static void Ask(int kind, PetStatus status, int exp) =>
         Client.DataPack.Ask("Kennel", "Give", [kind, (int)status, exp], Assert.True, reply => Client.Pet.AddPet(new(reply[0].AsObject())));
@@ -48,7 +49,15 @@ static class Kennel
         Client.Pet.Equipment(pet, Client.Pet.PetEquipInfos[7], Assert.True);
         Client.Pet.EquipAmulet(pet, Client.Pet.GetAmuletInfos()[^1], Assert.True);
         Client.Pet.Washing(pet, WashingOption.None, Assert.True);
-        Client.Pet.StartHatch(41002, Assert.True);
+        Client.Pet.StartHatch(Egg, Assert.True);
+    }
+
+    static void FillNest()
+    {
+        if (Client.Pet.CurrentHatchID != 0) return;
+        Purse.Set(Egg, 1);
+        Client.Pet.StartHatch(Egg, Assert.True);
+        Settle();
     }
 
     static void WithPets(Action show)
@@ -65,9 +74,23 @@ static class Kennel
     }
 
     [SampleOf(typeof(CulturePetBoard))] static void Culture() => WithPets(static () => CulturePetBoard.Show(isFeed: true));
-    [SampleOf(typeof(PetSelectDialog))] static void Select() => WithPets(static () => PetSelectDialog.Show(true, static _ => { }));
-    [SampleOf(typeof(PetHatchImmediatelyDialog))] static void Hurry() => WithPets(static () => PetHatchImmediatelyDialog.Show(() => { }));
-    [SampleOf(typeof(GetPetBoard))] static void Present() => GetPetBoard.Show(Pet, 41002);
+
+    [SampleOf(typeof(PetSelectDialog))]
+    static void Select()
+    {
+        Culture();
+        ScreenSamples.Press<CulturePetBoard>(static board => board.OnSwitchPet());
+    }
+
+    [SampleOf(typeof(PetHatchImmediatelyDialog))]
+    static void Hurry()
+    {
+        WithPets(static () => ScreenSamples.SetUp(FillNest));
+        PetInfoBoard.Show(PetInfoBoardTab.Hatch);
+        ScreenSamples.Press<HatchContent>(static nest => nest.Hatch());
+    }
+
+    [SampleOf(typeof(GetPetBoard))] static void Present() => GetPetBoard.Show(Pet, Egg);
     [SampleOf(typeof(PetLearnSkillBoard))] static void Learn() => PetLearnSkillBoard.Show(Pet);
     [SampleOf(typeof(PetSkillInfoDialog))] static void Skill() => PetSkillInfoDialog.Show(Pet.Skills[0].Data);
     [SampleOf(typeof(PetRenameDialog))] static void Rename() => PetRenameDialog.Show(Pet);
@@ -97,7 +120,7 @@ static class Kennel
         Shoot(static () => UI.Dialog.Node.GetBelow<BasicContent>()!.ShowPage(2));
         foreach (int tab in new[] { 1, 2, 3 }) Shoot(() => PetInfoBoard.instance!.ShowContent(tab));
         Shoot(static () => CulturePetBoard.Show(isFeed: false));
-        Shoot(static () => Client.Pet.FinishHatch(41002, true, static (_, pet) => GetPetBoard.Show(pet!, 41002)));
+        Shoot(static () => Client.Pet.FinishHatch(Egg, true, static (_, pet) => GetPetBoard.Show(pet!, Egg)));
         studio.Run(1.5f);
         Shoot(static () => { });
         UI.Dialog.CloseUI();

@@ -22,10 +22,6 @@ static class ErrandSamples
         Client.DataPack.AddCallBack(static _ => ImmortalTaskDialog.Show());
     });
 
-    [SampleOf(typeof(SendAllDialog))]
-    static void SendAll() => Client.ImmortalTask.UpdateInfo(static _ => SendAllDialog.Show(
-        [.. Client.ImmortalTask.TaskInfoList.Select(static task => new PlannedTeam(task, Client.Me.GetMyHeros()[..5]))], static () => { }));
-
     [Sheet]
     static void StoryInTown(Studio studio)
     {

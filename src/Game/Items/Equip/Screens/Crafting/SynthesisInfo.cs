@@ -44,6 +44,7 @@ public sealed class SynthesisInfo : Component
     {
         goRecipe.Active = data is not null;
         if (data is null) return;
+        Client.Equip.CheckNotify(); // or the dot would show the stock of a frame ago
         EquipIcon.SetInfo(Outcome);
         labName.Text = data.Name;
         string level = WearerCheck.LevelOf(data, UIData.StrColorLightRed);
