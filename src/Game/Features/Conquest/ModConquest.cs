@@ -69,8 +69,12 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     /// </summary>
     public override void Sync()
     {
-        if (undelivered is { } result && result.PlayerID == Client.Me.PlayerID)
-            Client.DataPack.Ask("Conquest", result.Action, result.Parameters, _ => undelivered = null);
+        if (undelivered is not { } result || result.PlayerID != Client.Me.PlayerID) return;
+        Client.DataPack.AddPack(new()
+        {
+            M = "Conquest", A = result.Action, P = result.Parameters, OnDone = _ => undelivered = null,
+            FailsAtOnce = true, // one that was refused and came again later could count for the next fight
+        });
     }
 
     public void ResetConquest(Action<bool>? onDone) => Client.DataPack.Ask("Conquest", "ResetConquest", null, onDone, reply =>
