@@ -346,6 +346,16 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void WhoeverIsSentToAPageFromTheEquipmentSeesThatPage()
+    {
+        using var stage = Open(Account.New, LingXiao);
+        Board.ShowEquipList(0);
+        CharacterBoard.Show(Hero, 1);
+        stage.Run();
+        Assert.Contains(Hero.Skills[0].Data.Name, stage.Texts());
+    }
+
+    [Fact]
     public void AHeroRisesToTheSeventhStarAndNoFurther()
     {
         using var stage = Open(Account.Tester, LuMing, page: 3);

@@ -45,6 +45,7 @@ public sealed partial class CharacterBoard : DialogUI
     public override void SetData()
     {
         int? place = Kept.EquipPlace;
+        LeavePanels(); // they may still cover the page that is wanted now
         company.Refill(HeroListBoard.GetOwnHeroList, ShowHeroInfo.Data);
         SetInfo(ShowHeroInfo, false);
         if (place is { } eqIndex && ShowHeroInfo.IsUnlocked) ShowEqupInfo(eqIndex);
