@@ -47,6 +47,9 @@ public abstract class SingleLayer : UIModule
 public sealed class ModLoad : SingleLayer
 {
     public UIType CurrentLoad => Current;
+
+    /// <summary>Whether it hides what comes next, until that is ready; login screens lie here, too.</summary>
+    public bool IsLoading => Current is UIType.Load_LoadingBar or UIType.Load_LoadingCloud;
 }
 
 /// <summary>The layer of stories and guides: one at a time.</summary>

@@ -47,15 +47,17 @@ public sealed class MainUICamera : Component
         World.Get<Input>().IsAnswering = static () => WaitingTip.IsShown || UIEffectDialog.IsAnyOpening;
     }
 
-    protected override void OnFrame()
+    // Behind a loading screen nobody has seen yet what comes up. That keeps presses away by itself, but for a question that lies over it.
+    protected override void OnLateFrame()
     {
-        if (lateness <= 0 || UI.Load.CurrentLoad != UIType.None) return; // behind a loading screen nobody has seen it yet
-        lateness -= MathF.Min(Time.RealDelta, LongestFrame);
+        if (lateness <= 0) return;
+        if (!UI.Load.IsLoading) lateness -= MathF.Min(Time.RealDelta, LongestFrame);
         UpdateShield();
     }
 
     void UpdateShield()
     {
-        if (shield != null) shield.Active = isDisabled || lateness > 0; // screens give it back when they go, also at the very end
+        bool isLate = lateness > 0 && !UI.Load.IsLoading;
+        if (shield != null) shield.Active = isDisabled || isLate; // screens give it back when they go, also at the very end
     }
 }
