@@ -74,6 +74,12 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// <summary>Clicks a node by code: calls everything on it that hears clicks.</summary>
     public void Click(Node node) => pointer.Click(node);
 
+    /// <summary>
+    /// Says that what was pressed last means something else from now on, though it may look the same: the second press of two doesn't
+    /// count there.
+    /// </summary>
+    public void ForgetPress() => pointer.ForgetPress();
+
     /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
     public void Layout() => layouts.Run();
 

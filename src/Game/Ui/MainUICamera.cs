@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>Where the interface meets the pointer: whether that is over it, whether it may be touched, and how large it is.</summary>
 public sealed class MainUICamera : Component
 {
-    const float LateSeconds = 0.3f, LateSecondsWithKeys = 0.7f; // an arrow and then Enter
+    const float LateSecondsWithKeys = 0.7f; // an arrow and then Enter
     const float LongestFrame = 0.1f; // what comes up may take a long frame, in which nobody has seen it yet
 
     float lateness;
@@ -31,13 +31,14 @@ public sealed class MainUICamera : Component
     }
 
     /// <summary>
-    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, and for what comes up in the midst of a
-    /// fight: they would hit what appears in place of the thing they were meant for.
+    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, for the next of several questions, and for
+    /// what comes up in the midst of a fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
     /// <param name="atLeast">The seconds for what has to be read first.</param>
     public void IgnoreLatePresses(float atLeast = 0)
     {
-        lateness = MathF.Max(lateness, MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds));
+        lateness = MathF.Max(lateness, MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : Pointer.DoubleClickSeconds));
+        World.Get<UiSystem>().ForgetPress(); // the second of two waits until a request is over, maybe for longer
         UpdateShield();
     }
 

@@ -34,6 +34,7 @@ public sealed class NewFuncTipDialog : DialogUI
         ShowNewFuncList.RemoveAt(0);
         SetData();
         uiEffect.PlayUIAnimation(UIEffectDialog.UIAnimationType.OpenDialog);
+        MainUICamera.instance.IgnoreLatePresses();
     }
 
     public override void CloseScreen()

@@ -1,4 +1,5 @@
 using Game.Tests.Scene;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Ui;
 
@@ -11,6 +12,73 @@ public sealed class LatePressTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     static NoticeTip Notice => UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)!;
+
+    [Theory]
+    [InlineData(false, NoticeKind.Loss, NoticeKind.Loss, "one two")]
+    [InlineData(true, NoticeKind.News, NoticeKind.News, "one two")]
+    [InlineData(true, NoticeKind.News, NoticeKind.Cost, "one")] // the mark has left the red button
+    [InlineData(true, NoticeKind.Loss, NoticeKind.Loss, "one")]
+    public void ADoublePressAnswersOneQuestion(bool hasOnlyKeys, NoticeKind first, NoticeKind next, string expected)
+    {
+        foreach (bool comesLater in new[] { false, true })
+        {
+            happened.Clear();
+            FocusManager.Ins.Enable = hasOnlyKeys;
+            NoticeTip.Show(new("一", () =>
+            {
+                happened.Add("one");
+                if (comesLater) UI.Ins.After(0.1f, ShowNext); // as after a reply
+                else ShowNext();
+            }) { Kind = first });
+            stage.Run(1);
+            if (hasOnlyKeys) FocusManager.Ins.Focus(Notice.butOK.Get<FocusItem>());
+            for (int presses = 0; presses < 2; presses++) Press(Notice.butOK, hasOnlyKeys);
+            stage.Run(1);
+            Assert.Equal(("二", "one"), (Notice.labText.Text, string.Join(' ', happened)));
+            Press(Notice.butOK, hasOnlyKeys);
+            Assert.Equal((false, expected), (NoticeTip.IsAsking, string.Join(' ', happened)));
+        }
+
+        void ShowNext() => NoticeTip.Show(new("二", () => happened.Add("two")) { Kind = next });
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void ADoublePressAnswersOneQuestionAlsoWhereTheAnswerTakesLong(bool hasOnlyKeys)
+    {
+        FocusManager.Ins.Enable = hasOnlyKeys;
+        NoticeTip.Show(new("一", () =>
+        {
+            happened.Add("one");
+            WaitingTip.Show("");
+            UI.Ins.After(0.6f, WaitingTip.Close);
+        }));
+        NoticeTip.Show(new("二", () => happened.Add("two")));
+        stage.Run(1);
+        var hand = new QuickHand(stage.Run);
+        for (int presses = 0; presses < 2; presses++)
+        {
+            if (hasOnlyKeys) hand.Strike(Key.Enter);
+            else hand.Click(Notice.butOK.Rect!.OnScreen.Center);
+            hand.Play(3);
+        }
+        hand.Play(100);
+        Assert.Equal(["one"], happened);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void ADoublePressTakesAwayOneRewardOfTwo(bool hasOnlyKeys)
+    {
+        FocusManager.Ins.Enable = hasOnlyKeys;
+        foreach (string title in new[] { "甲", "乙" }) GetItemDialog.Show(title, [new(Client.Item.Gold, 1)]);
+        stage.Run(1);
+        var button = Studio.Find<Button>(GetItemDialog.instance!.Node).Last().Node;
+        for (int presses = 0; presses < 2; presses++) Press(button, hasOnlyKeys);
+        stage.Run(1);
+        Assert.Equal("乙", GetItemDialog.instance.labTitle.Text);
+        Press(button, hasOnlyKeys);
+        stage.Run(1);
+        Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
 
     [Fact]
     public void WhoIsSignedOutRightAfterAResultCanSignInAgain()
@@ -29,7 +97,7 @@ public sealed class LatePressTests : IDisposable
         MainUICamera.instance.IgnoreLatePresses(1);
         NoticeTip.Show(new("网络错误", 1, "重试", () => happened.Add("again")) { MustBeAnswered = true });
         stage.Run(2);
-        Press(Notice.butOK);
+        Press(Notice.butOK, hasOnlyKeys: false);
         Assert.Equal(["again"], happened);
         LoadingBar.IsLoaded = true;
         stage.Until(static () => !LoadingBar.IsShowing, "the end of the loading bar");
@@ -38,9 +106,14 @@ public sealed class LatePressTests : IDisposable
         Assert.True(MainUICamera.instance.IsTouchEnabled);
     }
 
-    void Press(Node button)
+    /// <summary>For a moment, as the first of two presses.</summary>
+    void Press(Node button, bool hasOnlyKeys)
     {
-        stage.Tap(button.Rect!.OnScreen.Center, 0.05f);
-        stage.Run(0.1f);
+        if (hasOnlyKeys) Remote.Press(Key.Enter, 0.05f, rest: 0.1f);
+        else
+        {
+            stage.Tap(button.Rect!.OnScreen.Center, 0.05f);
+            stage.Run(0.1f);
+        }
     }
 }

@@ -13,7 +13,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     Visual? held; // what the press has hit, and where on it
     Vector2 heldAt;
     Node? lastTouched, lastClickable; // by the last press
-    string lastWords = ""; // what stood on that button
+    string? lastWords = ""; // what stood on that button; null once it means something else
 
     public Pointer Pointer { get; } = new();
 
@@ -36,6 +36,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     }
 
     public void Click(Node node) => Call<IClickable>(node, static (c, pointer) => c.OnClick(pointer));
+    public void ForgetPress() => lastWords = null;
 
     void Hover(Node? now)
     {

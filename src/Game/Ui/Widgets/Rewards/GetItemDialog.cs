@@ -46,8 +46,13 @@ public sealed class GetItemDialog : RewardListDialog
     /// <summary>Goes on to the next rewards or closes; for its button.</summary>
     public void GetItemDialogButtonOK()
     {
-        if (waiting.TryDequeue(out var next)) Begin(next);
-        else CloseScreen();
+        if (waiting.Count == 0)
+        {
+            CloseScreen();
+            return;
+        }
+        Begin(waiting.Dequeue());
+        MainUICamera.instance.IgnoreLatePresses(); // nobody has read it yet
     }
 
     /// <summary>A hero among them may have arrived before they could be read.</summary>
