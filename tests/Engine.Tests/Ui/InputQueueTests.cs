@@ -13,6 +13,7 @@ public sealed class InputQueueTests : UiScene
         ["Account"] = new(240, 610), ["Password"] = new(240, 560), ["List"] = new(240, 160), ["Middle"] = new(640, 360),
         ["TabA"] = new(640, 610), ["TabB"] = new(740, 610), ["Open"] = new(1040, 610), ["Below"] = new(1040, 460),
         ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460), ["Free"] = new(840, 610), ["Skill"] = new(940, 610),
+        ["More"] = new(1140, 610),
     };
 
     public InputQueueTests()
@@ -39,6 +40,7 @@ public sealed class InputQueueTests : UiScene
         dialog.Active = false;
         MakeTurning("Free", 200, "免费", "买");
         MakeTurning("Skill", 300, "0.2", "");
+        MakeTurning("More", 500, "5", "<color=#fedcba>1</color>/5");
         backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
 
         var list = Make("List", -400, -200, 300, 200).Node;
@@ -75,6 +77,7 @@ public sealed class InputQueueTests : UiScene
     [InlineData("Open", "Sure", 1)]
     [InlineData("Free", "Free", 1)]
     [InlineData("Skill", "Skill", 2)] // only its numbers have changed
+    [InlineData("More", "More", 2)] // and their color
     public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then, int heard)
     {
         long begun;

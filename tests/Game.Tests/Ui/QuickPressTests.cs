@@ -42,6 +42,27 @@ public sealed class QuickPressTests
         static string[] Texts() => [.. Studio.Find<Label>(UI.Dialog.Node).Select(static label => label.Text)];
     }
 
+    [Theory]
+    [InlineData(typeof(MantraLvUpDialog))]
+    [InlineData(typeof(SoulStonePowderDialog))]
+    [InlineData(typeof(ExclusiveEquipUpgradeDialog))]
+    [InlineData(typeof(ArtifactBreachDialog))]
+    public void EachOfManyTapsTakesOneMore(Type screen)
+    {
+        const int taps = 3;
+        using var stage = new SignedInStage();
+        ScreenSamples.Open(Screens.All.First(other => other.Class == screen));
+        stage.Run(1);
+        var choice = Studio.Find<AmountChoiceItem>(UI.Dialog.CurrentScreen!.Node).First(static item => item.amount.Node.IsActive);
+        var hand = new QuickHand(stage.Run);
+        for (int tap = 0; tap < taps; tap++)
+        {
+            hand.Click(choice.addButton.Node.Rect!.OnScreen.Center);
+            hand.Play(5);
+        }
+        Assert.Contains($">{taps}<", choice.amount.Text);
+    }
+
     [Fact]
     public void LettersOfOneFrameStandInTheFieldThatWasPressedBefore()
     {

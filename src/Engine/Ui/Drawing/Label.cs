@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace Engine;
 
@@ -71,6 +72,17 @@ public sealed class Label : Visual
 
     /// <summary>How many letters there are, tags not counted.</summary>
     public int CharacterCount => Arranged().Letters.Length;
+
+    /// <summary>What is read, without tags.</summary>
+    internal string Plain
+    {
+        get
+        {
+            var plain = new StringBuilder();
+            foreach (ref readonly var letter in Arranged().Letters) plain.Append(new Rune(letter.Character));
+            return plain.ToString();
+        }
+    }
 
     /// <summary>Makes a text harmless that comes from a player, so that nothing in it is taken for a tag.</summary>
     public static string Escape(string text) => Markup.Escape(text);

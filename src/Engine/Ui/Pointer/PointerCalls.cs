@@ -77,7 +77,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     {
         if (clickable?.Get<Button>() is null) return "";
         var labels = clickable.Children.Select(static child => child.Get<Label>()).OfType<Label>();
-        return string.Concat(labels.SelectMany(static label => label.Text).Where(char.IsLetter));
+        return string.Concat(labels.SelectMany(static label => label.Plain).Where(char.IsLetter));
     }
 
     void Press(Visual? hit)
