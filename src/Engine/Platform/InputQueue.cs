@@ -117,8 +117,9 @@ public sealed class InputQueue
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        bool isDouble = Stopwatch.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
-        input.IsHasty = (isDouble || time < unseenUntil) && Pointer.IsOneSpot(pressedAt, taken.Place);
+        bool isSameSpot = Pointer.IsOneSpot(pressedAt, taken.Place);
+        bool isDouble = isSameSpot && Stopwatch.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
+        input.IsHasty = isDouble || isSameSpot && time < unseenUntil;
         pressedAt = taken.Place;
         if (!isDouble) pressed = time; // of many quick ones, not all are the second of two
     }

@@ -87,13 +87,17 @@ public sealed class InputQueueTests : UiScene
             Play();
             Calls.Clear();
             Thread.Sleep(500);
+            Do("List"); // a press elsewhere begins no double one
+            Play();
+            Thread.Sleep(300);
             begun = Stopwatch.GetTimestamp();
             Do(first);
             Play();
             Play();
+            Thread.Sleep(150);
             Do(then);
         }
-        while (Stopwatch.GetElapsedTime(begun).TotalSeconds > 0.25);
+        while (Stopwatch.GetElapsedTime(begun).TotalSeconds > 0.35);
         Play();
         Play();
         Assert.Equal(heard, Calls.Count(static call => call.EndsWith("clicked")));
