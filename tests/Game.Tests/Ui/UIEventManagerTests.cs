@@ -112,6 +112,7 @@ public sealed class UIEventManagerTests : IDisposable
     {
         var shown = new List<string>();
         bool isDue = false;
+        stage.Run(1.1f); // the pointer rests
         Enter();
         UI.EventMgr.Popups.Clear();
         UI.EventMgr.Popups.AddRange(

@@ -15,7 +15,7 @@ public sealed class UnaskedDialogs : Component
 
     /// <summary>
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
-    /// and has pressed nothing just now.
+    /// and has pressed nothing just now, nor moved the pointer.
     /// </summary>
     public bool IsCalm => HasRoom && !HasToWait;
 
@@ -23,7 +23,8 @@ public sealed class UnaskedDialogs : Component
     public static bool HasRoom => MainUI.IsBare && UI.Help.CurrentHelp == UIType.None && !Client.Script.IsScriptRunning;
 
     /// <summary>Whether the player is in the midst of something that will soon be over.</summary>
-    public bool HasToWait => sincePress < CalmSeconds || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
+    public bool HasToWait => sincePress < CalmSeconds || World.Get<UiSystem>().Pointer.Rest < CalmSeconds
+        || NoticeTip.IsAsking || WaitingTip.IsShown || Client.Scene.IsOnErrand;
 
     /// <summary>Whether what opens just now does so without the player's asking.</summary>
     public static bool AreOpening { get; private set; }

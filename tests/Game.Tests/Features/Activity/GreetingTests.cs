@@ -98,6 +98,12 @@ public sealed class GreetingTests
         me.Stage.Run(2);
         Assert.Equal(UIType.None, Top);
         me.Stage.Press("取消");
+        for (int steps = 0; steps < 20; steps++)
+        {
+            input.FeedPointer(new(400 + 10 * steps, 300));
+            me.Stage.Run(0.1f);
+        }
+        Assert.Equal(UIType.None, Top); // the hand is on its way to something else
         me.Stage.Run(1.5f);
         Assert.Equal(UIType.Dialog_SignIn, Top);
         me.Stage.Escape();
