@@ -41,12 +41,19 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         Stop();
     }
 
-    /// <summary>Queues a request; first puts it at the head, isTry begins a new row of attempts to connect.</summary>
+    /// <summary>
+    /// Queues a request; first puts it at the head, isTry begins a new row of attempts to connect, in which all that wait have their time
+    /// again.
+    /// </summary>
     public void AddPack(PackItem pack, bool first = false, bool isTry = false)
     {
         if (!IsAlive)
         {
-            if (isTry) connTry = 0;
+            if (isTry)
+            {
+                connTry = 0;
+                GiveTimeAnew();
+            }
             Connect();
         }
         var queue = pack.NotAutoSend ? waitQueue : packQueue;
@@ -168,8 +175,15 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
 
     void Fail(PackItem pack)
     {
+        if (pack == sendingPack) GiveTimeAnew(); // in the queue it would have kept the others from failing as well
         pack.RetCode = ErrorCode.NET_CONNECT_ERROR;
         HandlePack(0, pack);
+    }
+
+    // Else all that have waited as long would fail at once, one after the other.
+    void GiveTimeAnew()
+    {
+        foreach (var waiting in packQueue) waiting.StartTime = RealTime.Now;
     }
 
     void HandlePack(int index, PackItem pack)

@@ -166,6 +166,27 @@ public sealed class WebSocketPackTests : IDisposable
         Assert.Single(game.Heard, "B 0");
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void ALongLossIsToldOnceAndNotAgainAtOnceToWhoTriesAgain(bool isUnderWay)
+    {
+        server.Refuses = !isUnderWay;
+        server.OnRequest = (line, _) =>
+        {
+            server.Refuses = true;
+            line.Drop();
+        };
+        game.HoldsBack = true;
+        game.Pack.ReconnectTry = 1000;
+        PackItem[] asked = [game.Ask("A"), game.Ask("B"), game.Ask("C")];
+        game.UntilHeard("closed");
+        foreach (var (i, pack) in asked.Index()) pack.StartTime -= 200 - i; // all have waited far too long
+        game.UntilHeard("A held back 1001");
+        game.Idle();
+        game.Pack.AddPack(asked[0], true, isTry: true);
+        game.Idle();
+        Assert.Single(game.Heard, static outcome => outcome.EndsWith("1001"));
+    }
+
     [Fact]
     public void AfterManyFailedAttemptsTheRequestUnderWayFailsAndTheNextOneBeginsAnew()
     {
