@@ -16,7 +16,7 @@ public sealed class UIInputKeyManager : Component
     /// <summary>Takes a press that found nothing to click; one that comes before the screen that it is to leave waits for that.</summary>
     public void Leave()
     {
-        if (!MainUICamera.instance.IsTouchEnabled) return;
+        if (!MainUICamera.instance.IsTouchEnabled || LoadingCloud.IsWayBack) return;
         isEarly = IsScreenComing;
         if (!isEarly) OnBack();
     }

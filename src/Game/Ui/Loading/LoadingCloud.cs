@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Clouds that close over one scene and open over the next.</summary>
@@ -8,6 +10,9 @@ public sealed class LoadingCloud : LoadUI
 
     /// <summary>The work behind the clouds is done; they open once <see cref="LoadingBar.IsLoaded"/> says so as well.</summary>
     public static bool IsTweenEnd { get; set; }
+
+    /// <summary>Whether the back key has brought those that are there: who presses it once more means the same.</summary>
+    public static bool IsWayBack { get => field && UI.Load.CurrentLoad == info.Type; private set; }
 
     /// <summary>Closes and opens the whole; its end counts.</summary>
     public TimedMotion tweAlpha { get; set; } = null!;
@@ -22,6 +27,7 @@ public sealed class LoadingCloud : LoadUI
     public static void Show(string updateText, Action? next)
     {
         IsTweenEnd = false;
+        IsWayBack = RemoteKey.Back.WasReleased(World.Current.Get<Input>());
         WaitingTip.Show(updateText);
         UI.Load.ShowUI<LoadingCloud>(info, cloud => cloud.OnNext(next));
     }

@@ -1,4 +1,5 @@
 using Game.Tests.Scene;
+using OrvPlugin.Focus;
 using OrvPlugin.Security;
 using Shell;
 
@@ -43,6 +44,17 @@ public sealed class ShellTests : IDisposable
         Assert.True(SystemBroadcastTip.CanShow);
         stage.EnterFromCity(AnyGame);
         Assert.True(AudioManager.Ins!.SfxPlayer.IsOn);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoPressesEscapeTooOftenOnTheWayOutStaysInTheHub(bool hasOnlyKeys)
+    {
+        stage.EnterFromCity(AnyGame);
+        FocusManager.Ins.Enable = hasOnlyKeys;
+        for (int presses = 0; presses < 3; presses++) stage.Escape(isAtOnce: true);
+        stage.UntilBackInHub();
+        stage.Run(2);
+        Assert.Equal((UIType.Dialog_GameCenter, false), (UI.Dialog.CurrentMenu, NoticeTip.IsAsking));
     }
 
     [Fact]
