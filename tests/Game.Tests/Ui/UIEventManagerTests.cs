@@ -46,14 +46,24 @@ public sealed class UIEventManagerTests : IDisposable
     [Fact]
     public void ANewLevelIsCelebratedWhenTheRewardOverItHasBeenSeen()
     {
+        var heard = new List<object>();
+        using var replaced = new Replaced();
+        replaced.Method(typeof(AudioController), nameof(AudioController.SetAudio), args => heard.Add(args[0]));
         Enter();
         ReachLevel(2);
-        GetItemDialog.Show("任务完成", [new(Client.Item.FindItemByType(ItemType.QuickShoe)!, 1)]);
         var level = UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!;
-        Assert.False(level.Node.Active);
-        GetItemDialog.instance!.GetItemDialogButtonOK();
-        Assert.Same(level, UI.Dialog.CurrentScreen);
-        Assert.True(level.IsWorking);
+        for (int rewards = 0; rewards < 2; rewards++)
+        {
+            GetItemDialog.Show("任务完成", [new(Client.Item.FindItemByType(ItemType.QuickShoe)!, 1)]);
+            Assert.False(level.Node.Active);
+            stage.Run();
+            Assert.Equal(rewards, heard.Count(static sound => sound is AudioName.Audio_Team_Up));
+            GetItemDialog.instance!.GetItemDialogButtonOK();
+            Assert.Same(level, UI.Dialog.CurrentScreen);
+            Assert.True(level.IsWorking);
+            stage.Run();
+            Assert.Single(heard, static sound => sound is AudioName.Audio_Team_Up);
+        }
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed class TeamUpDialog : DialogUI
     };
 
     PlayerLevelState before = null!;
+    bool isCelebrated;
 
     public ValueRise TeamLevel { get; set; } = null!;
     public ValueRise NowStamina { get; set; } = null!;
@@ -33,8 +34,6 @@ public sealed class TeamUpDialog : DialogUI
         Node.Active = false;
     }
 
-    public override void Renew() => Celebrate();
-
     public void SetData(PlayerLevelState oldState, PlayerLevelState newState)
     {
         before = oldState;
@@ -44,6 +43,14 @@ public sealed class TeamUpDialog : DialogUI
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
         ShowLastLine(newState.MaxHeroLevel > oldState.MaxHeroLevel); // heroes may reach ten from the beginning
         figure.ShowSingleHero(Client.Me.Figure);
+        isCelebrated = false;
+    }
+
+    // In the first frame that the player sees, and not again after what opens over it then.
+    protected override void OnFrame()
+    {
+        if (isCelebrated) return;
+        isCelebrated = true;
         Celebrate();
     }
 
