@@ -18,7 +18,7 @@ public sealed class Pointer
     /// <summary>How far it went since the last frame.</summary>
     public Vector2 Move { get; internal set; }
 
-    /// <summary>For how many seconds of real time it has stood still.</summary>
+    /// <summary>For how many seconds of real time it has stood still, but for a hand's trembling.</summary>
     public float Rest { get; internal set; }
 
     /// <summary>Where it was pressed last.</summary>

@@ -11,7 +11,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     Node? hovered, touched, pressed, clickable;
     Component? dragged;
     Visual? held; // what the press has hit, and where on it
-    Vector2 heldAt;
+    Vector2 heldAt, restsAt;
     Node? lastTouched, lastClickable; // by the last press
     string? lastWords = ""; // what stood on that button; null once it means something else
 
@@ -21,7 +21,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
     {
         Pointer.Move = input.PointerPosition - Pointer.Position;
         Pointer.Position = input.PointerPosition;
-        Pointer.Rest = Pointer.Move == default ? Pointer.Rest + ui.World.Time.RealDelta : 0;
+        Rest();
         Pointer.Wheel = input.Wheel;
         var over = ui.World.Get<DebugWindows>().HasPointer ? null : ui.VisualAt(Pointer.Position);
         Pointer.Over = (Pointer.IsDown && FindHeld(over) is { } still ? still : over)?.Node;
@@ -37,6 +37,14 @@ sealed class PointerCalls(UiSystem ui, Input input)
 
     public void Click(Node node) => Call<IClickable>(node, static (c, pointer) => c.OnClick(pointer));
     public void ForgetPress() => lastWords = null;
+
+    void Rest()
+    {
+        Pointer.Rest += ui.World.Time.RealDelta;
+        if (Pointer.IsOneSpot(Pointer.Position, restsAt)) return;
+        restsAt = Pointer.Position;
+        Pointer.Rest = 0;
+    }
 
     void Hover(Node? now)
     {

@@ -104,7 +104,11 @@ public sealed class GreetingTests
             me.Stage.Run(0.1f);
         }
         Assert.Equal(UIType.None, Top); // the hand is on its way to something else
-        me.Stage.Run(1.5f);
+        for (int steps = 0; steps < 15; steps++)
+        {
+            input.FeedPointer(new(590 + steps % 2, 300)); // it rests, and trembles
+            me.Stage.Run(0.1f);
+        }
         Assert.Equal(UIType.Dialog_SignIn, Top);
         me.Stage.Escape();
         me.Stage.Run(2);
