@@ -5,7 +5,7 @@ namespace GameUI;
 /// <summary>Where the interface meets the pointer: whether that is over it, whether it may be touched, and how large it is.</summary>
 public sealed class MainUICamera : Component
 {
-    const float LateSecondsWithKeys = 0.7f; // an arrow and then Enter
+    const float LateSeconds = 0.3f, LateSecondsWithKeys = 0.7f; // an arrow and then Enter
     const float LongestFrame = 0.1f; // what comes up may take a long frame, in which nobody has seen it yet
 
     float lateness;
@@ -31,15 +31,21 @@ public sealed class MainUICamera : Component
     }
 
     /// <summary>
-    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, for the next of several questions, and for
-    /// what comes up in the midst of a fight: they would hit what appears in place of the thing they were meant for.
+    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, and for what comes up in the midst of a
+    /// fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
     /// <param name="atLeast">The seconds for what has to be read first.</param>
-    public void IgnoreLatePresses(float atLeast = 0)
+    public void IgnoreLatePresses(float atLeast = 0) =>
+        IgnoreFor(MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds));
+
+    /// <summary>
+    /// Ignores the second press of two. For the next of several messages, whose button is the same: whoever presses once for each of them
+    /// isn't held up.
+    /// </summary>
+    public void IgnoreSecondPress()
     {
-        lateness = MathF.Max(lateness, MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : Pointer.DoubleClickSeconds));
-        World.Get<UiSystem>().ForgetPress(); // the second of two waits until a request is over, maybe for longer
-        UpdateShield();
+        World.Get<UiSystem>().ForgetPress(); // it waits until a request is over, maybe for longer
+        IgnoreFor(Pointer.DoubleClickSeconds);
     }
 
     protected override void OnCreate()
@@ -53,6 +59,12 @@ public sealed class MainUICamera : Component
     {
         if (lateness <= 0) return;
         if (!UI.Load.IsLoading) lateness -= MathF.Min(Time.RealDelta, LongestFrame);
+        UpdateShield();
+    }
+
+    void IgnoreFor(float seconds)
+    {
+        lateness = MathF.Max(lateness, seconds);
         UpdateShield();
     }
 

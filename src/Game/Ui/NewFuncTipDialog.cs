@@ -34,7 +34,7 @@ public sealed class NewFuncTipDialog : DialogUI
         ShowNewFuncList.RemoveAt(0);
         SetData();
         uiEffect.PlayUIAnimation(UIEffectDialog.UIAnimationType.OpenDialog);
-        MainUICamera.instance.IgnoreLatePresses();
+        MainUICamera.instance.IgnoreSecondPress();
     }
 
     public override void CloseScreen()

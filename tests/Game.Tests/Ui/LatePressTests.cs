@@ -42,17 +42,21 @@ public sealed class LatePressTests : IDisposable
         void ShowNext() => NoticeTip.Show(new("二", () => happened.Add("two")) { Kind = next });
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void ADoublePressAnswersOneQuestionAlsoWhereTheAnswerTakesLong(bool hasOnlyKeys)
+    [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void ADoublePressAnswersOneQuestionAlsoWhereTheAnswerTakesLong(bool hasOnlyKeys, bool comesWithAnswer)
     {
         FocusManager.Ins.Enable = hasOnlyKeys;
         NoticeTip.Show(new("一", () =>
         {
             happened.Add("one");
             WaitingTip.Show("");
-            UI.Ins.After(0.6f, WaitingTip.Close);
+            UI.Ins.After(0.6f, () =>
+            {
+                WaitingTip.Close();
+                if (comesWithAnswer) ShowNext();
+            });
         }));
-        NoticeTip.Show(new("二", () => happened.Add("two")));
+        if (!comesWithAnswer) ShowNext();
         stage.Run(1);
         var hand = new QuickHand(stage.Run);
         for (int presses = 0; presses < 2; presses++)
@@ -62,7 +66,9 @@ public sealed class LatePressTests : IDisposable
             hand.Play(3);
         }
         hand.Play(100);
-        Assert.Equal(["one"], happened);
+        Assert.Equal((true, "one"), (NoticeTip.IsAsking, string.Join(' ', happened)));
+
+        void ShowNext() => NoticeTip.Show(new("二", () => happened.Add("two")));
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -68,7 +68,7 @@ public sealed class NoticeTip : TipUI
     {
         if (data is null) return;
         bool isNext = Time.RealNow - closedAt < Pointer.DoubleClickSeconds;
-        if (isNext) MainUICamera.instance.IgnoreLatePresses(); // its buttons lie where those of the last one did
+        if (isNext) MainUICamera.instance.IgnoreSecondPress(); // its buttons lie where those of the last one did
         Fit(Client.IsInited && Client.GameCenter.Playing is not null);
         labText.Text = data.Content;
         labOK.Text = data.OkText;
@@ -92,6 +92,7 @@ public sealed class NoticeTip : TipUI
     public void CloseNotice()
     {
         closedAt = Time.RealNow;
+        World.Get<UiSystem>().ForgetPress(); // the next one may come with a reply, for which the second press of two waits
         if (waiting.Count > 0) waiting.RemoveAt(0);
         if (waiting.Count > 0) SetData(waiting[0]);
         else Close();

@@ -52,7 +52,7 @@ public sealed class GetItemDialog : RewardListDialog
             return;
         }
         Begin(waiting.Dequeue());
-        MainUICamera.instance.IgnoreLatePresses(); // nobody has read it yet
+        MainUICamera.instance.IgnoreSecondPress(); // nobody has read it yet
     }
 
     /// <summary>A hero among them may have arrived before they could be read.</summary>
