@@ -186,7 +186,7 @@ public sealed partial class FocusManager : Component
     IEnumerator<Wait> FocusLater(FocusItem? item)
     {
         yield return Wait.Frames(4);
-        if (item != null && !item.IsActive || item == CurrentFocusItem) yield break;
+        if (item is not { IsActive: true } || item == CurrentFocusItem) yield break;
         Focus(item);
         takenAt = Time.RealNow;
     }

@@ -320,6 +320,20 @@ public sealed class FocusStartTests : FocusStage
     }
 
     [Fact]
+    public void TheMarkStaysWhereItIsIfWhatItWasSentToHasGoneMeanwhile()
+    {
+        MakeButton("A", 0, 0);
+        var sentTo = MakeButton("B", 100, 0);
+        Begin();
+        bool isLost = false;
+        Manager.OnLoseFocus = () => isLost = true;
+        Manager.FocusDelayed(sentTo.Get<FocusItem>());
+        sentTo.Node.Destroy();
+        world.Run(0.5f);
+        Assert.Equal(("A", false), (Focused, isLost));
+    }
+
+    [Fact]
     public void AFightThatBeginsAnewLeavesWhatWasRememberedOfOtherScreens()
     {
         var fight = Place(new Node("Fight", top), 0, 100, 400, 60);
