@@ -8,12 +8,19 @@ namespace OrvPlugin.Focus;
 /// </summary>
 public sealed partial class FocusManager : Component
 {
-    const float SecondsToSee = 0.35f;
+    /// <summary>The tag of a screen's main action.</summary>
+    public const string MainAction = "main";
+
+    /// <summary>The tag of what else there is to do, after the color of such buttons.</summary>
+    public const string OtherAction = "lacquer";
+
+    /// <summary>The tag of what costs something or can't be undone, after the color of such buttons: nobody starts there.</summary>
+    public const string Costly = "cinnabar";
+
+    readonly List<FocusItem> items = [];
+    readonly HashSet<string> rows = [];
+    FocusMemory memory = new();
     FocusInputListener keys = null!;
-    FocusItem? current, confirmed;
-    FocusStep lastStep;
-    double pressedAt = double.MinValue, confirmedAt = double.MinValue, markedAt;
-    double takenAt = double.MinValue; // elsewhere, without the player
 
     /// <summary>The one of this run, made when it is first asked for.</summary>
     public static FocusManager Ins => field.OrNull()
@@ -42,52 +49,82 @@ public sealed partial class FocusManager : Component
     public List<FocusHomeItem> HomeItems { get; } = [];
     public List<FocusMenuItem> MenuItems { get; } = [];
 
-    /// <summary>The control that has the focus, or null.</summary>
-    public FocusItem? CurrentFocusItem => current.OrNull();
-
-    /// <summary>How the player got to it, which says where the arrow back leads; null without a focus.</summary>
-    public FocusStep? Step => CurrentFocusItem is not { } now ? null : lastStep.At == now ? lastStep : new(now);
-
-    /// <summary>Gives the focus to a control, where it stays as if the player had moved it there, or takes it from all.</summary>
-    public void Focus(FocusItem? item)
+    /// <summary>Lets a control take part; they do so by themselves while they are switched on.</summary>
+    public void Register(FocusItem item)
     {
-        cause = item == null ? Cause.Start : Cause.Player;
-        takenAt = double.MinValue;
-        lastStep = item == null ? default : new(item, CurrentFocusItem);
-        Mark(item);
+        if (!Enable || items.Contains(item)) return;
+        items.Add(item);
+        rows.Add(item.Row);
+        UpdateList();
     }
 
-    void Mark(FocusItem? item)
+    public void UnRegister(FocusItem item)
     {
-        if (ReferenceEquals(item, current)) return;
-        var last = CurrentFocusItem;
-        current = item;
-        markedAt = Time.RealNow;
-        last?.OnLostFocuse();
-        item?.OnFocused();
-        if (item == null) OnLoseFocus?.Invoke();
-        else OnGetFocus?.Invoke(item);
-    }
-
-    /// <summary>
-    /// The same a few frames later, unless it can't be reached by then. A press that was on its way to where the focus was doesn't count.
-    /// </summary>
-    public void FocusDelayed(FocusItem? item)
-    {
-        if (Enable) Run(FocusLater(item));
+        if (items.Remove(item)) UpdateList();
     }
 
     /// <summary>Clicks what leads back from the uppermost screen; false when nothing does.</summary>
     public bool ClickCancelItem()
     {
-        for (int i = CancelItems.Count - 1; i >= 0; i--)
-            if (Touch.Reaches(CancelItems[i].Node.Rect!))
-            {
-                Click(CancelItems[i]);
-                return true;
-            }
-        return false;
+        if (CancelItems.FindLast(static item => Touch.Reaches(item.Node.Rect!)) is not { } way) return false;
+        Click(way);
+        return true;
     }
+
+    /// <summary>
+    /// Remembers a control, so that the player finds the focus there when he comes back to its screen; but not on what he left it for. From
+    /// what stands aside, such as a purse, he comes back to where he was before.
+    /// </summary>
+    public void AddFirstFocus(FocusItem item)
+    {
+        if (!item.LeadsBack) memory.Add(item);
+        else if (item.IsAside && Step?.Left.OrNull() is { } left) memory.Add(left);
+    }
+
+    /// <summary>What the last press has paid for is about to be shown: who comes back doesn't stand on what would pay again.</summary>
+    public void EndPurchase()
+    {
+        if (confirmed.OrNull() is { IsWorking: true } paid) memory.Add(paid, isPaid: true);
+    }
+
+    /// <summary>
+    /// What was free costs something from now on, such as the second draw of a day: whoever has just pressed it doesn't stand there any
+    /// more.
+    /// </summary>
+    public void LeaveCostly(Node control)
+    {
+        if (control.Get<FocusItem>() is not { } item) return;
+        memory.TurnPaid(item); // maybe under what its press has shown
+        if (item == CurrentFocusItem && item.WayOutBeside(items) is { } way) FocusDelayed(way);
+    }
+
+    /// <summary>The screen that comes next begins as it did the first time, for whoever was led there.</summary>
+    public void ForgetAll() => memory.Clear();
+
+    /// <summary>After a logout all is new to the next player, also what had opened for the last one.</summary>
+    public void ForgetPlayer() => memory = new();
+
+    /// <summary>Lets the focus go on from a control instead of coming back to it.</summary>
+    public void Forget(FocusItem item)
+    {
+        memory.Forget(item);
+        if (item != CurrentFocusItem) return;
+        focused = focused with { Why = Reason.Start };
+        UpdateList();
+    }
+
+    /// <summary>Has a screen begin as it did the first time, when it is opened again.</summary>
+    public void ForgetScreen(Node top) => memory.ForgetBelow(top);
+
+    /// <summary>The same for the next fight, whose rows may be others.</summary>
+    public void ForgetFight(Node top)
+    {
+        ForgetScreen(top);
+        rows.Clear();
+    }
+
+    /// <summary>Whether there are controls of this row now and then, such as enemies, though maybe none just now.</summary>
+    internal bool KnowsRow(string row) => rows.Contains(row);
 
     protected override void OnCreate()
     {
@@ -120,57 +157,14 @@ public sealed partial class FocusManager : Component
     protected override void OnDisable()
     {
         World.Get<UiSystem>().WidgetStarted -= TakeIn;
-        Focus(null);
+        Put(null, Reason.Start);
         items.Clear();
         keys.Enabled = ClickEnable = false;
-    }
-
-    void Move(FocusDirType way)
-    {
-        pressedAt = Time.RealNow;
-        if (Time.RealNow - takenAt <= SecondsToSee) return; // it was meant for what was there before
-        cause = Cause.Player;
-        IsUsed = true;
-        memory.Settle();
-        if (Step is not { At: var from } step)
-        {
-            Choose();
-            if (CurrentFocusItem != null || way is FocusDirType.Left or FocusDirType.Right) return; // which go on to the next skill
-            Focus(reachable.FirstOrDefault()); // only what stands aside, and now it is asked for
-            cause = Cause.Start; // until what the screen is for comes up
-        }
-        else if (from.IsScrolledOut) from.ScrollToIt(); // its neighbors in a long list may not be there yet
-        else
-        {
-            var next = step.Go(way, CurrentFocusItems);
-            if ((next.At == from || next.At.View != from.View) && from.ShowsRest(way)) return;
-            lastStep = next;
-            if (lastStep.At != from) isFollowing = false;
-            Mark(lastStep.At);
-        }
     }
 
     void GoBack()
     {
         if (ClickEnable && !ClickCancelItem()) OnBack?.Invoke();
-    }
-
-    /// <summary>
-    /// Who presses again to read on doesn't mean what has come up under the mark in the meantime, and nobody means what they can't have
-    /// seen yet.
-    /// </summary>
-    void Confirm()
-    {
-        bool isMeant = Time.RealNow - Math.Max(confirmedAt, takenAt) > SecondsToSee || CurrentFocusItem == confirmed;
-        pressedAt = Time.RealNow;
-        confirmedAt = Time.RealNow;
-        confirmed = CurrentFocusItem;
-        if (!isMeant) return;
-        IsUsed = true;
-        mayBeDone = true;
-        bool isShown = CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read
-        if (isShown) isFollowing = true;
-        CurrentFocusItem?.OnPointerDown();
     }
 
     void Click(Component target) => World.Get<UiSystem>().Click(target.Node);
@@ -181,13 +175,5 @@ public sealed partial class FocusManager : Component
         if (widget is Slider) widget.Node.Add<FocusSlider>();
         else if (widget is ScrollView) widget.Node.Add<FocusScrollView>();
         else widget.Node.Add<FocusItem>();
-    }
-
-    IEnumerator<Wait> FocusLater(FocusItem? item)
-    {
-        yield return Wait.Frames(4);
-        if (item is not { IsActive: true } || item == CurrentFocusItem) yield break;
-        Focus(item);
-        takenAt = Time.RealNow;
     }
 }
