@@ -2,7 +2,7 @@ using Engine;
 
 namespace OrvPlugin.Focus;
 
-// Where the focus goes, and why. Whatever moves it gives one of these reasons to MoveTo, which also logs it.
+// Where the focus goes, and why. Whatever moves it gives one of these reasons to MoveTo, which also logs it. A pointer doesn't move it.
 public sealed partial class FocusManager
 {
     enum Reason
@@ -15,7 +15,7 @@ public sealed partial class FocusManager
         Arrow, // it leads there (FocusStep)
         Sent, // by the screen, for what the player does there
         SentLater, // the same, a few frames after the press
-        Undone, // the last press has turned its button grey, and this one waits
+        Done, // the last press has turned its button grey, and another one waits (FocusMemory)
         Guide, // the guide's finger points there
     }
 
@@ -133,14 +133,14 @@ public sealed partial class FocusManager
         stay.IsUsed = true;
         mayBeDone = true;
         isFollowing |= CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read
-        CurrentFocusItem?.OnPointerDown();
+        CurrentFocusItem?.OnPointerDown(); // and the memory has it
     }
 
     /// <summary>The press has turned its button grey, so that another one may wait by now.</summary>
     void LeaveDone(FocusItem pressed)
     {
         mayBeDone = false;
-        if (memory.Recall(FindReachable()) is { } next && next != pressed) Put(next, Reason.Undone);
+        if (memory.Recall(FindReachable()) is { } next && next != pressed) Put(next, Reason.Done);
     }
 
     /// <summary>
@@ -169,7 +169,10 @@ public sealed partial class FocusManager
         MoveTo(next == null ? null : new(next), known == null ? Reason.Start : Reason.Memory);
     }
 
-    /// <summary>Something else is on the screen. What the player has left is remembered, but not what only the screen had chosen.</summary>
+    /// <summary>
+    /// Something else is on the screen. What was pressed is remembered already; now also what the player had only moved to, if it is still
+    /// there, as under a dialog.
+    /// </summary>
     void BeginScreen()
     {
         var left = CurrentFocusItem;
