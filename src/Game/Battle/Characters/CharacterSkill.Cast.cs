@@ -92,10 +92,13 @@ public sealed partial class CharacterSkill
         GameEvent.Ins?.OnTrick?.Invoke(this, seconds);
     }
 
+    /// <summary>From now on there is nothing to break any more, until the next begins.</summary>
+    public void EndTrick() => trickEnds = 0;
+
     /// <summary>Breaks a cast off, together with all that it has cast before.</summary>
     public void InteruptSkill()
     {
-        trickEnds = 0;
+        EndTrick();
         if (IsCasting)
         {
             characterState.animator.Play("stand");

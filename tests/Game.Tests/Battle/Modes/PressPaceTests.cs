@@ -60,6 +60,23 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(pressed.Sum(static its => its.LifeLost), 0, automatic.Sum(static its => its.LifeLost));
     }
 
+    /// <summary>A bar breaks once, however often somebody presses while it stays.</summary>
+    [Fact, Long]
+    public void WhoeverPressesAllTheTimeEndsNoChapterInAMoment()
+    {
+        const float aMoment = 7;
+        CampaignType[] kinds = [CampaignType.Normal, CampaignType.Elite];
+        var hasty = new List<string>();
+        foreach (var level in kinds.SelectMany(Client.Campaign.GetAllChapters).Select(static it => it.LastCampaign!.Data).ToList())
+        {
+            var course = Rehearsed(level, StrikeWithoutRest(), out _);
+            string told = $"{level.MapID}: {course}";
+            output.WriteLine(told);
+            if (course.Chief < aMoment) hasty.Add(told);
+        }
+        Assert.True(hasty.Count == 0, string.Join('\n', hasty));
+    }
+
     /// <summary>While 长明老怪 is dark, and while 借船太岁 reaches out.</summary>
     [Theory, InlineData(1009), InlineData(2009)]
     public void WhatAChiefIsKnownForIsBrokenAsWell(int map)
@@ -110,6 +127,20 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
                 isAnswered = true;
                 button.OnClick(World.Current.Get<UiSystem>().Pointer);
             }
+        };
+    }
+
+    // As an impatient hand does: again and again while a bar stays.
+    static Action StrikeWithoutRest()
+    {
+        const float pause = 0.5f;
+        float rested = pause;
+        return () =>
+        {
+            rested += Frame;
+            if (rested < pause || Chief.InTrick == 0 || Driver.NotInBattle || Shining is not { } button) return;
+            rested = 0;
+            button.OnClick(World.Current.Get<UiSystem>().Pointer);
         };
     }
 

@@ -25,6 +25,10 @@ public sealed class SkillAffectThoseInTrick : SkillAffector
         var caught = CharacterManager.Everybody(sides).ToList().FindAll(static one => one.characterSkill.IsInTrick);
         if (caught.Count > 0 && skillBase.skillInfo.ClientInfo is { } rule)
             caught[0].characterHealth.hud.ShowBrokenTrick(rule.Data.Name);
-        foreach (var one in caught) Reach(one);
+        foreach (var one in caught)
+        {
+            one.characterSkill.EndTrick(); // or who reels already could be reached by each further press
+            Reach(one);
+        }
     }
 }
