@@ -7,7 +7,6 @@ namespace Game;
 public sealed partial class CharacterSkill
 {
     Vector3 wayToCast; // where it was sent to come into reach
-    double trickEnds;
 
     /// <summary>What the reach of all skills is longer by.</summary>
     public static float extraSkillUseDistance { get; set; }
@@ -19,7 +18,10 @@ public sealed partial class CharacterSkill
     [NotASetting] public SkillUseInfo skillUseInfo { get; set; } = new() { skillIndex = -1 };
 
     /// <summary>Whether it is at a trick that can be broken, as the bar over it shows.</summary>
-    public bool IsInTrick => IsAlive && Time.Now < trickEnds;
+    public bool IsInTrick => IsAlive && Time.Now < TrickEnds;
+
+    /// <summary>When that is over; each trick has a moment of its own.</summary>
+    public double TrickEnds { get; private set; }
 
     bool IsCasting => characterState.IsCurrentState(State.Skill);
 
@@ -84,16 +86,20 @@ public sealed partial class CharacterSkill
         cancelled?.Invoke();
     }
 
-    /// <summary>Whoever presses a skill within so many seconds breaks what it is about to do, unless its life is beyond measure.</summary>
+    /// <summary>
+    /// Whoever presses a skill within so many seconds breaks what it is about to do, unless its life is beyond measure. It may cast while
+    /// what it is known for lasts: of the two, the one that lasts longer counts.
+    /// </summary>
     public void BeginTrick(float seconds)
     {
-        if (seconds <= 0 || Client.Game.HasGiants) return;
-        trickEnds = Time.Now + seconds;
+        double ends = Time.Now + seconds;
+        if (seconds <= 0 || Client.Game.HasGiants || IsInTrick && ends <= TrickEnds) return;
+        TrickEnds = ends;
         GameEvent.Ins?.OnTrick?.Invoke(this, seconds);
     }
 
     /// <summary>From now on there is nothing to break any more, until the next begins.</summary>
-    public void EndTrick() => trickEnds = 0;
+    public void EndTrick() => TrickEnds = 0;
 
     /// <summary>Breaks a cast off, together with all that it has cast before.</summary>
     public void InteruptSkill()

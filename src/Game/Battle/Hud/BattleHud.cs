@@ -58,8 +58,13 @@ public sealed class BattleHud : Component
 
     protected override void OnLateFrame() => stacks.KeepApart(bars.Values);
 
-    static void ShowTrick(CharacterCom foe, float seconds) =>
-        Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(foe.characterHealth.hud.target, seconds, () => foe.characterSkill.IsInTrick);
+    static void ShowTrick(CharacterCom foe, float seconds)
+    {
+        var skills = foe.characterSkill;
+        double ends = skills.TrickEnds; // the next trick has a bar of its own
+        Spawn<HUDSkillTimer>(Looks.hud_skill_timer_res!).Show(foe.characterHealth.hud.target, seconds,
+            () => skills.IsInTrick && skills.TrickEnds == ends);
+    }
 
     void ShowBar(DisplayHUD host)
     {

@@ -418,6 +418,23 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.False(bar.Node.Active);
     }
 
+    /// <summary>A chief may cast while what he is known for lasts.</summary>
+    [Theory, InlineData(4, 1), InlineData(1, 4)]
+    public void OfTwoTricksTheLongerHasTheOnlyBar(float first, float second)
+    {
+        EnterHeld();
+        var foe = Foe.characterSkill;
+        foreach (float seconds in (float[])[first, second])
+        {
+            foe.BeginTrick(seconds);
+            stage.Run(0.2f);
+        }
+        stage.Run(2);
+        var bar = Assert.Single(Studio.Find<HUDSkillTimer>(UI.HUD.Node), static it => it.Node.Active);
+        Assert.True(foe.IsInTrick);
+        Assert.InRange(bar.ForeSlider.Filled, 0.3f, 0.5f);
+    }
+
     [Fact]
     public void ABonusOfTheAccountDescribesItselfWhileItIsHeld()
     {
