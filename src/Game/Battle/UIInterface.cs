@@ -56,14 +56,19 @@ public static partial class UIInterface
     public static void OnRuneIn() => SkillRune.Ins?.OnRuneIn();
     public static void OnRuneOut() => SkillRune.Ins?.OnRuneOut();
 
-    /// <summary>Lets the first of a side who still stands cast its artifact's skill, if that is ready.</summary>
+    /// <summary>
+    /// Lets the first of a side who still stands cast its artifact's skill, if that is ready. What is meant for enemies waits until they
+    /// have come: the battle has begun before.
+    /// </summary>
     public static void ReleaseArtifactSkill(CharacterSkillSlot skillSlot)
     {
         if (GameManager.ins is not { NotInBattle: false, holdGame: false } battle || skillSlot.currentCD > 0) return;
         var caster = battle.GameMode == GameMode.WorldBoss ? CharacterManager.GetAliveAlly() : CharacterManager.GetAliveOf(skillSlot.Side);
         if (caster == null) return;
-        var from = caster.characterSkill.mountPointsDic[skillSlot.skillObject!.mpType];
+        var skill = skillSlot.skillObject!;
         var target = CharacterManager.FindNearstEneny(caster);
+        if (skill.affectUnionType == AffectUnionType.Enemy && (target == null || Enemy.AreComing)) return;
+        var from = caster.characterSkill.mountPointsDic[skill.mpType];
         skillSlot.skillInfo = new(skillSlot, caster.Position, caster.Node.WorldRotation, caster, target, from, false)
         {
             DirectDamagePercentage = false,

@@ -18,15 +18,27 @@ public sealed partial class CharacterSkill
     {
         if (!slot.unlocked) return false;
         slot.Wish = cast;
+        slot.WishTarget = null;
         return IsFreeFor(slot) && cast();
     }
 
-    /// <summary>The same for a place that the player has chosen. Perhaps nobody can get there, so one run has to be enough.</summary>
-    public bool AskAt(CharacterSkillSlot slot, Vector3 place, bool runToPos, Action? cancelCallback = null) => Ask(slot, () =>
+    /// <summary>
+    /// The same for a place that the player has chosen. Perhaps nobody can get there, so one run has to be enough; and between two fights
+    /// nothing is kept, since the next is fought elsewhere.
+    /// </summary>
+    public bool AskAt(CharacterSkillSlot slot, Vector3 place, bool runToPos, Action? cancelCallback = null) =>
+        GameManager.ins is not { NotInBattle: true } && Ask(slot, () =>
+        {
+            slot.Wish = null;
+            return UseSkill(slot.index, place, runToPos, cancelCallback);
+        });
+
+    /// <summary>The player has pointed at an enemy, whom what it still waits to cast is meant for now.</summary>
+    public void AimWishesAt(CharacterCom target)
     {
-        slot.Wish = null;
-        return UseSkill(slot.index, place, runToPos, cancelCallback);
-    });
+        foreach (var slot in skillSlots) slot.WishTarget = target;
+        skillTarget = target; // even on the way to another
+    }
 
     /// <summary>For when the fight is over, or the player wants something else.</summary>
     public void ForgetWishes()

@@ -47,6 +47,9 @@ public class CharacterSkillSlot
     /// <summary>What the player has asked for, until the cast begins or can't be meant now; it tells whether the cast goes on.</summary>
     [NotASetting] public Func<bool>? Wish;
 
+    /// <summary>At whom that is to be cast, once somebody has been chosen.</summary>
+    [NotASetting] public CharacterCom? WishTarget;
+
     Node? gatherEffect;
     Dictionary<string, Action<SkillBase>>? staging;
 

@@ -61,8 +61,8 @@ public sealed class SkillButtonTests : BoardedLevel
         Assert.False(Button.goCDOverLight.Active);
     }
 
-    [Fact]
-    public void AClickOnTheWayToAnEnemyCastsAtThatOneAsSoonAsItIsInReach()
+    [Theory, InlineData(false), InlineData(true)]
+    public void AClickOnTheWayToAnEnemyCastsAtThatOneAsSoonAsItIsInReachOrAtWhomThePlayerPointsMeanwhile(bool pointsAtAnother)
     {
         var (slot, near, far) = (Ready(), Enemy.enemies[0], Enemy.enemies[1]);
         slot.skillObject!.useDistance = 3;
@@ -73,9 +73,15 @@ public sealed class SkillButtonTests : BoardedLevel
         Leader.characterState.RunTo(far.Position);
         stage.Run(0.1f);
         Drag(OnButton);
+        if (pointsAtAnother)
+        {
+            near.Node.WorldPosition = Leader.Position - new Vector3(0, 0, 6);
+            PlayerController.Ins!.Attack(near);
+        }
         PlayedLevel.Until(() => casts.Count > 0);
-        Assert.True(far.Is(slot.skillInfo.target));
-        Assert.InRange(Leader.DistanceTo(far), 2, 4);
+        var meant = pointsAtAnother ? near : far;
+        Assert.True(meant.Is(slot.skillInfo.target));
+        Assert.InRange(Leader.DistanceTo(meant), 2, 4);
     }
 
     public static TheoryData<string> Hindrances => [.. hindrances.Keys];
@@ -169,6 +175,19 @@ public sealed class SkillButtonTests : BoardedLevel
     }
 
     [Fact]
+    public void APlaceThatIsAimedAtBetweenTwoFightsIsNotKeptForTheNext()
+    {
+        Ready();
+        Driver.NotInBattle = true;
+        Drag(OnButton, Seen(Leader.Position), Seen(Leader.Position + Vector3.UnitX));
+        stage.Run(0.1f);
+        Assert.Equal((false, false), (Button.lockTag.Active, Button.keptTag.Active));
+        Driver.NotInBattle = false;
+        stage.Run(1);
+        Assert.Empty(casts);
+    }
+
+    [Fact]
     public void ASkillWithoutAMarkIsCastWhereverThePressEnds()
     {
         Ready("None");
@@ -214,6 +233,24 @@ public sealed class SkillButtonTests : BoardedLevel
         slot.currentCD = 0.5f;
         stage.Press("自动");
         Assert.True(slot.currentCD > 1);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void AnArtifactThatIsReadyOnTheWayReachesTheWholeNextWave(bool isAutomatic)
+    {
+        const int Dazing = 710002;
+        Client.Me.Artifact = new(new() { ["ID"] = 1002, ["Level"] = 1, ["Exp"] = 0, ["MainSkill"] = Dazing }, 0);
+        Enter(1004);
+        PlayedLevel.Until(static () => Driver.NotInBattle, PlayedLevel.KillEnemies);
+        foreach (var hero in Hero.Party) hero.characterAttack.physicsPower = hero.characterAttack.magicPower = 0;
+        var slot = Board.skiArtifact.skillInfo!;
+        slot.currentCD = 0;
+        if (isAutomatic) stage.Press("自动");
+        else Drag(Board.skiArtifact.Node.Rect!.OnScreen.Center);
+        Assert.Equal(!isAutomatic, Board.skiArtifact.keptTag.Active);
+        PlayedLevel.Until(() => !slot.Useable);
+        stage.Run(0.6f);
+        Assert.Equal(4, Enemy.enemies.Count(static foe => foe.characterBuff.buffFaint.isAffect));
     }
 
     /// <summary>Gives the leader a main skill that is ready and does nothing, and counts its casts.</summary>

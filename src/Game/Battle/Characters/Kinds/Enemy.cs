@@ -16,6 +16,9 @@ public sealed class Enemy : CharacterKind
     /// <summary>All that live, hidden ones too, in the order of their making.</summary>
     public static List<Enemy> enemies { get; } = [];
 
+    /// <summary>Whether some of a wave are still hidden, or have just appeared and can't be hurt yet.</summary>
+    public static bool AreComing => enemies.Exists(static enemy => enemy.characterBuff.Clock <= GraceSeconds);
+
     /// <summary>Null for one that no level has described.</summary>
     public EnemyDef? enemyDef { get; private set; }
 

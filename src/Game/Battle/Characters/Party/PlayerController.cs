@@ -53,6 +53,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         {
             var attack = hero.characterAttack;
             attack.ForceAttackTarget = target;
+            hero.characterSkill.AimWishesAt(target);
             if (hero.characterState.IsCurrentState(State.Attack)
                 && (attack.attackTarget == null || target.Is(attack.attackTarget))) continue;
             attack.AttackTarget(target);

@@ -71,11 +71,7 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
             slot.Wish = () => CastArtifact(slot);
             CastArtifact(slot);
         }
-        else if (Hero.HeroList[heroIndex] is { } hero)
-        {
-            CharacterCom? target = null;
-            hero.characterSkill.Ask(slot, () => CastAt(ref target, hero));
-        }
+        else if (Hero.HeroList[heroIndex] is { } hero) hero.characterSkill.Ask(slot, () => CastAtEnemy(slot, hero));
     }
 
     // Between two fights it waits for the next.
@@ -86,12 +82,12 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
     }
 
     // Whoever is still on the way to an enemy casts once that is in the skill's reach, or the blow would fall on nobody.
-    bool CastAt(ref CharacterCom? target, Hero hero)
+    bool CastAtEnemy(CharacterSkillSlot slot, Hero hero)
     {
         var attack = hero.characterAttack;
-        if (target is not { IsAlive: true })
-            target = attack.attackTarget is { IsAlive: true } attacked ? attacked : CharacterManager.FindNearstEneny(hero);
-        if (target == null) return false;
+        if (slot.WishTarget is not { IsAlive: true })
+            slot.WishTarget = attack.attackTarget is { IsAlive: true } attacked ? attacked : CharacterManager.FindNearstEneny(hero);
+        if (slot.WishTarget is not { } target) return false;
         bool isFighting = target.Is(attack.attackTarget) && attack.Reaches(target);
         return hero.characterSkill.UseSkill(skillIndex, target.Position, !isFighting, () =>
             GameModeBase.gameUIInterface?.UnlockSkill(heroIndex));
