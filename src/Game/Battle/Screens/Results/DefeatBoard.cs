@@ -31,7 +31,7 @@ public sealed class DefeatBoard : DialogUI
 
     static string LessonOf(MapData? level)
     {
-        string lesson = $"{level?.ChiefsTrick}\n{level?.Rule}".Trim();
+        string lesson = $"{level?.ChiefsTrick}\n{LevelPlayBoard.InLines(level?.Rule ?? "")}".Trim();
         return lesson == "" ? "灯还没灭。添些油，再走一程。" : lesson;
     }
 
