@@ -28,10 +28,12 @@ public sealed class CampaignLevelTests : CampaignPlay
             AssertFits(dialog.labIntroduction, lines: 2);
         }
 
-        World.Current.Get<Input>().FeedPointer(dialog.enemyPos.Children[0].Rect!.OnScreen.Center);
+        var chief = dialog.enemyPos.Children[^1];
+        World.Current.Get<Input>().FeedPointer(chief.Rect!.OnScreen.Center);
         World.Current.Get<Input>().Feed(PointerButton.Left, true);
         stage.Run(0.5f);
-        Assert.Equal(UIType.Dialog_HeroInfoTip, UI.Dialog.CurrentDialog);
+        var tip = Assert.IsType<HeroInfoTipDialog>(UI.Dialog.CurrentScreen);
+        Assert.Equal(chief.GetBelow<EnemyItemIcon>()!.Tag.Text, tip.txtTag.Text);
     }
 
     [Fact]

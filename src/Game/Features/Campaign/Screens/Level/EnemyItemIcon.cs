@@ -24,6 +24,6 @@ public sealed class EnemyItemIcon : Component
         var raid = GameLevelInfoDialog.battleLevel as GuildCampaignInfo;
         sliBossLife.SetShown(raid is not null);
         sliBossLife.Value = raid?.BossLife.GetValueOrDefault(enemy.ID) ?? 0;
-        Node.GetOrAdd<HeldTip>().Show = () => HeroInfoTipDialog.Show(new(enemy.MakeHeroInfo(1)), Node);
+        Node.GetOrAdd<HeldTip>().Show = () => HeroInfoTipDialog.Show(new(enemy) { HeroInfo = enemy.MakeHeroInfo(1) }, Node);
     }
 }
