@@ -4,14 +4,11 @@ namespace Game.Tests.Features;
 public sealed class CampaignLevelTests : CampaignPlay
 {
     [Fact]
-    public void EveryLevelsWordsEnemiesAndGoodsHaveRoomInItsDialogAndOverItsFight()
+    public void EveryLevelsWordsEnemiesAndGoodsHaveRoomInItsDialog()
     {
         SignIn(Account.Tester);
         OpenLevel(1001);
         var dialog = GameLevelInfoDialog.instance!;
-        var strip = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!.AllBelow<Label>()
-            .First(static label => label.Node.Name == "BossTrick");
-        strip.Node.Parent!.Active = true;
         var chapters = Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters);
         foreach (var level in chapters.SelectMany(static chapter => chapter.Campaigns.Values))
         {
@@ -21,9 +18,7 @@ public sealed class CampaignLevelTests : CampaignPlay
             var room = dialog.dropItemPos.Rect!.OnScreen;
             Assert.True(room.Contains(dialog.dropItemPos.Children[^1].Rect!.OnScreen.Center), $"The goods of {level.Data.MapID}");
             Assert.True(dialog.enemyPos.Children[^1].Rect!.OnScreen.Max.X <= room.Max.X, $"The enemies of {level.Data.MapID}");
-            strip.Text = LevelPlayBoard.InLines(dialog.labTrick.Text);
             AssertFits(dialog.labTrick, lines: 3);
-            AssertFits(strip, lines: 2);
             AssertFits(dialog.labRule, lines: 2);
             AssertFits(dialog.labIntroduction, lines: 2);
         }
@@ -34,6 +29,28 @@ public sealed class CampaignLevelTests : CampaignPlay
         stage.Run(0.5f);
         var tip = Assert.IsType<HeroInfoTipDialog>(UI.Dialog.CurrentScreen);
         Assert.Equal(chief.GetBelow<EnemyItemIcon>()!.Tag.Text, tip.txtTag.Text);
+    }
+
+    /// <summary>The boss's ribbon comes below two lines.</summary>
+    [Fact]
+    public void WhatAChiefOrALevelIsKnownForTakesTwoLinesOverTheFight()
+    {
+        SignIn(Account.Tester);
+        var board = Template.Build("parts/ui/play/LevelBoard", UI.HUD.Node)!;
+        var strip = board.AllBelow<Label>().First(static label => label.Node.Name == "BossTrick");
+        var ribbon = board.Find("Banner")!;
+        strip.Node.Parent!.Active = ribbon.Active = true;
+        var campaigns = Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters)
+            .SelectMany(static chapter => chapter.Campaigns.Values);
+        var trials = Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).SelectMany(static chapter => chapter.Trials.Values);
+        foreach (string words in campaigns.Concat<MapInfo>(trials).SelectMany(static level => new[] { level.Data.ChiefsTrick, level.Data.Rule })
+            .Where(static words => words != "").Distinct())
+        {
+            strip.Text = LevelPlayBoard.InLines(words);
+            stage.Run(0);
+            var written = strip.Node.Rect!.OnScreen;
+            Assert.True(written.Size.X < 950 && !written.Touches(ribbon.Rect!.OnScreen), words);
+        }
     }
 
     [Fact]
