@@ -159,6 +159,7 @@ public sealed class BattleHudTests : BoardedLevel
         if (!ofChief) Signpost.Point(Signpost.Find("Slot0/Skill")!, "招式亮了就按它。我起个调，你们跟上。");
         var hud = Leader.characterHealth.hud;
         var strip = ofChief ? Board.labBossTrick.Node.Parent! : StoryGuideDialog.Ins!.Speech.First(static part => part.IsActive);
+        if (ofChief) Board.labBossTrick.Text = "每12秒暗4秒，多受90%的伤害。\n那时放大招。"; // the strip is as large as its words
         strip.Active = true;
         stage.Run(0.1f);
         var told = UI.HUD.Node.Rect!.BoundsOf(strip.Rect!);
