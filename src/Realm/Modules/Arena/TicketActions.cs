@@ -13,7 +13,12 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     protected int PlayedToday => Me.Today[Keys.Played].OptInt(0);
 
     /// <summary>The last fights, the newest first: "Enemy" (a number), "Time", "Win", "IsDefence", and what the arena adds.</summary>
-    protected JArray Fights => Me.List($"_{Keys.Feature}Log");
+    protected IEnumerable<JToken> Fights => IsNewestFirst ? Kept : Kept.Reverse();
+
+    JArray Kept => Me.List($"_{Keys.Feature}Log");
+
+    /// <summary>Earlier versions kept the newest first.</summary>
+    bool IsNewestFirst => Kept is [var first, .., var last] && first["Time"].AsLong() > last["Time"].AsLong();
 
     /// <summary>How many tickets a VIP level allows in a day.</summary>
     protected abstract int TicketsOf(VIP level);
@@ -39,8 +44,16 @@ abstract class TicketActions(ArenaKeys keys) : ModuleActions
     {
         if (IsResident(Me.ID)) return;
         if (isDefence) Residents.Notice(enemy, time);
-        Fights.Insert(0, more.Merge(new() { ["Enemy"] = enemy, ["Time"] = time, ["Win"] = isWon, ["IsDefence"] = isDefence }));
-        if (Fights.Count > LogLength) Fights.RemoveAt(LogLength);
+        if (IsNewestFirst) Turn(Kept);
+        Kept.Add(more.Merge(new() { ["Enemy"] = enemy, ["Time"] = time, ["Win"] = isWon, ["IsDefence"] = isDefence }));
+        Kept.KeepLatest(LogLength);
+    }
+
+    static void Turn(JArray log)
+    {
+        var turned = log.Reverse().ToArray();
+        log.Clear();
+        log.AddRange(turned);
     }
 
     /// <summary>The log as <see cref="BattleLog"/> reads it: each fight on the other player's profile.</summary>

@@ -114,7 +114,7 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
             if (notes["Season"].AsInt() != Season.ID || Season.IsPaid) return reply(before); // the season has ended during the match
             Count(Me.ID, rival, isWon, Now, bouts, Remember(teams), notes["Defenders"].AsObject());
             // The board shows newcomers this place, so their log begins there; a loss is never shown as a rise.
-            if (isWon && notes["IsFirst"].IsValid) Fights[0]["RankingChange"] = Misc("FirstRanking") - Ladder.PlaceOf(Me.ID);
+            if (isWon && notes["IsFirst"].IsValid) Fights.First()["RankingChange"] = Misc("FirstRanking") - Ladder.PlaceOf(Me.ID);
             return reply(before);
         });
     }
@@ -131,7 +131,7 @@ sealed partial class PinnacleArenaActions() : LadderActions(ModPinnacleArena.Are
             },
         });
 
-    int NextLogIndex() => Fights.Count == 0 ? 1 : Fights[0]["Index"].AsInt() + 1;
+    int NextLogIndex() => (Fights.FirstOrDefault()?["Index"].AsInt() ?? 0) + 1;
 
     // Each place pays once, when the player first comes as far.
     (int Gems, int Coins) PayNewBest(int place)
