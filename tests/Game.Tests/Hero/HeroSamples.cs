@@ -161,7 +161,7 @@ static class HeroSamples
     }
 
     /// <summary>One hero's talents as those that another has given up.</summary>
-    sealed class TwoHeroes : ITalentOwner
+    internal sealed class TwoHeroes : ITalentOwner
     {
         public List<TalentLook> InUse => First.Talents.ConvertAll(TalentLook.Of);
         public List<TalentLook> Discarded => Veteran.Talents.ConvertAll(TalentLook.Of);

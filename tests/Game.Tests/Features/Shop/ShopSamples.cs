@@ -58,6 +58,6 @@ static class ShopSamples
         studio.Shoot();
     }
 
-    static ShopItemInfo Entry(int shop, int shelf, int item) =>
+    public static ShopItemInfo Entry(int shop, int shelf, int item) =>
         new(Client.Shop[shop]!, Client.Shop.GetShopItem(100_000_000 * shop + 10_000_000 * shelf + item)!, 0);
 }
