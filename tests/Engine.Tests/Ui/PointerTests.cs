@@ -128,6 +128,10 @@ public sealed class PointerTests : UiScene
         Release();
         Assert.Equal("A released", Calls[^1]);
 
+        button.FastestRepeat = 40;
+        int first = HoldForLong();
+        Assert.Equal(first, HoldForLong()); // it speeds up from the beginning again
+
         Calls.Clear();
         button.Repeat = 0;
         button.Held.Add(() => Calls.Add("held"));
@@ -135,6 +139,15 @@ public sealed class PointerTests : UiScene
         World.Run(1);
         Release();
         Assert.Equal(["A pressed", "held", "A released"], Calls);
+
+        int HoldForLong()
+        {
+            Calls.Clear();
+            Press(0, 0);
+            World.Run(2);
+            Release();
+            return Calls.Count;
+        }
     }
 
     [Fact]

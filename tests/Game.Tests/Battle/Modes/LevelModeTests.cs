@@ -144,6 +144,17 @@ public sealed class LevelModeTests : IDisposable
     }
 
     [Fact]
+    public void EachWaveOfADefenceHasTheWholeTime()
+    {
+        Start(Hold, 8003, 8004, 8006);
+        Until(() => heard.Contains("StartWave 0"));
+        float whole = Driver.AreaTime;
+        Driver.AreaTime = whole / 2;
+        Until(() => heard.Contains("StartWave 1"), KillEnemies);
+        Assert.Equal(whole, Driver.AreaTime, 1f);
+    }
+
+    [Fact]
     public void ATasksDefenceHasOneClockAndIsWonByHoldingOut()
     {
         var outcomes = new List<bool>();

@@ -133,6 +133,9 @@ public sealed class ShootMergePlayTests : ShootMergePlay
         var (low, high) = (Board.Map.Items.MinBy(static block => block.Number)!, Board.Map.Items.MaxBy(static block => block.Number)!);
         int highest = high.Number;
         TakeProp("Spanner");
+        Choose(Board.Map.Items.First(block => block != low && block != high));
+        stage.Touch("PutAway"); // with it goes the choice
+        stage.Touch("Spanner"); // which is paid for
         foreach (var block in (Block[])[low, low, high, low]) Choose(block); // the second touch lets go again
         Assert.Equal(highest, low.Number);
         TakeProp("Hammer");
