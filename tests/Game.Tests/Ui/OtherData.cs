@@ -153,7 +153,7 @@ static class OtherData
         [typeof(NextSystemFuncTipDialog)] = static () => NextSystemFuncTipDialog.Show(Client.FuncMgr.GetFunc("Pet")!),
         [typeof(NpcDialog)] = static () => NpcDialog.Show(Client.Scene.Npcs.Values.Last(), NpcDialog.NpcType.Other),
         [typeof(PlayerInfoHelpDialog)] = static () => PlayerInfoHelpDialog.Show("飞升", "灯"),
-        [typeof(SendAllDialog)] = static () => SendAllDialog.Show([new(Client.ImmortalTask.TaskInfoList[0], [Other])], static () => { }),
+        [typeof(SendAllDialog)] = static () => SendAllDialog.Show([new(Client.GuildTask.GetFixedTaskList()[0], [Other])], static () => { }),
         [typeof(SignInGetDialog)] = static () => SignInGetDialog.Show(Client.SignIn.SignInList![1], new(10100, 5), null),
         [typeof(SignInItemDialog)] = static () => SignInItemDialog.Show(Client.SignIn.SignInList![1]),
         [typeof(StoreBuyEquipDialog)] = static () => StoreBuyEquipDialog.Show(ShopSamples.Entry(1, 6, 1001012)),

@@ -27,9 +27,10 @@ sealed class GuildShortcutActions : ModuleActions
     /// <summary>Sends the player away, who doesn't hear of it.</summary>
     public void Leave() => new Guilds(Request).Release(My<GuildActions>().Own, Me.ID);
 
-    /// <summary>The day's errands wait again, and nobody is away.</summary>
+    /// <summary>The day's errands wait again, and nobody is away. They stay the same ones while none has begun.</summary>
     public void DealErrands()
     {
+        if (!Me["_GuildTask"].Any(static task => task["StartTime"].OptLong(0) > 0)) return;
         Me["_GuildTask"].Clear();
         Me.Today.Remove("GuildTask");
     }

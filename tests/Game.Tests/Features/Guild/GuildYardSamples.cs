@@ -100,7 +100,7 @@ static class GuildYardSamples
 
     static void InGuild(Action show)
     {
-        ScreenSamples.SetUp(static () => GuildShortcuts.Join());
+        if (Client.Me.Guild is null) ScreenSamples.SetUp(static () => GuildShortcuts.Join());
         show();
     }
 }
