@@ -10,7 +10,7 @@ namespace Game.Tests.Ui;
 /// </summary>
 public sealed partial class ReopenedTests : IDisposable
 {
-    const float Opens = 1, Stays = 6; // seconds: what is still there then doesn't close by itself
+    const float Opens = 0.5f, Stays = 4; // seconds: what is still there then doesn't close by itself
     const int Told = 4;
 
     /// <summary>Screens on which no other data can be told from the sample's.</summary>
@@ -54,7 +54,7 @@ public sealed partial class ReopenedTests : IDisposable
         _ = new Refusals(pack => refuses && Note(pack));
         foreach (var screen in Screens.All.Where(static screen => TakesData(screen) && !exceptions.ContainsKey(screen.Class)))
             if (OtherData.Openings.TryGetValue(screen.Class, out var other)) Check(screen, () => ScreenSamples.Open(screen), other);
-            else problems.Add($"{screen.Class.Name} takes data and needs a row in OtherData");
+            else problems.Add($"{screen.Class.Name} takes data: OtherData needs a row that shows it others than its sample does");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
@@ -121,7 +121,7 @@ public sealed partial class ReopenedTests : IDisposable
 
     static HashSet<string> ShownLater(Screen screen)
     {
-        Pass(Stays, 0.5f);
+        Pass(Stays);
         return Shown(screen);
     }
 
@@ -173,11 +173,11 @@ public sealed partial class ReopenedTests : IDisposable
         Pass(0.1f);
     }
 
-    static void Pass(float seconds, float step = 0.25f)
+    static void Pass(float seconds)
     {
-        for (float time = 0; time < seconds; time += step)
+        for (float time = 0; time < seconds; time += Time.LongestFrame)
         {
-            World.Current.Step(step);
+            World.Current.Step(Time.LongestFrame);
             SignedInStage.AwaitReplies();
         }
     }
