@@ -102,8 +102,6 @@ public sealed class LocalGame : IDisposable
             NoticeTip.Show(new(reason, 1, "退出", World.Current.Get<AppEvents>().Quit));
             return;
         }
-        ModConfig.LocalServices = started.Result.Address;
-        ModConfig.LocalServicesKey = started.Result.Key;
         var last = new LoginInfo();
         if (last is { Account: { Length: > 0 } account, Password: { Length: > 0 } password }) started.Result.Expect(account, password);
         if (TestFight is not null && hasTestAccount) Template.Build($"fights/{TestFight}");

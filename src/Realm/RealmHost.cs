@@ -1,22 +1,22 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Engine;
+using OrvPlugin.Http;
 using Realm.Services;
 
 namespace Realm;
 
 /// <summary>
 /// All services that the game speaks to, for playing on one machine. Of several games on the same folder the first one
-/// serves them all; when it ends, another takes over at the same address, and nobody has to sign in again.
+/// serves them all; when it ends, another takes over, and nobody has to sign in again.
 /// </summary>
 public sealed class RealmHost : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10), interval = TimeSpan.FromMilliseconds(200);
 
     readonly RealmOptions options;
-    readonly string addressFile;
     readonly CancellationTokenSource ending = new();
     readonly Task waiting = Task.CompletedTask;
-    readonly IDisposable? heldPort;
     IDisposable? claim;
     WebServer? server;
 
@@ -25,21 +25,16 @@ public sealed class RealmHost : IDisposable
     {
         this.options = options;
         Directory.CreateDirectory(options.Folder);
-        addressFile = Path.Combine(options.Folder, "realm.address");
-        if (TryServe(options.Port)) Address = server!.Address;
-        else
-        {
-            Address = FindAddress();
-            heldPort = SharedPort.Hold(new Uri(Address).Port);
-            waiting = Task.Run(TakeOver);
-        }
+        ServiceClient.PlaceFile = Path.Combine(options.Folder, "realm.place");
+        for (long begun = Stopwatch.GetTimestamp(); !TryServe(); Thread.Sleep(interval))
+            if (ServiceClient.FindsOwnServices())
+            {
+                waiting = Task.Run(TakeOver);
+                return;
+            }
+            else if (Stopwatch.GetElapsedTime(begun) > patience)
+                throw new TimeoutException("Another game holds the accounts but its services don't answer");
     }
-
-    /// <summary>Where the services are, such as "http://127.0.0.1:41234".</summary>
-    public string Address { get; }
-
-    /// <summary>What a game shows them to find its user's lost accounts.</summary>
-    public string Key => options.Key;
 
     /// <summary>
     /// Checks a password while the player still waits for something else. Whoever signs in with it next needn't wait for that.
@@ -52,18 +47,17 @@ public sealed class RealmHost : IDisposable
         waiting.Wait();
         server?.Dispose();
         claim?.Dispose();
-        heldPort?.Dispose();
     }
 
-    bool TryServe(int port)
+    bool TryServe()
     {
         claim = FileLock.TryTake(Path.Combine(options.Folder, "realm.lock"));
         if (claim is null) return false;
         try
         {
-            File.WriteAllText(addressFile, ""); // another program may be at the earlier one by now
-            server = new(options, port);
-            File.WriteAllText(addressFile, server.Address);
+            string place = ChoosePlace();
+            server = new(options, place);
+            File.WriteAllText(ServiceClient.PlaceFile, place);
             return true;
         }
         catch
@@ -75,25 +69,19 @@ public sealed class RealmHost : IDisposable
         }
     }
 
-    // The other game may only just be starting, and the file may be of an earlier one.
-    string FindAddress()
+    // A folder may lie too deep for a socket, or on a disk that knows none.
+    string ChoosePlace()
     {
-        for (var end = TimeProvider.System.GetUtcNow() + patience; TimeProvider.System.GetUtcNow() < end; Thread.Sleep(interval))
+        if (OperatingSystem.IsWindows()) return $"{Guid.NewGuid()}";
+        string place = Path.Combine(options.Folder, "realm.socket");
+        File.Delete(place); // of a game that was killed
+        using var trial = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        try { trial.Bind(new UnixDomainSocketEndPoint(place)); }
+        catch (Exception fault) when (fault is SocketException or ArgumentException)
         {
-            if (!File.Exists(addressFile)) continue;
-            string address = File.ReadAllText(addressFile);
-            if (IsAnswering(address)) return address;
+            place = Path.Combine(Directory.CreateTempSubdirectory("realm").FullName, "socket");
         }
-        throw new TimeoutException("Another game holds the accounts but its services don't answer");
-    }
-
-    static bool IsAnswering(string address)
-    {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)) return false;
-        using var client = new TcpClient();
-        try { client.Connect(uri.Host, uri.Port); }
-        catch (SocketException) { return false; }
-        return true;
+        return place;
     }
 
     void TakeOver()
@@ -101,7 +89,7 @@ public sealed class RealmHost : IDisposable
         string? told = null;
         while (!ending.Token.WaitHandle.WaitOne(interval))
         {
-            try { if (TryServe(new Uri(Address).Port)) return; }
+            try { if (TryServe()) return; }
             catch (Exception fault) when (fault.Message == told) { }
             catch (Exception fault)
             {

@@ -9,11 +9,6 @@ public sealed record RealmOptions
     /// <summary>Holds the accounts and players.</summary>
     public required string Folder { get; init; }
 
-    /// <summary>
-    /// Lies beside the accounts, where only their user can read it. With it a game shows that it belongs to the same user.
-    /// </summary>
-    internal string Key => Convert.ToHexStringLower(InstallationKey.LoadOrCreate(Path.Combine(Folder, "realm.key")));
-
     /// <summary>The packed game data, the same file that the game reads.</summary>
     public required string GameData { get; init; }
 
@@ -21,9 +16,6 @@ public sealed record RealmOptions
 
     /// <summary>Enciphers the messages of the game server; must be set exactly when the game's configuration says "PackEncrypt".</summary>
     public CipherKey? MessageKey { get; init; }
-
-    /// <summary>0 takes a free one.</summary>
-    public int Port { get; init; }
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

@@ -20,7 +20,6 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public GameTables Tables { get; } = new(options.GameData, options.GameDataPassword);
     public Random Random { get; } = options.Seed is { } seed ? new(seed) : new();
     public GameCalendar Calendar => calendar ??= new(Tables.Number("DaytimeLine"));
-    public string Key { get; } = options.Key;
     public string? TestAccount => options.TestAccount;
     public bool LimitsMinors => options.LimitsMinors;
     public bool SkipsGuide => options.SkipsGuide;

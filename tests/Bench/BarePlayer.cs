@@ -13,11 +13,11 @@ sealed class BarePlayer : IWebSocketPackListener, IDisposable
     readonly World world = new();
 
     /// <param name="way">"register" or "login".</param>
-    public BarePlayer(string address, string way)
+    public BarePlayer(string way)
     {
-        using var http = new HttpClient();
+        const string address = ServiceClient.OwnServices;
         var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
-        string reply = http.PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
+        string reply = ServiceClient.For(new(ServiceClient.OwnServices)).PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
         var account = JObject.Parse(reply)!["result"];
         KnownServices.Add(address);
         WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);

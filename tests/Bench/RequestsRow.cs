@@ -19,7 +19,7 @@ sealed class RequestsRow : Measurement
         try
         {
             using var realm = new RealmHost(TestServices.In(folder));
-            using var player = new BarePlayer(realm.Address, "register");
+            using var player = new BarePlayer("register");
             using var echo = new Echo();
             player.AskAll(Requests);
             echo.SendAll(Requests);

@@ -73,7 +73,7 @@ sealed class ResidentsRow : Measurement
     {
         long start = Stopwatch.GetTimestamp();
         using var realm = new RealmHost(TestServices.In(folder));
-        using var player = new BarePlayer(realm.Address, way);
+        using var player = new BarePlayer(way);
         double untilIn = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         stay(player);
         return untilIn;

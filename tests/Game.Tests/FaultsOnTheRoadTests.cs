@@ -1,11 +1,10 @@
-using System.Net.Sockets;
-using System.Net.WebSockets;
-using System.Text;
 using Engine.Tests;
 using OrvPlugin.Focus;
+using OrvPlugin.Http;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
 using Realm;
+using Realm.Tests;
 
 namespace Game.Tests;
 
@@ -116,7 +115,7 @@ public sealed class FaultsOnTheRoadTests
             game.Click("进入游戏");
             game.Read("获取配置信息出错！");
         }
-        game.Until(AreServicesThere);
+        game.Until(ServiceClient.FindsOwnServices);
         game.Click("重试");
         game.Read(Greeting);
     });
@@ -133,7 +132,7 @@ public sealed class FaultsOnTheRoadTests
             NewComputer.LogOut(game);
             game.Read("网络访问异常，请检查网络连接是否正常！");
         }
-        game.Until(AreServicesThere);
+        game.Until(ServiceClient.FindsOwnServices);
         game.Click("重试");
         SignInAgain(game);
     });
@@ -178,30 +177,12 @@ public sealed class FaultsOnTheRoadTests
         return new(Data("realm.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
     }
 
-    static bool AreServicesThere()
-    {
-        var address = new Uri(ModConfig.LocalServices);
-        using var client = new TcpClient();
-        try { client.Connect(address.Host, address.Port); }
-        catch (SocketException) { return false; }
-        return true;
-    }
-
     // As another game on this computer does it.
-    static ClientWebSocket SignInElsewhere() => Task.Run(async () =>
+    static TestGame SignInElsewhere() => Task.Run(static async () =>
     {
-        using var http = new HttpClient();
-        var form =
-            new FormUrlEncodedContent(new Dictionary<string, string> { ["account"] = Account, ["password"] = MD5Util.GetMD5("sesame1") });
-        var reply = await http.PostAsync(ModConfig.LocalServices + "/account?a=login", form);
-        var me = JObject.OptParse(await reply.Content.ReadAsStringAsync())["result"];
-        var socket = new ClientWebSocket();
-        await socket.ConnectAsync(new(ModConfig.LocalServices.Replace("http", "ws")), default);
-        var login = new JObject
-        {
-            ["id"] = 0, ["M"] = "System", ["A"] = "Login", ["P"] = new JArray { 1, me["userID"].AsInt().ToString(), me["token"].AsString() }
-        };
-        await socket.SendAsync(Encoding.UTF8.GetBytes(login.ToString()), WebSocketMessageType.Text, true, default);
-        return socket;
+        var game = new TestGame();
+        await game.SignIn("login", Account, MD5Util.GetMD5("sesame1"));
+        await game.Enter();
+        return game;
     }).GetAwaiter().GetResult();
 }

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using OrvPlugin.Cache;
+using OrvPlugin.Http;
 using OrvPlugin.Security;
 
 namespace Game.Tests;
@@ -14,7 +15,7 @@ static class FreshStart
     {
         BattleRandom.Seed(Luck.Of()); // fights have dice of their own
         MapInfo.Chance = Random.Shared;
-        ModConfig.LocalServices = "";
+        ModConfig.LocalServices = ServiceClient.OwnServices;
         DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
         Tidying.IsOn = false; // it would take a tenth of all time
         ForgetPlayers();

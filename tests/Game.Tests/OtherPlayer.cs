@@ -14,7 +14,7 @@ namespace Game.Tests;
 /// </summary>
 sealed class OtherPlayer : IDisposable
 {
-    readonly TestGame game = new() { Address = ModConfig.LocalServices };
+    readonly TestGame game = new();
 
     /// <summary>Registers and enters; grown, at level 60, where all features are open. "RandomPlay.Give" gives them items.</summary>
     public OtherPlayer(string account, string? nickname = null, bool isGrown = true)

@@ -1,3 +1,5 @@
+using OrvPlugin.Http;
+
 namespace Realm.Tests;
 
 public sealed class AccountTests : IDisposable
@@ -7,7 +9,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task ARegisteredPlayerSignsInAndFindsTheServer()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         var registered = (await game.SignIn("register", "Wukong", "secret"))["result"];
         Assert.Equal(("Wukong", "secret"), (registered["account"].AsString(), registered["password"].AsString()));
         Assert.Equal(0, (await game.SignIn("login", "wukong", "secret"))["code"].AsInt());
@@ -15,7 +17,7 @@ public sealed class AccountTests : IDisposable
         var list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
         var server = list["servers"][0];
         Assert.Equal(server["id"].AsString(), list["last"].AsString());
-        Assert.Equal(realm.Address, $"http://{server["ip"]}:{server["port"]}");
+        Assert.Equal(ServiceClient.OwnServices, $"http://{server["ip"]}:{server["port"]}");
         Assert.True(server["MeInfo"].IsNone);
         await game.Enter();
         await game.Ask("Hero", "FirstUnlockHero", 8001, "云游客");
@@ -35,7 +37,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("login", "' OR 1=1 --", "secret", "账号或密码错误")]
     public async Task WrongNamesAndPasswordsAreRefused(string action, string name, string password, string info)
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         await game.SignIn("register", "taken", "secret");
         Assert.Equal(info, (await game.SignIn(action, name, password))["error"]["info"].AsString());
     }
@@ -47,7 +49,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("guessed", "secret", true)]
     public async Task APasswordThatWasCheckedAheadOpensNoMoreThanOthers(string ahead, string password, bool opens)
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         await game.SignIn("register", "Wukong", "secret");
         realm.Expect("Wukong", ahead);
         for (int time = 0; time < 2; time++) Assert.Equal(opens, (await game.SignIn("login", "Wukong", password))["code"].AsInt() == 0);
@@ -56,8 +58,8 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task AGameThatOpensDoesNotPutAnotherWindowOutByItself()
     {
-        using var game = new TestGame { Address = realm.Address };
-        using var second = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
+        using var second = new TestGame();
         async Task<int> Open() => (await second.SignIn("login", "Wukong", "secret", ("unasked", "1")))["code"].AsInt();
         await game.SignIn("register", "Wukong", "secret");
         Assert.Equal(0, await Open());
@@ -69,7 +71,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task VisitorsAndOutsideAccountsComeBackToTheSamePlayer()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         var visitor = (await game.SignIn("quick_login"))["result"];
         Assert.Equal(1, visitor["visitor"].AsInt());
         var again = (await game.SignIn("login", visitor["account"].AsString(), visitor["password"].AsString()))["result"];
@@ -83,7 +85,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task AVisitorWhoTakesANameKeepsEverything()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         var visitor = (await game.SignIn("quick_login"))["result"];
         await game.Enter();
         await game.Ask("Probe", "Spend", 1);
@@ -103,7 +105,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task AVisitorOfTheCasualGamesWhoHasTakenANameBindsTheirCard()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         var visitor = (await game.Post("/ucenter/user/login_with_visitor"))["data"];
         await game.SignIn("name_visitor", "Wukong", "secret",
             ("visitor", visitor["username"].AsString()), ("visitorPassword", visitor["password"].AsString()));
@@ -117,7 +119,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task AVisitorWhoAsksForTwoNamesAtOnceGetsOne()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         var visitor = (await game.SignIn("quick_login"))["result"];
         (string, string)[] proof = [("visitor", visitor["account"].AsString()), ("visitorPassword", visitor["password"].AsString())];
         string[] names = ["Wukong", "Bajie"];
@@ -127,21 +129,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public async Task LostVisitorsAreFoundByGamesOfTheSameUser()
+    public async Task LostVisitorsAreFound()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         string[] names = new string[2];
         for (int i = 0; i < names.Length; i++)
         {
-            names[i] = (await game.SignIn("quick_login", more: ("key", realm.Key)))["result"]["account"].AsString();
+            names[i] = (await game.SignIn("quick_login"))["result"]["account"].AsString();
             await game.Enter();
         }
-        await game.SignIn("quick_login", more: ("key", realm.Key)); // has never played
-        await game.SignIn("quick_login"); // by another user's program
-        await game.Enter();
-        Assert.NotEqual(0, (await game.SignIn("find_visitors", more: ("key", "guessed")))["code"].AsInt());
+        await game.SignIn("quick_login"); // has never played
 
-        var found = (await game.SignIn("find_visitors", "", "", ("key", realm.Key), ("known", names[1])))["result"]["accounts"];
+        var found = (await game.SignIn("find_visitors", "", "", ("known", names[1])))["result"]["accounts"];
         var visitor = Assert.Single(found.AsArray());
         Assert.Equal(names[0], visitor["account"].AsString());
         Assert.Equal(0, (await game.SignIn("login", names[0], visitor["password"].AsString()))["code"].AsInt());
@@ -155,7 +154,7 @@ public sealed class AccountTests : IDisposable
         realm.Stop();
         realm.Start();
         realm.Clock.Time = new(2024, 1, 5, 20, 59, 0); // a Friday
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         await game.SignIn("register", "Nezha", "secret");
         await game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", card));
         Assert.Equal(0, (await game.Enter()).Code);
@@ -169,7 +168,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task AnIdentityCardTellsTheAge()
     {
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         await game.SignIn("register", "Nezha", "secret");
         Task<JObject> Bind(string number) => game.SignIn("bind_card", "Nezha", "secret", ("cardName", "哪吒"), ("cardID", number));
         Assert.Equal("您输入的身份证号不正确", (await Bind("11010520100104002X"))["error"]["info"].AsString());

@@ -179,7 +179,6 @@ public sealed class DamageTests : IDisposable
     public async Task AnotherGameOnTheSameFolderSharesTheServicesAndTakesThemOver()
     {
         using var second = realm.Open();
-        Assert.Equal(realm.Address, second.Address);
         using var game = await TestGame.Play(realm, "Wukong");
         Assert.Equal(0, (await game.Ask("Probe", "Spend", 1)).Code);
         realm.Stop();

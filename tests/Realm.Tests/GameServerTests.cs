@@ -21,7 +21,7 @@ public sealed class GameServerTests : IDisposable
     public async Task WhoeverIsNotSignedInGetsNothing()
     {
         using var known = await TestGame.Play(realm, "Wukong");
-        using var stranger = new TestGame { Address = realm.Address };
+        using var stranger = new TestGame();
         await stranger.Connect();
         Assert.Equal(4, (await stranger.Ask("System", "TimeStamp")).Type);
         Assert.Equal(4, (await stranger.Ask("System", "Login", 1, known.ID, "guessed", 1, "local", 1)).Type);
@@ -115,7 +115,7 @@ public sealed class GameServerTests : IDisposable
     public async Task TheSecondWindowPutsTheFirstOneOut()
     {
         using var first = await TestGame.Play(realm, "Wukong");
-        using var second = new TestGame { Address = realm.Address };
+        using var second = new TestGame();
         await second.SignIn("login", "Wukong", "secret");
         Assert.Equal(0, (await first.Ask("Probe", "Spend", 1)).Code); // still playing
         Assert.Equal(0, (await second.Enter()).Code);

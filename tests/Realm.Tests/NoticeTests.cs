@@ -9,7 +9,7 @@ public sealed class NoticeTests : IDisposable
     {
         realm.Stop();
         realm.Start();
-        using var game = new TestGame { Address = realm.Address };
+        using var game = new TestGame();
         await game.SignIn("register", "Wukong", "secret");
         Assert.Equal("", await Read()); // newcomers have a game to see
         Assert.Equal("11", await Read());

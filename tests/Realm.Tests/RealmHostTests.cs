@@ -1,13 +1,10 @@
-using System.Net;
-using System.Net.Sockets;
-
 namespace Realm.Tests;
 
 public sealed class RealmHostTests
 {
     [Theory]
     [InlineData("realm.lock")]
-    [InlineData("realm.address")]
+    [InlineData("realm.place")]
     public void ServicesThatCantWriteSaySoAndLeaveThePlaceToTheNext(string file)
     {
         if (OperatingSystem.IsWindows()) return; // where few may make links
@@ -22,27 +19,19 @@ public sealed class RealmHostTests
     }
 
     [Fact]
-    public void WhileServicesStartNobodyIsSentToAnEarlierAddress()
+    public async Task AKilledGameIsInNobodysWay()
     {
         using var realm = new TestRealm();
-        int port = new Uri(realm.Address).Port;
         realm.Stop();
-        using var foreign = new TcpListener(IPAddress.Loopback, port);
-        foreign.Start();
-        Assert.ThrowsAny<IOException>(() => realm.Open(port));
-        Assert.Equal("", File.ReadAllText(Path.Combine(realm.Folder, "realm.address")));
-        using var next = realm.Open();
-        Assert.NotEqual(port, new Uri(next.Address).Port);
+        File.WriteAllText(Path.Combine(realm.Folder, "realm.socket"), "");
+        realm.Start();
+        using var game = await TestGame.Play(realm, "Wukong");
     }
 
     [Fact]
-    public void NobodyElseListensWhereAGameIsAboutToTakeOver()
+    public async Task TheFolderMayHaveALongPath()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        using var realm = new TestRealm();
-        using var second = realm.Open();
-        using var foreign = new TcpListener(IPAddress.Loopback, new Uri(realm.Address).Port);
-        realm.Stop();
-        Assert.Throws<SocketException>(foreign.Start);
+        using var realm = new TestRealm("long".PadRight(120, '-'));
+        using var game = await TestGame.Play(realm, "Wukong");
     }
 }

@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using System.Text;
 using OrvPlugin.Data.Json;
+using OrvPlugin.Http;
 
 namespace Realm.Tests;
 
@@ -10,13 +11,10 @@ sealed record Reply(int Code, string Info, int Type, JArray Result);
 /// <summary>One player's game, as far as the services see it.</summary>
 sealed partial class TestGame : IDisposable
 {
-    static readonly HttpClient http = new();
-
     readonly Queue<JObject> heard = [];
     ClientWebSocket socket = new();
     int number;
 
-    public string Address { get; set; } = "";
     public string ID { get; private set; } = "";
     public string Token { get; set; } = "";
     public JObject Document { get; private set; } = new();
@@ -24,7 +22,7 @@ sealed partial class TestGame : IDisposable
     public async Task<JObject> Post(string page, params (string Name, string Value)[] form)
     {
         var fields = form.Select(field => KeyValuePair.Create(field.Name, field.Value));
-        using var reply = await http.PostAsync(Address + page, new FormUrlEncodedContent(fields));
+        using var reply = await ServiceClient.For(new(ServiceClient.OwnServices)).PostAsync(ServiceClient.OwnServices + page, new FormUrlEncodedContent(fields));
         return JObject.Parse(await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
     }
 
@@ -56,7 +54,7 @@ sealed partial class TestGame : IDisposable
     {
         socket.Dispose();
         socket = new();
-        await socket.ConnectAsync(new(Address.Replace("http", "ws")), default);
+        await socket.ConnectAsync(new(ServiceClient.OwnServices.Replace("http", "ws")), ServiceClient.For(new(ServiceClient.OwnServices)), default);
     }
 
     public Task<Reply> Ask(string module, string action, params JToken[] parameters) => Ask(number++, module, action, parameters);

@@ -92,12 +92,14 @@ sealed class TestRealm : IDisposable
 
     RealmHost host;
 
-    public TestRealm() => host = Open();
+    public TestRealm(string folder = "realm")
+    {
+        Folder = Directory.CreateTempSubdirectory(folder).FullName;
+        host = Open();
+    }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory("realm").FullName;
+    public string Folder { get; }
     public TestClock Clock { get; } = new() { Time = new(2024, 1, 3, 12, 0, 0) }; // a Wednesday
-    public string Address => host.Address;
-    public string Key => host.Key;
 
     public void Expect(string account, string password) => host.Expect(account, password);
 
@@ -107,13 +109,12 @@ sealed class TestRealm : IDisposable
     /// <summary>Whether there is news before the game; counts from the next start.</summary>
     public bool Greets { get; set; }
 
-    public RealmHost Open(int port = 0) => new(new()
+    public RealmHost Open() => new(new()
     {
         Folder = Folder,
         GameData = gameData.Value,
         GameDataPassword = "sesame",
         Clock = Clock,
-        Port = port,
         Seed = Luck.Of(),
         SkipsGreetings = !Greets,
         LimitsMinors = LimitsMinors,
@@ -125,8 +126,7 @@ sealed class TestRealm : IDisposable
 
     public void Stop() => host.Dispose();
 
-    /// <summary>Starts again where it was.</summary>
-    public void Start() => host = Open(new Uri(host.Address).Port);
+    public void Start() => host = Open();
 
     public void Dispose()
     {

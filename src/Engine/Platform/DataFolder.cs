@@ -19,8 +19,8 @@ public static class DataFolder
     public static string Content { get; } = FindContent();
 
     /// <summary>
-    /// Closes the first two to other users, who could otherwise keep the program from starting by locking one of its files, and lets it
-    /// write again what came back read-only from a backup.
+    /// Closes the first two to other users, who could otherwise speak to the program's services or keep it from starting by locking one of
+    /// its files, and lets it write again what came back read-only from a backup.
     /// </summary>
     public static void MakeOurs()
     {

@@ -10,9 +10,6 @@ public sealed class LoginInfo
 
     [NotForScripts] public string LoginURL { get; set; } = "";
 
-    /// <summary>Tells services on this machine that their own user asks; empty for all others.</summary>
-    [NotForScripts] public string ServicesKey { get; set; } = "";
-
     public string DeviceID { get; set; } = "";
     public int SubPackID { get; set; }
     public string Channel { get; set; } = "";

@@ -36,7 +36,6 @@ public sealed partial class LoginManager
     HttpForm Device => new() { { "dvID", loginInfo.DeviceID }, { "spID", loginInfo.SubPackID }, { "osID", loginInfo.Platform } };
     HttpForm Edition => new() { { "ptype", loginInfo.PType }, { "vID", loginInfo.VersionCode } };
     KeyValuePair<string, string> Access => new("access", loginInfo.Channel);
-    HttpForm Key => loginInfo.ServicesKey.Length > 0 ? new() { { "key", loginInfo.ServicesKey } } : [];
     KeyValuePair<string, string> Source => new("source", loginInfo.UserSource);
 
     /// <summary>Begins a new round of signing in.</summary>
@@ -77,15 +76,12 @@ public sealed partial class LoginManager
     [NotForScripts]
     public void Login(KnownAccount account) => Login(AccountForm(account.Name, account.Password));
 
-    /// <summary>
-    /// Looks for the accounts of visitors who have played here and whom this device has forgotten. The service tells those who have its
-    /// key.
-    /// </summary>
+    /// <summary>Looks for the accounts of visitors who have played here and whom this device has forgotten.</summary>
     public void FindVisitors()
     {
         var asked = loginInfo;
         string known = string.Join(',', KnownAccount.All.Select(static account => account.Name).Append(PassAccount.Username));
-        HttpForm form = [.. Device, .. Key, new("known", known)];
+        HttpForm form = [.. Device, new("known", known)];
         HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
         {
             var found = JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray();
@@ -103,7 +99,7 @@ public sealed partial class LoginManager
     public void QuickLogin()
     {
         Note("QuickLogin URL=" + loginInfo.LoginURL_QuickLogin);
-        SignIn(loginInfo.LoginURL_QuickLogin, [.. Device, Access, .. Edition, Source, .. Key]);
+        SignIn(loginInfo.LoginURL_QuickLogin, [.. Device, Access, .. Edition, Source]);
     }
 
     /// <summary>Signs in with what an outside service has given to the device.</summary>
@@ -128,7 +124,7 @@ public sealed partial class LoginManager
         HttpForm form =
         [
             .. Device, new("account", loginInfo.Account ?? ""), new("password", loginInfo.Password ?? ""), Access, .. Edition,
-            new("cardID", cardID), new("cardName", cardName), Source, .. Key,
+            new("cardID", cardID), new("cardName", cardName), Source,
         ];
         var asked = loginInfo;
         HttpManager.SimplePost(asked.LoginURL_BindCard, form, (error, transfer) => callback(OnBindCard(asked, error, transfer)));
@@ -191,7 +187,7 @@ public sealed partial class LoginManager
     }
 
     HttpForm AccountForm(string account, string credential) =>
-        [.. Device, new("account", account), new("password", credential), Access, .. Edition, Source, .. Key];
+        [.. Device, new("account", account), new("password", credential), Access, .. Edition, Source];
 
     HttpForm ThirdForm(string args) => [Access, .. Device, .. Edition, new("args", args), Source];
 

@@ -31,7 +31,6 @@ sealed class SocketConnection
     {
         this.tell = tell;
         this.read = read;
-        client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
         client.Options.KeepAliveTimeout = patience;
         Task.Run(() => Live(address, patience));
@@ -65,7 +64,7 @@ sealed class SocketConnection
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         limit.CancelAfter(patience);
-        await client.ConnectAsync(address, limit.Token);
+        await client.ConnectAsync(address, ServiceClient.For(address), limit.Token);
     }
 
     async Task<string?> Receive(ArrayBufferWriter<byte> message)

@@ -21,25 +21,12 @@ public sealed class ModConfig : ClientModule
     [NotForScripts] string testAccount = ""; // empty in editions for players
     bool? isThirdLogin, isOrderEnable;
 
-    /// <summary>Where the game's own services listen, such as "http://127.0.0.1:5000"; set before the host is made.</summary>
-    [NotForScripts]
-    public static string LocalServices
-    {
-        get;
-        set
-        {
-            field = value;
-            LocalServicesKey = "";
-        }
-    } = "";
+    /// <summary>The address of the game's own services; tests have others in their place.</summary>
+    [NotForScripts] public static string LocalServices { get; set; } = ServiceClient.OwnServices;
 
-    /// <summary>By which those services know this user, whose files alone have it; set after their address.</summary>
-    [NotForScripts] public static string LocalServicesKey { get; set; } = "";
-
-    /// <summary>The same for a request to this address: empty when other services answer there.</summary>
+    /// <summary>Whether the game's own services answer at this address.</summary>
     [NotForScripts]
-    public static string KeyFor(string address) =>
-        LocalServices.Length > 0 && address.StartsWith(LocalServices + "/", StringComparison.Ordinal) ? LocalServicesKey : "";
+    public static bool IsLocal(string address) => address.StartsWith(ServiceClient.OwnServices + "/", StringComparison.Ordinal);
 
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }

@@ -40,7 +40,6 @@ public sealed partial class ModLogin : ClientModule
         Info = new()
         {
             LoginURL = config.LoginURL,
-            ServicesKey = ModConfig.KeyFor(config.LoginURL),
             Platform = config.Platform,
             Channel = config.Channel,
             DeviceID = config.DeviceID,
@@ -53,7 +52,7 @@ public sealed partial class ModLogin : ClientModule
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
-        if (Info.ServicesKey.Length > 0 && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
+        if (ModConfig.IsLocal(config.LoginURL) && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
         if (!config.IsInReview || config.IsThirdLogin) return;
         // Whoever reviews the game for a store has no account.
         Client.Network.ShowWaiting();
@@ -144,7 +143,7 @@ public sealed partial class ModLogin : ClientModule
     /// <summary>Opens the page on which a player gets a new password.</summary>
     public void ForgetPassword()
     {
-        if (Client.Config.IsTVMode) WebPage.Open(Info.LoginURL_ForgetPassword);
+        if (Client.Config.IsTVMode || ModConfig.IsLocal(Info.LoginURL)) WebPage.Open(Info.LoginURL_ForgetPassword);
         else LoginManager.Ins.ForgetPassword();
     }
 

@@ -8,63 +8,57 @@ sealed class AccountService(RealmState realm)
     sealed record ExpectedLogin(string Name, string Digest, Task<Account?> Found);
 
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
-    const int MostWaiting = 10; // anybody may register, and each takes its time
 
-    readonly WrongPasswords wrongPasswords = new(realm.Key);
+    readonly WrongPasswords wrongPasswords = new();
     ExpectedLogin? expected;
-    int waiting;
 
-    public async Task<JObject> Answer(HttpRequest request, IFormCollection form)
+    public JObject Answer(HttpRequest request, IFormCollection form)
     {
-        string name = $"{form["account"]}", password = $"{form["password"]}", device = DeviceOf(form);
+        string name = $"{form["account"]}", password = $"{form["password"]}";
         return (string?)request.Query["a"] switch
         {
-            "login" => await Login(name, password, device, isUnasked: form.ContainsKey("unasked")),
-            "register" => await Register(name, password, device),
-            "quick_login" => await AddVisitor(form),
-            "name_visitor" =>
-                await NameVisitor(await Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}", device), name, password),
-            "find_visitors" => await FindVisitors($"{form["key"]}", $"{form["known"]}".Split(',')),
-            "third_login" => await LoginFromOutside($"{form["args"]}"),
-            "bind_card" => BindCard(await Authenticate(name, password, device), $"{form["cardName"]}", $"{form["cardID"]}"),
+            "login" => Login(name, password, isUnasked: form.ContainsKey("unasked")),
+            "register" => Register(name, password),
+            "quick_login" => AddVisitor(),
+            "name_visitor" => NameVisitor(Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}"), name, password),
+            "find_visitors" => FindVisitors($"{form["known"]}".Split(',')),
+            "third_login" => LoginFromOutside($"{form["args"]}"),
+            "bind_card" => BindCard(Authenticate(name, password), $"{form["cardName"]}", $"{form["cardID"]}"),
             _ => throw Refusal.WrongRequest("There is no such account request"),
         };
     }
 
-    /// <summary>By what <see cref="Authenticate"/> tells one who guesses from another: this user's games show the realm's key.</summary>
-    public static string DeviceOf(IFormCollection form) => form.ContainsKey("key") ? $"{form["key"]}" : $"{form["dvID"]}";
-
     /// <summary>Begins to check with what somebody will sign in; that is known for one login, and only in memory.</summary>
-    public void Expect(string name, string password) => expected = new(name, Credential.Digest(password), Task.Run(async () =>
+    public void Expect(string name, string password) => expected = new(name, Credential.Digest(password), Task.Run(() =>
     {
         Account? account;
         lock (realm.Gate) account = realm.Accounts.Find(name);
-        return account is not null && await Credential.Matches(password, account) ? account : null;
+        return account is not null && Credential.Matches(password, account) ? account : null;
     }));
 
-    public Task<JObject> AddVisitor(IFormCollection form) => Add(null, Credential.Create(), isForeign: form["key"] != realm.Key);
+    public JObject AddVisitor() => Add(null, Credential.Create());
 
     /// <param name="isUnasked">The game tries it by itself, and mustn't put another window out that plays this account.</param>
-    async Task<JObject> Login(string name, string password, string device = "", bool isUnasked = false)
+    JObject Login(string name, string password, bool isUnasked = false)
     {
-        var account = await Authenticate(name, password, device);
+        var account = Authenticate(name, password);
         lock (realm.Gate)
             Refusal.Unless(!isUnasked || !realm.Sessions.Online.Contains(account.ID), "这个账号正在另一个窗口里玩");
         return SignIn(account, password);
     }
 
-    public Task<JObject> Register(string name, string password, string device = "")
+    public JObject Register(string name, string password)
     {
         CheckName(name);
-        return Add(name, password, device);
+        return Add(name, password);
     }
 
     /// <summary>Gives a visitor's account a name and a password, and leaves everything else as it is.</summary>
-    async Task<JObject> NameVisitor(Account visitor, string name, string password)
+    JObject NameVisitor(Account visitor, string name, string password)
     {
         CheckName(name);
         Refusal.Unless(!name.Equals(realm.TestAccount, StringComparison.OrdinalIgnoreCase), "游客的账号不能改成测试账号");
-        string credential = await Protect(password);
+        string credential = Protect(password);
         lock (realm.Gate)
         {
             Refusal.Unless(IsStillVisitor(visitor), "这个账号已经有名字了");
@@ -75,18 +69,17 @@ sealed class AccountService(RealmState realm)
 
     /// <summary>
     /// The visitors who have played here and whom the game doesn't know any more, as after the loss of its settings. Nobody has ever seen
-    /// their passwords, so they get new ones. Only a game of the same user can read the key.
+    /// their passwords, so they get new ones.
     /// </summary>
-    async Task<JObject> FindVisitors(string key, string[] known)
+    JObject FindVisitors(string[] known)
     {
-        Refusal.Unless(key == realm.Key, "只有本机的游戏可以找回游客账号");
         Account[] lost;
         lock (realm.Gate)
             lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
         var found = new JArray();
         foreach (var visitor in lost)
         {
-            string password = Credential.Create(), credential = await Credential.Protect(password);
+            string password = Credential.Create(), credential = Credential.Protect(password);
             lock (realm.Gate)
             {
                 if (!IsStillVisitor(visitor)) continue;
@@ -101,7 +94,7 @@ sealed class AccountService(RealmState realm)
     bool IsStillVisitor(Account visitor) => realm.Accounts.Find(visitor.ID) is { IsVisitor: true };
 
     /// <summary>Whoever shows the same proof of an outside account gets the same account here.</summary>
-    Task<JObject> LoginFromOutside(string proof)
+    JObject LoginFromOutside(string proof)
     {
         Refusal.Unless(proof.Length > 0, "外部账号登录失败");
         string digest = Credential.Digest(proof), name = "外部" + digest[..16], password = digest[32..];
@@ -119,38 +112,33 @@ sealed class AccountService(RealmState realm)
     }
 
     // The slow hashes are computed outside of the gate, so that players don't wait for each other.
-    public async Task<Account> Authenticate(string name, string password, string device = "")
+    public Account Authenticate(string name, string password)
     {
         Account? account;
         lock (realm.Gate) account = realm.Accounts.Find(name);
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Try(account, device, realm.Now);
-        Refusal.Unless(await IsExpected(name, password, account) || await Credential.Matches(password, account), "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Forgive(account, device);
+        lock (realm.Gate) wrongPasswords.Try(account, realm.Now);
+        Refusal.Unless(IsExpected(name, password, account) || Credential.Matches(password, account), "账号或密码错误");
+        lock (realm.Gate) wrongPasswords.Forgive(account);
         return account;
     }
 
     // The account may have another password since.
-    async Task<bool> IsExpected(string name, string password, Account account)
+    bool IsExpected(string name, string password, Account account)
     {
         if (expected is not { } login || login.Name != name || login.Digest != Credential.Digest(password)) return false;
         expected = null;
-        return await login.Found == account;
+        return login.Found.GetAwaiter().GetResult() == account;
     }
 
-    async Task<JObject> Add(string? name, string password, string device = "", bool isForeign = false)
+    JObject Add(string? name, string password)
     {
-        string credential = await Protect(password);
+        string credential = Protect(password);
         lock (realm.Gate)
         {
             if (name is not null) CheckIsFree(name);
-            return realm.Database.Atomically(() =>
-            {
-                var account = realm.Accounts.Add(name, credential, isForeign);
-                wrongPasswords.Forgive(account, device);
-                return SignIn(account, password);
-            });
+            return realm.Database.Atomically(() => SignIn(realm.Accounts.Add(name, credential), password));
         }
     }
 
@@ -163,15 +151,10 @@ sealed class AccountService(RealmState realm)
 
     void CheckIsFree(string name) => Refusal.Unless(realm.Accounts.Find(name) is null, "该用户名已被注册");
 
-    async Task<string> Protect(string password)
+    static string Protect(string password)
     {
         Refusal.Unless(password.Length is > 0 and <= LongestPassword, "请输入密码");
-        try
-        {
-            Refusal.Unless(Interlocked.Increment(ref waiting) <= MostWaiting, "同时注册的人太多，请稍后再试");
-            return await Credential.Protect(password);
-        }
-        finally { Interlocked.Decrement(ref waiting); }
+        return Credential.Protect(password);
     }
 
     JObject SignIn(Account account, string password)

@@ -11,15 +11,14 @@ sealed class Accounts(Database database)
 {
     public const int FirstID = 10001;
     const int TokensEach = 5;
-    const int OwnVisitor = 1, ForeignVisitor = 2;
     const string Columns = "SELECT id, name, credential, visitor, birthday FROM account ";
 
     public Account? Find(string name) => database.Query(Columns + "WHERE name = $0", Read, name).FirstOrDefault();
 
     public Account? Find(int id) => database.Query(Columns + "WHERE id = $0", Read, id).FirstOrDefault();
 
-    /// <summary>Those who have never named themselves, the latest first. Any program can make more, but not of this user's.</summary>
-    public List<Account> Visitors => database.Query(Columns + "WHERE visitor = $0 ORDER BY id DESC", Read, OwnVisitor);
+    /// <summary>Those who have never named themselves, the latest first.</summary>
+    public List<Account> Visitors => database.Query(Columns + "WHERE visitor = 1 ORDER BY id DESC", Read);
 
     /// <summary>The account that this token was given to; refuses all others.</summary>
     public Account Identify(string? id, string? token) => FindByToken(id, token) ?? throw Refusal.SignInAgain("登录已失效，请重新登录！");
@@ -33,12 +32,12 @@ sealed class Accounts(Database database)
     }
 
     /// <summary>A new account; one without a name is a visitor and gets one.</summary>
-    public Account Add(string? name, string credential, bool isForeign = false)
+    public Account Add(string? name, string credential)
     {
         int id = database.Query("SELECT IFNULL(MAX(id) + 1, $0) FROM account", row => row.GetInt32(0), FirstID)[0];
         var account = new Account(id, name ?? $"游客{id}", credential, name is null, null);
         Store("INSERT INTO account (id, name, credential, visitor) VALUES ($0, $1, $2, $3)",
-            id, account.Name, credential, !account.IsVisitor ? 0 : isForeign ? ForeignVisitor : OwnVisitor);
+            id, account.Name, credential, account.IsVisitor);
         return account;
     }
 

@@ -10,15 +10,14 @@ sealed class PassService(RealmState realm, AccountService accounts)
     // accounts' numbers, since visitors may take a name meanwhile.
     readonly ConcurrentDictionary<int, string> tokens = new();
 
-    public Task<JObject> Login(IFormCollection form) => Answer(async () =>
-        SignIn((await accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}", AccountService.DeviceOf(form))).ID, $"{form["pwd"]}"));
+    public JObject Login(IFormCollection form) =>
+        Answer(() => SignIn(accounts.Authenticate($"{form["username"]}", $"{form["pwd"]}").ID, $"{form["pwd"]}"));
 
-    public Task<JObject> Register(IFormCollection form) =>
-        Answer(async () => SignIn(await accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
+    public JObject Register(IFormCollection form) => Answer(() => SignIn(accounts.Register($"{form["username"]}", $"{form["pwd"]}")));
 
-    public Task<JObject> LoginAsVisitor(IFormCollection form) => Answer(async () => SignIn(await accounts.AddVisitor(form)));
+    public JObject LoginAsVisitor() => Answer(() => SignIn(accounts.AddVisitor()));
 
-    public Task<JObject> BindCard(IFormCollection form) => Answer(async () =>
+    public JObject BindCard(IFormCollection form) => Answer(() =>
     {
         string digest = Credential.Digest($"{form["token"]}");
         int id = tokens.FirstOrDefault(pair => pair.Value == digest).Key;
@@ -44,9 +43,9 @@ sealed class PassService(RealmState realm, AccountService accounts)
         lock (realm.Gate) return realm.Accounts.Find(id);
     }
 
-    static async Task<JObject> Answer(Func<Task<JObject>> data)
+    static JObject Answer(Func<JObject> data)
     {
-        try { return new() { ["code"] = 0, ["data"] = await data() }; }
+        try { return new() { ["code"] = 0, ["data"] = data() }; }
         catch (Refusal refusal) { return new() { ["code"] = refusal.Code.Code, ["msg"] = refusal.Code.Info }; }
     }
 }

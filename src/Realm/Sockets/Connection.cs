@@ -8,8 +8,7 @@ namespace Realm.Sockets;
 /// <summary>A game's line to the game server. Texts leave in the order in which they were queued, from whatever thread.</summary>
 sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken ending)
 {
-    const int LongestMessage = 1 << 20, LongestOfStrangers = 1 << 14;
-    const int MostUnread = 32 << 20;
+    const int LongestMessage = 1 << 20, MostUnread = 32 << 20;
 
     readonly Queue<string> outgoing = [];
     readonly ArrayBufferWriter<byte> incoming = new();
@@ -49,7 +48,7 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
     public async ValueTask<string?> Receive()
     {
         incoming.ResetWrittenCount();
-        while (incoming.WrittenCount <= (Session is null ? LongestOfStrangers : LongestMessage))
+        while (incoming.WrittenCount <= LongestMessage)
         {
             var part = await socket.ReceiveAsync(incoming.GetMemory(4096), ending);
             if (part.MessageType == WebSocketMessageType.Close) return null;

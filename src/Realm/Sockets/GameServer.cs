@@ -20,7 +20,6 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
                 var others = Answer(connection, message);
                 await connection.Flush();
                 foreach (var other in others) _ = other.Flush();
-                await Task.Yield(); // whoever sends without waiting for answers would keep this thread from all others
             }
         }
         catch (Exception fault) when (fault is WebSocketException or OperationCanceledException) { } // the line is lost

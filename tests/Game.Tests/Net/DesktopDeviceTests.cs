@@ -30,7 +30,6 @@ public sealed class DesktopDeviceTests : IDisposable
     [InlineData("取消", "", OrderResultCode.OrderCancelled)]
     public void OrdersArePaidFromATestPurseThatSaysSo(string button, string answer, OrderResultCode expected)
     {
-        Assert.True(SDKManager.IsSupport("Order"));
         Assert.False(SDKManager.IsSupport("Login"));
         game.Answer("purse", answer);
         SDKManager.Order(new() { ["CpOrder_Id"] = "o1", ["Product_Name"] = "月卡", ["Product_Price"] = "30" });

@@ -1,3 +1,4 @@
+using OrvPlugin.Http;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
@@ -13,7 +14,7 @@ public sealed class RealmTests : IDisposable
     RealmHost realm = null!;
     CipherKey? key;
 
-    RealmHost Open(int port) => new(TestServices.In(folder) with { Port = port, MessageKey = key });
+    RealmHost Open() => new(TestServices.In(folder) with { MessageKey = key });
 
     void Enter()
     {
@@ -30,8 +31,8 @@ public sealed class RealmTests : IDisposable
     public void ANewPlayerSignsInPlaysOnAfterALossAndComesBack(bool isEncrypted)
     {
         if (isEncrypted) key = new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY));
-        realm = Open(0);
-        ModConfig.LocalServices = realm.Address;
+        realm = Open();
+        ModConfig.LocalServices = ServiceClient.OwnServices;
         game.Begin();
         Client.Config.IsPackEncrypt = isEncrypted;
         game.UntilSeen("login as");
@@ -43,7 +44,7 @@ public sealed class RealmTests : IDisposable
         Assert.StartsWith("10001-", first);
 
         realm.Dispose();
-        realm = Open(new Uri(realm.Address).Port);
+        realm = Open();
         WebSocketPack.Ins.ReconnectInterval = 0.1f;
         string second = OrderGems();
         Assert.StartsWith("10001-", second);

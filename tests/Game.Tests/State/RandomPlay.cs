@@ -1,6 +1,7 @@
 using Game.Tests.Features;
 using Game.Tests.Net;
 using Microsoft.Data.Sqlite;
+using OrvPlugin.Http;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using Realm;
@@ -45,7 +46,7 @@ sealed class RandomPlay : IPlay, IDisposable
             if (args[0] is NoticeTipData { Kind: NoticeKind.Cost } price) price.OkAction?.Invoke(); // they pay whatever is asked
         });
         realm = new(TestServices.In(folder) with { Seed = seed, Clock = Clock, TestAccount = "tester" });
-        ModConfig.LocalServices = realm.Address;
+        ModConfig.LocalServices = ServiceClient.OwnServices;
         game.Begin();
         Client.System.DeviceClock = Clock;
         Client.EventMgr.AddSysListener((PackAnswered answered) => Count(answered.Pack));

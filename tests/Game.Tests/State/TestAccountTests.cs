@@ -1,4 +1,5 @@
 using Game.Tests.Net;
+using OrvPlugin.Http;
 using Realm;
 
 namespace Game.Tests.State;
@@ -13,7 +14,7 @@ public sealed class TestAccountTests : IDisposable
     public TestAccountTests()
     {
         realm = new(TestServices.In(folder) with { TestAccount = "tester" });
-        ModConfig.LocalServices = realm.Address;
+        ModConfig.LocalServices = ServiceClient.OwnServices;
         game.Begin();
         game.UntilSeen("login as");
     }

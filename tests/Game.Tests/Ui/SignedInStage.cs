@@ -37,12 +37,11 @@ public sealed class SignedInStage : IDisposable
         MapInfo.Chance = new(this.luck);
         folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
         if (saved is null) FreshStart.ForgetPlayers();
-        realm = OpenRealm(0);
+        realm = OpenRealm();
         Stage.OpenContent();
         SettingsAES.Use(settings, settingsKey);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
         TopMidButton.StaysOut = drawn is null; // so that every entry is within reach
-        ModConfig.LocalServices = realm.Address;
         world = drawn ?? new();
         try { SignIn(account == Account.Tester ? "tester" : "Wukong", isKnown: saved is not null); }
         catch
@@ -111,11 +110,11 @@ public sealed class SignedInStage : IDisposable
     {
         realm.Dispose();
         meanwhile();
-        realm = OpenRealm(new Uri(realm.Address).Port);
+        realm = OpenRealm();
     }
 
-    RealmHost OpenRealm(int port) =>
-        new(TestServices.In(folder) with { Seed = luck, TestAccount = "tester", Clock = clock, Port = port, GameData = tables });
+    RealmHost OpenRealm() =>
+        new(TestServices.In(folder) with { Seed = luck, TestAccount = "tester", Clock = clock, GameData = tables });
 
     void SignIn(string name, bool isKnown)
     {

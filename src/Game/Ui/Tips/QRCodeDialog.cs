@@ -12,7 +12,7 @@ public sealed class QRCodeDialog : TipUI
 
     public static void Show(string url)
     {
-        if (ServicePage.IsOwn(url)) ServicePage.Read(url);
+        if (ModConfig.IsLocal(url)) ServicePage.Read(url);
         else UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
     }
 

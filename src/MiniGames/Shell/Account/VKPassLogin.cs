@@ -73,7 +73,6 @@ public static class VKPassLogin
         string device = SDKManager.GetDeviceID();
         Note($"{what}: AppID={AppID} Device={device} Version={VKPASS_VERSION}");
         HttpForm form = [.. account, new("appid", AppID), new("device", device), new("version", VKPASS_VERSION)];
-        if (ModConfig.KeyFor(Address(page)) is { Length: > 0 } key) form.Add("key", key);
         HttpManager.SimplePost(Address(page), form, (error, transfer) => cb(RequestCallback(error, transfer.Text)));
     }
 

@@ -1,9 +1,11 @@
 using Game.Tests.Net;
+using OrvPlugin.Http;
 using OrvPlugin.Pack;
 using OrvPlugin.Pack.Socket;
 using Realm;
 using Realm.Actions;
 using Realm.Modules;
+using Realm.Tests;
 
 namespace Game.Tests.Features;
 
@@ -17,7 +19,7 @@ sealed class Payer : IDisposable
     public Payer(bool limitsMinors = false)
     {
         this.limitsMinors = limitsMinors;
-        realm = OpenRealm(0);
+        realm = OpenRealm();
         Begin();
         Client.Login.Register("Wukong", "sesame1");
         if (!limitsMinors) Enter();
@@ -37,16 +39,14 @@ sealed class Payer : IDisposable
     /// <summary>What the realm knows of the latest order.</summary>
     public bool HasPaid => Task.Run(async () =>
     {
-        using var http = new HttpClient();
-        using var form = new FormUrlEncodedContent([new("orders", $"[\"{OrderID}\"]")]);
-        var reply = await http.PostAsync(realm.Address + "/order", form);
-        return JObject.OptParse(await reply.Content.ReadAsStringAsync())[OrderID].OptInt(0) == 1;
+        using var game = new TestGame();
+        return (await game.Post("/order", ("orders", $"[\"{OrderID}\"]")))[OrderID].OptInt(0) == 1;
     }).GetAwaiter().GetResult();
 
     public void CutTheLine()
     {
         realm.Dispose();
-        realm = OpenRealm(new Uri(realm.Address).Port);
+        realm = OpenRealm();
     }
 
     /// <summary>Ends the game without a word, and comes back.</summary>
@@ -86,7 +86,7 @@ sealed class Payer : IDisposable
     void Begin()
     {
         Game = new();
-        (ModConfig.LocalServices, SDKManager.Device) = (realm.Address, new DesktopDevice());
+        (ModConfig.LocalServices, SDKManager.Device) = (ServiceClient.OwnServices, new DesktopDevice());
         Game.Begin();
         Client.System.DeviceClock = Clock;
         Asked.Clear();
@@ -104,8 +104,7 @@ sealed class Payer : IDisposable
 
     static string NameOf(PackItem pack) => $"{pack.M}.{pack.A}";
 
-    RealmHost OpenRealm(int port) =>
-        new(TestServices.In(folder) with { Port = port, Clock = Clock, LimitsMinors = limitsMinors });
+    RealmHost OpenRealm() => new(TestServices.In(folder) with { Clock = Clock, LimitsMinors = limitsMinors });
 }
 
 sealed class StallActions : ModuleActions
