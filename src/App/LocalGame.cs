@@ -98,7 +98,9 @@ public sealed class LocalGame : IDisposable
         if (started.Exception is { } fault)
         {
             Log.Exception("[Start] The services can't be started", fault);
-            string reason = GameContent.TellUnwritable(fault) ?? "游戏服务无法启动，请稍后再打开游戏！";
+            string reason = fault.GetBaseException() is TimeoutException
+                ? "另一个窗口里的游戏没有回应，请先关闭它，再打开游戏！"
+                : GameContent.TellUnwritable(fault) ?? "游戏服务无法启动，请稍后再打开游戏！";
             NoticeTip.Show(new(reason, 1, "退出", World.Current.Get<AppEvents>().Quit));
             return;
         }

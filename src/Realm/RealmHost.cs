@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net.Sockets;
 using Engine;
 using OrvPlugin.Http;
 using Realm.Services;
@@ -12,12 +11,14 @@ namespace Realm;
 /// </summary>
 public sealed class RealmHost : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10), interval = TimeSpan.FromMilliseconds(200);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20), interval = TimeSpan.FromMilliseconds(200);
+    static readonly string[] unread = ["realm.address", "realm.key", "realm.key.lock"]; // of earlier versions
 
     readonly RealmOptions options;
     readonly CancellationTokenSource ending = new();
     readonly Task waiting = Task.CompletedTask;
     IDisposable? claim;
+    ListeningPlace? place;
     WebServer? server;
 
     /// <summary>Starts the services, or finds those of another game.</summary>
@@ -45,8 +46,7 @@ public sealed class RealmHost : IDisposable
     {
         ending.Cancel();
         waiting.Wait();
-        server?.Dispose();
-        claim?.Dispose();
+        Leave();
     }
 
     bool TryServe()
@@ -55,33 +55,23 @@ public sealed class RealmHost : IDisposable
         if (claim is null) return false;
         try
         {
-            string place = ChoosePlace();
-            server = new(options, place);
-            File.WriteAllText(ServiceClient.PlaceFile, place);
+            foreach (string file in unread) File.Delete(Path.Combine(options.Folder, file));
+            place = new(options.Folder);
+            server = new(options, place.Name);
             return true;
         }
         catch
         {
-            server?.Dispose(); // or it would go on beside whoever serves next
-            server = null;
-            claim.Dispose();
+            Leave();
             throw;
         }
     }
 
-    // A folder may lie too deep for a socket, or on a disk that knows none.
-    string ChoosePlace()
+    void Leave()
     {
-        if (OperatingSystem.IsWindows()) return $"{Guid.NewGuid()}";
-        string place = Path.Combine(options.Folder, "realm.socket");
-        File.Delete(place); // of a game that was killed
-        using var trial = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-        try { trial.Bind(new UnixDomainSocketEndPoint(place)); }
-        catch (Exception fault) when (fault is SocketException or ArgumentException)
-        {
-            place = Path.Combine(Directory.CreateTempSubdirectory("realm").FullName, "socket");
-        }
-        return place;
+        server?.Dispose();
+        place?.Dispose();
+        claim?.Dispose();
     }
 
     void TakeOver()

@@ -17,7 +17,7 @@ sealed class BarePlayer : IWebSocketPackListener, IDisposable
     {
         const string address = ServiceClient.OwnServices;
         var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
-        string reply = ServiceClient.For(new(ServiceClient.OwnServices)).PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
+        string reply = ServiceClient.Own.PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
         var account = JObject.Parse(reply)!["result"];
         KnownServices.Add(address);
         WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);

@@ -8,17 +8,6 @@ public sealed class LyingClientTests : IDisposable
     readonly TestRealm realm = new();
 
     [Fact]
-    public async Task GuessingAPasswordIsSlow()
-    {
-        using var game = await TestGame.Play(realm, "Wukong");
-        for (int i = 0; i < 5; i++) await game.SignIn("login", "Wukong", $"guess{i}");
-        Assert.Equal("密码错误次数过多，请稍后再试", (await game.SignIn("login", "Wukong", "secret"))["error"]["info"].AsString());
-
-        realm.Clock.Time += TimeSpan.FromSeconds(30);
-        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
-    }
-
-    [Fact]
     public async Task BrokenAndHugeFormsAreAnsweredPlainly()
     {
         using var game = new TestGame();
@@ -26,7 +15,7 @@ public sealed class LyingClientTests : IDisposable
         Assert.Equal("请求无效", (await game.Post("/order", ("orders", new string('1', 70_000))))["error"]["info"].AsString());
 
         using var broken = new StringContent("--", null, "multipart/form-data");
-        using var reply = await ServiceClient.For(new(ServiceClient.OwnServices)).PostAsync(ServiceClient.OwnServices + "/notice", broken);
+        using var reply = await ServiceClient.Own.PostAsync(ServiceClient.OwnServices + "/notice", broken);
         Assert.Contains("请求无效", JObject.Parse(await reply.Content.ReadAsStringAsync())!["error"]["info"].AsString());
     }
 

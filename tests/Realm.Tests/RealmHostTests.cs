@@ -4,7 +4,7 @@ public sealed class RealmHostTests
 {
     [Theory]
     [InlineData("realm.lock")]
-    [InlineData("realm.place")]
+    [InlineData("realm.place.new")]
     public void ServicesThatCantWriteSaySoAndLeaveThePlaceToTheNext(string file)
     {
         if (OperatingSystem.IsWindows()) return; // where few may make links
@@ -29,9 +29,29 @@ public sealed class RealmHostTests
     }
 
     [Fact]
-    public async Task TheFolderMayHaveALongPath()
+    public async Task WhereAPathIsTooLongForASocketItHasAFolderThatOthersCantOpenAndThatGoesAgain()
     {
+        if (OperatingSystem.IsWindows()) return; // pipes lie in no folder
         using var realm = new TestRealm("long".PadRight(120, '-'));
-        using var game = await TestGame.Play(realm, "Wukong");
+        string place = Path.Combine(realm.Folder, "realm.place"), own = Path.GetDirectoryName(File.ReadAllText(place))!;
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(own));
+        using (await TestGame.Play(realm, "Wukong")) realm.Stop();
+        Assert.False(Directory.Exists(own));
+
+        string killed = Directory.CreateTempSubdirectory("realm").FullName;
+        File.WriteAllText(place, Path.Combine(killed, "socket"));
+        File.WriteAllText(Path.Combine(killed, "socket"), "");
+        realm.Start();
+        Assert.False(Directory.Exists(killed));
+    }
+
+    [Fact]
+    public void WhatOnlyEarlierVersionsReadIsClearedAway()
+    {
+        using var realm = new TestRealm();
+        realm.Stop();
+        foreach (string file in new[] { "realm.key", "realm.address" }) File.WriteAllText(Path.Combine(realm.Folder, file), "");
+        realm.Start();
+        Assert.Empty(Directory.GetFiles(realm.Folder, "realm.key*").Concat(Directory.GetFiles(realm.Folder, "realm.address")));
     }
 }

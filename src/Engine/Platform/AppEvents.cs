@@ -53,7 +53,7 @@ public sealed class AppEvents : WorldService
         Tell(Quitting);
     }
 
-    internal void TellUnopened(string address) => PageUnopened?.Invoke(address);
+    public void TellUnopened(string address) => PageUnopened?.Invoke(address);
 
     protected internal override void BeforeEnd() => TellEnd();
 

@@ -14,7 +14,8 @@ public static class Browser
     /// Opens a web page; anything but an http or https address is refused. That no browser was found is told by
     /// <see cref="AppEvents.PageUnopened"/>.
     /// </summary>
-    public static bool Open(string address)
+    /// <param name="page">What is told then in place of an address that holds only for now.</param>
+    public static bool Open(string address, string? page = null)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
@@ -35,7 +36,7 @@ public static class Browser
             return false;
         }
 
-        void TellUnopened() => world.Post(() => world.Get<AppEvents>().TellUnopened(address));
+        void TellUnopened() => world.Post(() => world.Get<AppEvents>().TellUnopened(page ?? address));
     }
 
     // The address goes over as one argument, so that no shell ever reads it.

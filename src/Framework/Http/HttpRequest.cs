@@ -63,7 +63,8 @@ sealed class HttpRequest
         if (body is not null && !KnownServices.Has(address)) throw new HttpRequestException("Forms go to known services only");
         using var message = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
         cancellation.CancelAfter(HttpManager.MostSilence);
-        using var response = await ServiceClient.For(address).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
+        var client = ServiceClient.For(address);
+        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
         response.EnsureSuccessStatusCode();
         return await ReadBody(response.Content);
     }

@@ -24,10 +24,6 @@ public sealed class ModConfig : ClientModule
     /// <summary>The address of the game's own services; tests have others in their place.</summary>
     [NotForScripts] public static string LocalServices { get; set; } = ServiceClient.OwnServices;
 
-    /// <summary>Whether the game's own services answer at this address.</summary>
-    [NotForScripts]
-    public static bool IsLocal(string address) => address.StartsWith(ServiceClient.OwnServices + "/", StringComparison.Ordinal);
-
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }
     [NotASetting] public bool IgnoreUpdate { get; set; }

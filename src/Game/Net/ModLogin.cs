@@ -1,3 +1,4 @@
+using OrvPlugin.Http;
 using OrvPlugin.Login;
 using OrvPlugin.ScriptHost;
 using OrvPlugin.UI;
@@ -52,7 +53,7 @@ public sealed partial class ModLogin : ClientModule
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
-        if (ModConfig.IsLocal(config.LoginURL) && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
+        if (ServiceClient.IsOwn(config.LoginURL) && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
         if (!config.IsInReview || config.IsThirdLogin) return;
         // Whoever reviews the game for a store has no account.
         Client.Network.ShowWaiting();
@@ -143,7 +144,7 @@ public sealed partial class ModLogin : ClientModule
     /// <summary>Opens the page on which a player gets a new password.</summary>
     public void ForgetPassword()
     {
-        if (Client.Config.IsTVMode || ModConfig.IsLocal(Info.LoginURL)) WebPage.Open(Info.LoginURL_ForgetPassword);
+        if (Client.Config.IsTVMode) WebPage.Open(Info.LoginURL_ForgetPassword);
         else LoginManager.Ins.ForgetPassword();
     }
 

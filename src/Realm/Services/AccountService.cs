@@ -9,7 +9,6 @@ sealed class AccountService(RealmState realm)
 
     const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
 
-    readonly WrongPasswords wrongPasswords = new();
     ExpectedLogin? expected;
 
     public JObject Answer(HttpRequest request, IFormCollection form)
@@ -118,9 +117,7 @@ sealed class AccountService(RealmState realm)
         lock (realm.Gate) account = realm.Accounts.Find(name);
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Try(account, realm.Now);
         Refusal.Unless(IsExpected(name, password, account) || Credential.Matches(password, account), "账号或密码错误");
-        lock (realm.Gate) wrongPasswords.Forgive(account);
         return account;
     }
 

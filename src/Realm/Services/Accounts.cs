@@ -18,7 +18,7 @@ sealed class Accounts(Database database)
     public Account? Find(int id) => database.Query(Columns + "WHERE id = $0", Read, id).FirstOrDefault();
 
     /// <summary>Those who have never named themselves, the latest first.</summary>
-    public List<Account> Visitors => database.Query(Columns + "WHERE visitor = 1 ORDER BY id DESC", Read);
+    public List<Account> Visitors => database.Query(Columns + "WHERE visitor <> 0 ORDER BY id DESC", Read);
 
     /// <summary>The account that this token was given to; refuses all others.</summary>
     public Account Identify(string? id, string? token) => FindByToken(id, token) ?? throw Refusal.SignInAgain("登录已失效，请重新登录！");

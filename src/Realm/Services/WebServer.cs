@@ -1,9 +1,7 @@
 using Engine;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
+using Microsoft.AspNetCore.Http.Features;
 using Realm.Sockets;
 
 namespace Realm.Services;
@@ -11,7 +9,7 @@ namespace Realm.Services;
 /// <summary>Listens to this user's games alone: forms go to the service of their path, sockets to the game server.</summary>
 sealed class WebServer : IDisposable
 {
-    const int LongestForm = 64 * 1024;
+    static readonly FormOptions bounds = new() { ValueLengthLimit = 64 * 1024 };
 
     readonly RealmOptions options;
     readonly RealmState realm;
@@ -28,15 +26,11 @@ sealed class WebServer : IDisposable
         game = new(realm, new ActionTable(options.Actions));
         Accounts = new(realm);
         pages = ListPages();
-        var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        application = EmbeddedServer.Make(kestrel =>
         {
             if (OperatingSystem.IsWindows()) kestrel.ListenNamedPipe(place);
             else kestrel.ListenUnixSocket(place);
-            kestrel.Limits.MaxRequestBodySize = LongestForm;
         });
-        builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
-        application = builder.Build();
         application.UseWebSockets();
         application.Run(Serve);
         try
@@ -111,7 +105,9 @@ sealed class WebServer : IDisposable
     async Task<string?> Answer(HttpRequest request)
     {
         if (GameCenterService.Serves(request)) return $"{await new GameCenterService(realm).Answer(request, ending.Token)}";
-        if (!request.HasFormContentType) return WebPages.Find(request);
+        if (WebPages.Find(request) is { } shown)
+            return HttpMethods.IsGet(request.Method) ? shown.Text : await LentPort.Show(shown.ForBrowsers, ending.Token);
+        if (!request.HasFormContentType) return null;
         if (await ReadForm(request) is not { } form) return $"{Fail(Refusal.WrongRequest("The form can't be read").Code)}";
         if (request.Path == "/pack") return game.AnswerBatch(form, options.MessageKey);
         return pages.TryGetValue(request.Path, out var page) ? $"{Answer(page, request, form)}" : null;
@@ -119,7 +115,7 @@ sealed class WebServer : IDisposable
 
     async Task<IFormCollection?> ReadForm(HttpRequest request)
     {
-        try { return await request.ReadFormAsync(ending.Token); }
+        try { return await request.ReadFormAsync(bounds, ending.Token); }
         catch (Exception fault) when (fault is InvalidDataException or IOException) { return null; }
     }
 
@@ -138,11 +134,4 @@ sealed class WebServer : IDisposable
 
     static JObject Fail(ErrorCode code) =>
         new() { ["code"] = code.Code, ["error"] = new JObject { ["type"] = (int)code.Type, ["info"] = code.Info, ["desc"] = code.Desc } };
-
-    /// <summary>The game decides when the services end; without it they would catch the keys that end the program.</summary>
-    sealed class GameLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancellation) => Task.CompletedTask;
-        public Task StopAsync(CancellationToken cancellation) => Task.CompletedTask;
-    }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
+using OrvPlugin.Http;
 using OrvPlugin.ScriptHost;
 using OrvPlugin.Security;
 
@@ -32,8 +33,7 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.GetChannelName => "桌面版",
         DeviceFunction.IsSupport => arguments[0] is "Order" ? TestPurse.IsThere : arguments[0] is nameof(AdKind.ShowAdVideo),
         DeviceFunction.CopeToClipboard => Do(() => Clipboard.Text = (string)arguments[0]!),
-        DeviceFunction.OpenWebView when ModConfig.IsLocal((string)arguments[0]!) => Do(() => ServicePage.Read((string)arguments[0]!)),
-        DeviceFunction.OpenWebView => Browser.Open((string)arguments[0]!),
+        DeviceFunction.OpenWebView => Do(() => ServiceClient.Browse((string)arguments[0]!)),
         DeviceFunction.SetUserCallback => Do(() => userReceiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.Login =>
             Do(() => DeviceMessage.Send(userReceiver, (int)UserResultCode.LoginFailed, "")), // there is no outside account here

@@ -1,3 +1,4 @@
+using OrvPlugin.Http;
 using OrvPlugin.QR;
 
 namespace GameUI;
@@ -12,7 +13,7 @@ public sealed class QRCodeDialog : TipUI
 
     public static void Show(string url)
     {
-        if (ModConfig.IsLocal(url)) ServicePage.Read(url);
+        if (ServiceClient.IsOwn(url)) ServicePage.Read(url);
         else UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
     }
 
