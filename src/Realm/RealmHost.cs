@@ -26,9 +26,9 @@ public sealed class RealmHost : IDisposable
     {
         this.options = options;
         Directory.CreateDirectory(options.Folder);
-        ServiceClient.PlaceFile = Path.Combine(options.Folder, "realm.place");
+        OwnServices.PlaceFile = Path.Combine(options.Folder, "realm.place");
         for (long begun = Stopwatch.GetTimestamp(); !TryServe(); Thread.Sleep(interval))
-            if (ServiceClient.FindsOwnServices())
+            if (OwnServices.AreListening())
             {
                 waiting = Task.Run(TakeOver);
                 return;

@@ -15,9 +15,9 @@ sealed class BarePlayer : IWebSocketPackListener, IDisposable
     /// <param name="way">"register" or "login".</param>
     public BarePlayer(string way)
     {
-        const string address = ServiceClient.OwnServices;
+        const string address = OwnServices.Address;
         var form = new FormUrlEncodedContent([new("account", "Wukong"), new("password", "sesame1")]);
-        string reply = ServiceClient.Own.PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
+        string reply = OwnServices.Client.PostAsync($"{address}/account?c=Player&a={way}", form).Result.Content.ReadAsStringAsync().Result;
         var account = JObject.Parse(reply)!["result"];
         KnownServices.Add(address);
         WebSocketPack.Ins.Init(new() { PackURL = address.Replace("http", "ws") }, this);

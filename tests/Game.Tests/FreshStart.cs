@@ -15,7 +15,7 @@ static class FreshStart
     {
         BattleRandom.Seed(Luck.Of()); // fights have dice of their own
         MapInfo.Chance = Random.Shared;
-        ModConfig.LocalServices = ServiceClient.OwnServices;
+        ModConfig.LocalServices = OwnServices.Address;
         DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
         Tidying.IsOn = false; // it would take a tenth of all time
         ForgetPlayers();

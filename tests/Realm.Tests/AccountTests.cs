@@ -17,7 +17,7 @@ public sealed class AccountTests : IDisposable
         var list = (await game.Post("/gate", ("userID", game.ID), ("token", game.Token)))["result"];
         var server = list["servers"][0];
         Assert.Equal(server["id"].AsString(), list["last"].AsString());
-        Assert.Equal(ServiceClient.OwnServices, $"http://{server["ip"]}:{server["port"]}");
+        Assert.Equal(OwnServices.Address, $"http://{server["ip"]}:{server["port"]}");
         Assert.True(server["MeInfo"].IsNone);
         await game.Enter();
         await game.Ask("Hero", "FirstUnlockHero", 8001, "云游客");

@@ -15,7 +15,7 @@ public sealed class LyingClientTests : IDisposable
         Assert.Equal("请求无效", (await game.Post("/order", ("orders", new string('1', 70_000))))["error"]["info"].AsString());
 
         using var broken = new StringContent("--", null, "multipart/form-data");
-        using var reply = await ServiceClient.Own.PostAsync(ServiceClient.OwnServices + "/notice", broken);
+        using var reply = await OwnServices.Client.PostAsync(OwnServices.Address + "/notice", broken);
         Assert.Contains("请求无效", JObject.Parse(await reply.Content.ReadAsStringAsync())!["error"]["info"].AsString());
     }
 

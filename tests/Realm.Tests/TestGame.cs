@@ -22,7 +22,7 @@ sealed partial class TestGame : IDisposable
     public async Task<JObject> Post(string page, params (string Name, string Value)[] form)
     {
         var fields = form.Select(field => KeyValuePair.Create(field.Name, field.Value));
-        using var reply = await ServiceClient.Own.PostAsync(ServiceClient.OwnServices + page, new FormUrlEncodedContent(fields));
+        using var reply = await OwnServices.Client.PostAsync(OwnServices.Address + page, new FormUrlEncodedContent(fields));
         return JObject.Parse(await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
     }
 
@@ -54,7 +54,7 @@ sealed partial class TestGame : IDisposable
     {
         socket.Dispose();
         socket = new();
-        await socket.ConnectAsync(new(ServiceClient.OwnServices.Replace("http", "ws")), ServiceClient.Own, default);
+        await socket.ConnectAsync(new(OwnServices.Address.Replace("http", "ws")), OwnServices.Client, default);
     }
 
     public Task<Reply> Ask(string module, string action, params JToken[] parameters) => Ask(number++, module, action, parameters);

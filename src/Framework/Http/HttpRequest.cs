@@ -5,6 +5,13 @@ namespace OrvPlugin.Http;
 /// <summary>A transfer under way and those who wait for it. It runs in the background and is looked at every frame.</summary>
 sealed class HttpRequest
 {
+    static readonly HttpClient others = new(new SocketsHttpHandler
+    {
+        Proxy = ServiceProxy.Instance,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan }; // each request has its own
+
     readonly Transfer transfer = new();
     readonly OnHttpResponse? onDone;
     readonly OnProgress? onProgress;
@@ -63,7 +70,7 @@ sealed class HttpRequest
         if (body is not null && !KnownServices.Has(address)) throw new HttpRequestException("Forms go to known services only");
         using var message = new HttpRequestMessage(body is null ? HttpMethod.Get : HttpMethod.Post, address) { Content = body };
         cancellation.CancelAfter(HttpManager.MostSilence);
-        var client = ServiceClient.For(address);
+        var client = OwnServices.Has(address) ? OwnServices.Client : others;
         using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
         response.EnsureSuccessStatusCode();
         return await ReadBody(response.Content);

@@ -177,7 +177,7 @@ public sealed partial class LoginManager
     public void ForgetPassword()
     {
         Note("ForgetPassword!");
-        ServiceClient.Browse(loginInfo.LoginURL_ForgetPassword);
+        OwnServices.Browse(loginInfo.LoginURL_ForgetPassword);
     }
 
     void Login(HttpForm form)

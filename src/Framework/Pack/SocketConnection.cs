@@ -31,6 +31,7 @@ sealed class SocketConnection
     {
         this.tell = tell;
         this.read = read;
+        if (!OwnServices.Has(address)) client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
         client.Options.KeepAliveTimeout = patience;
         Task.Run(() => Live(address, patience));
@@ -64,7 +65,7 @@ sealed class SocketConnection
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         limit.CancelAfter(patience);
-        await client.ConnectAsync(address, ServiceClient.For(address), limit.Token);
+        await client.ConnectAsync(address, OwnServices.Has(address) ? OwnServices.Client : null, limit.Token);
     }
 
     async Task<string?> Receive(ArrayBufferWriter<byte> message)

@@ -15,14 +15,14 @@ public sealed partial class Client
 public sealed class ModConfig : ClientModule
 {
     /// <summary>Stands in the configuration for the address of the services that run within the game itself.</summary>
-    const string OwnServices = "{local}";
+    const string LocalMark = "{local}";
 
     [NotForScripts] JObject addresses = new();
     [NotForScripts] string testAccount = ""; // empty in editions for players
     bool? isThirdLogin, isOrderEnable;
 
     /// <summary>The address of the game's own services; tests have others in their place.</summary>
-    [NotForScripts] public static string LocalServices { get; set; } = ServiceClient.OwnServices;
+    [NotForScripts] public static string LocalServices { get; set; } = OwnServices.Address;
 
     [NotASetting] public bool IsLogEnable { get; set; }
     [NotASetting] public bool IsPackEncrypt { get; set; }
@@ -110,7 +110,7 @@ public sealed class ModConfig : ClientModule
     /// <summary>A value that the device sets for this key, or the default.</summary>
     public string GetValue(string key, string def) => SDKManager.GetValue(key, def);
 
-    [NotForScripts] string Address(string service) => addresses[service].AsString().Replace(OwnServices, LocalServices);
+    [NotForScripts] string Address(string service) => addresses[service].AsString().Replace(LocalMark, LocalServices);
 
     static string? Kept(string address) => address.Length > 0 ? address : null;
 }

@@ -53,7 +53,7 @@ public sealed partial class ModLogin : ClientModule
         loginListener = config.IsThirdLogin ? Node.GetOrAdd<SDKLogin>() : Node.GetOrAdd<InternalLogin>();
         AtlasManager.Init();
         LoginManager.Ins.InitLogin(Info, loginListener, config.IsLogEnable);
-        if (ServiceClient.IsOwn(config.LoginURL) && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
+        if (OwnServices.Has(config.LoginURL) && !config.IsThirdLogin) LoginManager.Ins.FindVisitors();
         if (!config.IsInReview || config.IsThirdLogin) return;
         // Whoever reviews the game for a store has no account.
         Client.Network.ShowWaiting();

@@ -18,7 +18,7 @@ sealed class ListeningPlace : IDisposable
     {
         RemoveOwnFolder(); // of a game that was killed
         Name = OperatingSystem.IsWindows() ? $"{Guid.NewGuid()}" : ChooseSocket(Path.Combine(folder, "realm.socket"));
-        WholeFile.Write(ServiceClient.PlaceFile, Encoding.UTF8.GetBytes(Name));
+        WholeFile.Write(OwnServices.PlaceFile, Encoding.UTF8.GetBytes(Name));
     }
 
     /// <summary>The socket's path, or the pipe's name.</summary>
@@ -41,8 +41,8 @@ sealed class ListeningPlace : IDisposable
     // A copied folder names the place of the first one, whose game may be running.
     static void RemoveOwnFolder()
     {
-        string place = File.Exists(ServiceClient.PlaceFile) ? File.ReadAllText(ServiceClient.PlaceFile) : "";
-        if (Path.GetFileName(place) != InOwnFolder || ServiceClient.FindsOwnServices()) return;
+        string place = File.Exists(OwnServices.PlaceFile) ? File.ReadAllText(OwnServices.PlaceFile) : "";
+        if (Path.GetFileName(place) != InOwnFolder || OwnServices.AreListening()) return;
         try
         {
             File.Delete(place);

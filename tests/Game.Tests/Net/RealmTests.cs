@@ -32,7 +32,7 @@ public sealed class RealmTests : IDisposable
     {
         if (isEncrypted) key = new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY));
         realm = Open();
-        ModConfig.LocalServices = ServiceClient.OwnServices;
+        ModConfig.LocalServices = OwnServices.Address;
         game.Begin();
         Client.Config.IsPackEncrypt = isEncrypted;
         game.UntilSeen("login as");

@@ -46,7 +46,7 @@ sealed class RandomPlay : IPlay, IDisposable
             if (args[0] is NoticeTipData { Kind: NoticeKind.Cost } price) price.OkAction?.Invoke(); // they pay whatever is asked
         });
         realm = new(TestServices.In(folder) with { Seed = seed, Clock = Clock, TestAccount = "tester" });
-        ModConfig.LocalServices = ServiceClient.OwnServices;
+        ModConfig.LocalServices = OwnServices.Address;
         game.Begin();
         Client.System.DeviceClock = Clock;
         Client.EventMgr.AddSysListener((PackAnswered answered) => Count(answered.Pack));

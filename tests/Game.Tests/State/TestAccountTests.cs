@@ -14,7 +14,7 @@ public sealed class TestAccountTests : IDisposable
     public TestAccountTests()
     {
         realm = new(TestServices.In(folder) with { TestAccount = "tester" });
-        ModConfig.LocalServices = ServiceClient.OwnServices;
+        ModConfig.LocalServices = OwnServices.Address;
         game.Begin();
         game.UntilSeen("login as");
     }

@@ -33,7 +33,7 @@ public sealed class DesktopDevice : IDevice
         DeviceFunction.GetChannelName => "桌面版",
         DeviceFunction.IsSupport => arguments[0] is "Order" ? TestPurse.IsThere : arguments[0] is nameof(AdKind.ShowAdVideo),
         DeviceFunction.CopeToClipboard => Do(() => Clipboard.Text = (string)arguments[0]!),
-        DeviceFunction.OpenWebView => Do(() => ServiceClient.Browse((string)arguments[0]!)),
+        DeviceFunction.OpenWebView => Do(() => OwnServices.Browse((string)arguments[0]!)),
         DeviceFunction.SetUserCallback => Do(() => userReceiver = $"{arguments[0]}.{arguments[1]}"),
         DeviceFunction.Login =>
             Do(() => DeviceMessage.Send(userReceiver, (int)UserResultCode.LoginFailed, "")), // there is no outside account here

@@ -10,7 +10,7 @@ namespace GameClient;
 public sealed class TestPurse
 {
     /// <summary>Whether the game runs with its own services; others know no such purse.</summary>
-    public static bool IsThere => ServiceClient.IsOwn(Client.Config.OrderURL);
+    public static bool IsThere => OwnServices.Has(Client.Config.OrderURL);
 
     /// <summary>The operation that hears the outcome, such as "SDKPay._IAPCallback".</summary>
     public string Receiver { get; set; } = "";

@@ -3,7 +3,7 @@ using OrvPlugin.ScriptHost;
 
 namespace GameUI;
 
-/// <summary>The pages of the game's own services, shown in the game, for who has no browser here.</summary>
+/// <summary>The pages of the game's own services, shown in the game where there is no browser.</summary>
 [NotForScripts]
 public static class ServicePage
 {

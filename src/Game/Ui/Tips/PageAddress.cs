@@ -11,7 +11,7 @@ public sealed class PageAddress : Component
 
     static void Offer(string address)
     {
-        if (ServiceClient.IsOwn(address))
+        if (OwnServices.Has(address))
         {
             ServicePage.Read(address);
             return;

@@ -13,7 +13,7 @@ public sealed class QRCodeDialog : TipUI
 
     public static void Show(string url)
     {
-        if (ServiceClient.IsOwn(url)) ServicePage.Read(url);
+        if (OwnServices.Has(url)) ServicePage.Read(url);
         else UI.Tip.ShowUI<QRCodeDialog>(info, dialog => dialog.SetData(url));
     }
 

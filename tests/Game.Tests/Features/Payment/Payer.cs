@@ -86,7 +86,7 @@ sealed class Payer : IDisposable
     void Begin()
     {
         Game = new();
-        (ModConfig.LocalServices, SDKManager.Device) = (ServiceClient.OwnServices, new DesktopDevice());
+        (ModConfig.LocalServices, SDKManager.Device) = (OwnServices.Address, new DesktopDevice());
         Game.Begin();
         Client.System.DeviceClock = Clock;
         Asked.Clear();
