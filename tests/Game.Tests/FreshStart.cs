@@ -5,21 +5,25 @@ using OrvPlugin.Security;
 
 namespace Game.Tests;
 
-/// <summary>Each test begins as on a new computer, and one that is neither strong nor weak.</summary>
+/// <summary>Each test begins as on a new computer, one that is neither strong nor weak, and whose browser shows nothing.</summary>
 static class FreshStart
 {
     const int Usual = 80; // what a computer with five cores can be asked to do
 
     [ModuleInitializer]
-    internal static void Share() => Luck.Begun += static () =>
+    internal static void Share()
     {
-        BattleRandom.Seed(Luck.Of()); // fights have dice of their own
-        MapInfo.Chance = Random.Shared;
-        ModConfig.LocalServices = OwnServices.Address;
-        DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
-        Tidying.IsOn = false; // it would take a tenth of all time
-        ForgetPlayers();
-    };
+        if (OperatingSystem.IsLinux()) ReplaceBrowser();
+        Luck.Begun += static () =>
+        {
+            BattleRandom.Seed(Luck.Of()); // fights have dice of their own
+            MapInfo.Chance = Random.Shared;
+            ModConfig.LocalServices = OwnServices.Address;
+            DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
+            Tidying.IsOn = false; // it would take a tenth of all time
+            ForgetPlayers();
+        };
+    }
 
     /// <summary>
     /// Leaves nothing of what earlier players have set, seen or fetched on this computer. The next one has the same number.
@@ -30,5 +34,13 @@ static class FreshStart
         Settings.User.Reload();
         SettingsAES.Use(new TestSettings(), new byte[32]);
         CacheFile.RootDir = CommonInfo.CachePath;
+    }
+
+    static void ReplaceBrowser()
+    {
+        string folder = Directory.CreateTempSubdirectory("browser").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        File.CreateSymbolicLink(Path.Combine(folder, "xdg-open"), "/bin/true");
+        Environment.SetEnvironmentVariable("PATH", $"{folder}:{Environment.GetEnvironmentVariable("PATH")}");
     }
 }

@@ -7,16 +7,16 @@ namespace Realm.Services;
 
 /// <summary>
 /// Where the services listen: at a socket among the user's own files, on Windows at a pipe whose name nobody can guess. A folder may lie too
-/// deep for a socket, or on a disk that knows none; then it is one of its own among the temporary ones, closed to other users as well.
+/// deep for a socket, or on a disk that knows none; then a temporary folder holds it, which is closed to other users as well.
 /// </summary>
 sealed class ListeningPlace : IDisposable
 {
-    const string InOwnFolder = "socket";
+    const string TemporarySocket = "socket";
 
     /// <summary>Chooses one and tells the games; whoever calls holds the folder's claim.</summary>
     public ListeningPlace(string folder)
     {
-        RemoveOwnFolder(); // of a game that was killed
+        RemoveLast();
         Name = OperatingSystem.IsWindows() ? $"{Guid.NewGuid()}" : ChooseSocket(Path.Combine(folder, "realm.socket"));
         WholeFile.Write(OwnServices.PlaceFile, Encoding.UTF8.GetBytes(Name));
     }
@@ -24,7 +24,29 @@ sealed class ListeningPlace : IDisposable
     /// <summary>The socket's path, or the pipe's name.</summary>
     public string Name { get; }
 
-    public void Dispose() => RemoveOwnFolder();
+    public void Dispose()
+    {
+        if (IsTemporary(Name)) Remove(Name);
+    }
+
+    static bool IsTemporary(string place) => Path.GetFileName(place) == TemporarySocket;
+
+    // A game that was killed has left it. In a copy of the user's files it may still be in use by those who play on the first ones.
+    static void RemoveLast()
+    {
+        string last = File.Exists(OwnServices.PlaceFile) ? File.ReadAllText(OwnServices.PlaceFile) : "";
+        if (IsTemporary(last) && File.Exists(last) && !OwnServices.AreListening()) Remove(last);
+    }
+
+    static void Remove(string place)
+    {
+        try
+        {
+            File.Delete(place);
+            Directory.Delete(Path.GetDirectoryName(place)!);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // it has gone, or is somebody else's now
+    }
 
     static string ChooseSocket(string path)
     {
@@ -33,21 +55,8 @@ sealed class ListeningPlace : IDisposable
         try { trial.Bind(new UnixDomainSocketEndPoint(path)); }
         catch (Exception fault) when (fault is SocketException or ArgumentException)
         {
-            return Path.Combine(Directory.CreateTempSubdirectory("realm").FullName, InOwnFolder);
+            return Path.Combine(Directory.CreateTempSubdirectory("realm").FullName, TemporarySocket);
         }
         return path;
-    }
-
-    // A copied folder names the place of the first one, whose game may be running.
-    static void RemoveOwnFolder()
-    {
-        string place = File.Exists(OwnServices.PlaceFile) ? File.ReadAllText(OwnServices.PlaceFile) : "";
-        if (Path.GetFileName(place) != InOwnFolder || OwnServices.AreListening()) return;
-        try
-        {
-            File.Delete(place);
-            Directory.Delete(Path.GetDirectoryName(place)!);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // it has gone, or is somebody else's now
     }
 }

@@ -47,7 +47,6 @@ public sealed class PressTests : IDisposable
     [InlineData("fully grown")]
     [InlineData("late")]
     [InlineData("just arrived")]
-    [Logs("This system has no xdg-open")]
     public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
         if (player == "poor")
@@ -99,7 +98,6 @@ public sealed class PressTests : IDisposable
 
     /// <summary>Many screens have words of their own for a failure, which say less than the realm's.</summary>
     [Fact]
-    [Logs("This system has no xdg-open")]
     public void WhyARequestIsRefusedStaysToBeRead()
     {
         bool refuses = false;

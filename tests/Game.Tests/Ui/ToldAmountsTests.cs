@@ -35,7 +35,7 @@ public sealed partial class ToldAmountsTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    [Logs("This system has no xdg-open", "No damage is counted")] // a sample shows the result of a fight that nobody fought
+    [Logs("No damage is counted")] // a sample shows the result of a fight that nobody fought
     public void WhatAPressTakesAndBringsIsToldToTheLastCoin()
     {
         List<string> untold = [];
