@@ -53,6 +53,7 @@ public sealed class AppEvents : WorldService
         Tell(Quitting);
     }
 
+    /// <summary>Tells that nobody can show a page.</summary>
     public void TellUnopened(string address) => PageUnopened?.Invoke(address);
 
     protected internal override void BeforeEnd() => TellEnd();

@@ -28,8 +28,9 @@ static class LentPort
             return context.Response.WriteAsync(page);
         });
         await server.StartAsync(ending);
+        string address = server.Urls.First();
         _ = EndLater();
-        return server.Urls.First();
+        return address;
 
         async Task EndLater()
         {

@@ -29,7 +29,6 @@ public sealed class ServicePageTests : IDisposable
         File.WriteAllText(opener, $"#!/bin/sh\necho $1 >> {opened}\n");
         File.SetUnixFileMode(opener, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         Environment.SetEnvironmentVariable(Path, $"{folder}:{before}");
-        LentPort.Time = TimeSpan.FromSeconds(3);
         List<string> seen = [];
         Read("用户协议", static () => SDKManager.OpenNativeView(ModLogin.TERMS_URL));
         Read("用户协议", static () => SDKManager.OpenNativeView(ModLogin.TERMS_URL)); // pressed again
@@ -37,15 +36,23 @@ public sealed class ServicePageTests : IDisposable
         Read("客户服务", static () => SDKManager.OpenNativeView(ModLogin.FEEDBACK_URL));
         Read("忘记密码", Client.Login.ForgetPassword);
         Read("账号中心", static () => SDKManager.OpenNativeView(Client.Login.Info.LoginURL_UserCenter));
+
+        LentPort.Time = TimeSpan.Zero;
+        Open(static () => SDKManager.OpenNativeView(ModLogin.TERMS_URL));
         World.Current.StepUntil(() => !Task.Run(() => Answers(seen[^1])).Result, static () => "the port stays open");
 
         void Read(string title, Action open)
         {
-            open();
-            World.Current.StepUntil(() => File.Exists(opened) && File.ReadAllLines(opened).Length > seen.Count, () => $"{title} isn't opened");
-            seen.Add(File.ReadAllLines(opened)[^1]);
+            Open(open);
             Assert.DoesNotContain(Client.Login.Info.Token, seen[^1]);
             Assert.Contains($"<h1>{title}</h1>", Task.Run(() => Get(seen[^1])).Result);
+        }
+
+        void Open(Action open)
+        {
+            open();
+            World.Current.StepUntil(() => File.Exists(opened) && File.ReadAllLines(opened).Length > seen.Count, static () => "nothing opens");
+            seen.Add(File.ReadAllLines(opened)[^1]);
         }
     }
 
