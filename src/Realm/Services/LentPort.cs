@@ -5,7 +5,8 @@ using Microsoft.AspNetCore.Http;
 namespace Realm.Services;
 
 /// <summary>
-/// Shows a page to the player's browser, which can't reach the services. Everybody on this computer can read it meanwhile, and nothing else.
+/// Shows a page to the player's browser, which can't reach the services. Everybody on this computer can read it meanwhile, and nothing
+/// else.
 /// </summary>
 static class LentPort
 {

@@ -6,8 +6,8 @@ using OrvPlugin.Http;
 namespace Realm.Services;
 
 /// <summary>
-/// Where the services listen: at a socket among the user's own files, on Windows at a pipe whose name nobody can guess. A folder may lie too
-/// deep for a socket, or on a disk that knows none; then a temporary folder holds it, which is closed to other users as well.
+/// Where the services listen: at a socket among the user's own files, on Windows at a pipe whose name nobody can guess. A folder may lie
+/// too deep for a socket, or on a disk that knows none; then a temporary folder holds it, which is closed to other users as well.
 /// </summary>
 sealed class ListeningPlace : IDisposable
 {

@@ -48,11 +48,13 @@ public sealed class ServicePageTests : IDisposable
             Assert.Contains($"<h1>{title}</h1>", Task.Run(() => Get(seen[^1])).Result);
         }
 
+        string[] Opened() => File.Exists(opened) ? File.ReadAllLines(opened) : [];
+
         void Open(Action open)
         {
             open();
-            World.Current.StepUntil(() => File.Exists(opened) && File.ReadAllLines(opened).Length > seen.Count, static () => "nothing opens");
-            seen.Add(File.ReadAllLines(opened)[^1]);
+            World.Current.StepUntil(() => Opened().Length > seen.Count, static () => "nothing opens");
+            seen.Add(Opened()[^1]);
         }
     }
 
