@@ -28,7 +28,7 @@ public sealed class RealmHost : IDisposable
         Directory.CreateDirectory(options.Folder);
         OwnServices.PlaceFile = Path.Combine(options.Folder, "realm.place");
         for (long begun = Stopwatch.GetTimestamp(); !TryServe(); Thread.Sleep(interval))
-            if (OwnServices.AreListening())
+            if (OwnServices.AreAnswering())
             {
                 waiting = Task.Run(TakeOver);
                 return;

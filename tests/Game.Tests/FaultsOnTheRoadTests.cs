@@ -115,7 +115,7 @@ public sealed class FaultsOnTheRoadTests
             game.Click("进入游戏");
             game.Read("获取配置信息出错！");
         }
-        game.Until(OwnServices.AreListening);
+        game.Until(OwnServices.AreAnswering);
         game.Click("重试");
         game.Read(Greeting);
     });
@@ -132,7 +132,7 @@ public sealed class FaultsOnTheRoadTests
             NewComputer.LogOut(game);
             game.Read("网络访问异常，请检查网络连接是否正常！");
         }
-        game.Until(OwnServices.AreListening);
+        game.Until(OwnServices.AreAnswering);
         game.Click("重试");
         SignInAgain(game);
     });

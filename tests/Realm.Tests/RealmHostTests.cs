@@ -1,3 +1,6 @@
+using System.Net.Sockets;
+using OrvPlugin.Http;
+
 namespace Realm.Tests;
 
 public sealed class RealmHostTests
@@ -10,6 +13,7 @@ public sealed class RealmHostTests
         if (OperatingSystem.IsWindows()) return; // where few may make links
         using var realm = new TestRealm();
         realm.Stop();
+        File.Delete(Path.Combine(realm.Folder, "realm.place")); // or it needn't be written
         string place = Path.Combine(realm.Folder, file);
         File.Delete(place);
         File.CreateSymbolicLink(place, place); // writing fails, as on a full disk or one that can only be read
@@ -19,13 +23,29 @@ public sealed class RealmHostTests
     }
 
     [Fact]
-    public async Task AKilledGameIsInNobodysWay()
+    public async Task AKilledGameIsInNobodysWayNorIsAFullDisk()
     {
+        if (OperatingSystem.IsWindows()) return; // where few may make links
         using var realm = new TestRealm();
         realm.Stop();
         File.WriteAllText(Path.Combine(realm.Folder, "realm.socket"), "");
+        string place = Path.Combine(realm.Folder, "realm.place.new");
+        File.CreateSymbolicLink(place, place); // so that nothing can be written there
         realm.Start();
         using var game = await TestGame.Play(realm, "Wukong");
+    }
+
+    [Fact]
+    public void ASuspendedGameIsNotTakenForOneThatServes()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        using var realm = new TestRealm();
+        Assert.True(OwnServices.AreAnswering());
+        realm.Stop();
+        using var suspended = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        suspended.Bind(new UnixDomainSocketEndPoint(Path.Combine(realm.Folder, "realm.socket")));
+        suspended.Listen();
+        Assert.False(OwnServices.AreAnswering());
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public static class OwnServices
     /// <summary>Stands for them; nothing on a network can have this address.</summary>
     public const string Address = "http://localhost:0";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), pause = TimeSpan.FromMilliseconds(50), longestTry = 4 * pause;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), pause = TimeSpan.FromMilliseconds(50);
+    static readonly TimeSpan longestTry = 4 * pause, longestAnswer = 10 * pause;
 
     /// <summary>Speaks to them; each request has its own limit of time.</summary>
     public static HttpClient Client { get; } = new(new SocketsHttpHandler
@@ -29,12 +30,13 @@ public static class OwnServices
     public static bool Has(Uri address) => address.Port == 0;
     public static bool Has(string address) => address.StartsWith(Address + "/", StringComparison.Ordinal);
 
-    /// <summary>Whether somebody listens there.</summary>
-    public static bool AreListening()
+    /// <summary>Whether somebody answers there. Where a game has been suspended, its socket still takes whoever comes.</summary>
+    public static bool AreAnswering()
     {
+        using var limit = new CancellationTokenSource(longestAnswer);
         try
         {
-            Task.Run(static () => Connect(default)).GetAwaiter().GetResult().Dispose();
+            Task.Run(() => Client.GetAsync(Address, limit.Token)).GetAwaiter().GetResult().Dispose();
             return true;
         }
         catch (Exception) { return false; } // they may only just be starting, and the file be of earlier ones

@@ -16,9 +16,11 @@ sealed class ListeningPlace : IDisposable
     /// <summary>Chooses one and tells the games; whoever calls holds the folder's claim.</summary>
     public ListeningPlace(string folder)
     {
-        RemoveLast();
+        string last = File.Exists(OwnServices.PlaceFile) ? File.ReadAllText(OwnServices.PlaceFile) : "";
+        // A game that was killed has left it. In a copy of the user's files it may still be in use by those who play on the first ones.
+        if (IsTemporary(last) && File.Exists(last) && !OwnServices.AreAnswering()) Remove(last);
         Name = OperatingSystem.IsWindows() ? $"{Guid.NewGuid()}" : ChooseSocket(Path.Combine(folder, "realm.socket"));
-        WholeFile.Write(OwnServices.PlaceFile, Encoding.UTF8.GetBytes(Name));
+        if (Name != last) WholeFile.Write(OwnServices.PlaceFile, Encoding.UTF8.GetBytes(Name));
     }
 
     /// <summary>The socket's path, or the pipe's name.</summary>
@@ -30,13 +32,6 @@ sealed class ListeningPlace : IDisposable
     }
 
     static bool IsTemporary(string place) => Path.GetFileName(place) == TemporarySocket;
-
-    // A game that was killed has left it. In a copy of the user's files it may still be in use by those who play on the first ones.
-    static void RemoveLast()
-    {
-        string last = File.Exists(OwnServices.PlaceFile) ? File.ReadAllText(OwnServices.PlaceFile) : "";
-        if (IsTemporary(last) && File.Exists(last) && !OwnServices.AreListening()) Remove(last);
-    }
 
     static void Remove(string place)
     {
