@@ -42,9 +42,10 @@ public sealed class CampaignLevelTests : CampaignPlay
         strip.Node.Parent!.Active = ribbon.Active = true;
         var campaigns = Enum.GetValues<CampaignType>().SelectMany(Client.Campaign.GetAllChapters)
             .SelectMany(static chapter => chapter.Campaigns.Values);
-        var trials = Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).SelectMany(static chapter => chapter.Trials.Values);
-        foreach (string words in campaigns.Concat<MapInfo>(trials).SelectMany(static level => new[] { level.Data.ChiefsTrick, level.Data.Rule })
-            .Where(static words => words != "").Distinct())
+        var trials = Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters)
+            .SelectMany(static chapter => chapter.Trials.Values);
+        var advice = campaigns.Concat<MapInfo>(trials).SelectMany(static level => new[] { level.Data.ChiefsTrick, level.Data.Rule });
+        foreach (string words in advice.Where(static words => words != "").Distinct())
         {
             strip.Text = LevelPlayBoard.InLines(words);
             stage.Run(0);
