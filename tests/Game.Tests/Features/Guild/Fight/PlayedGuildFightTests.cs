@@ -70,8 +70,7 @@ public sealed class PlayedGuildFightTests : IDisposable
         Assert.InRange(Client.Me.GuildCoin.Amount - coins, 400 + 350 + 350, 400 + 400 + 500);
 
         stage.Escape();
-        stage.Until(static () => UI.Dialog.CurrentScreen is GuildBoard, "the guild's hall");
-        stage.Run(3);
+        stage.Until(static () => UI.Dialog.CurrentScreen is GuildBoard && UI.Load.CurrentLoad == UIType.None, "the guild's hall");
         stage.Escape();
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
     }
