@@ -32,6 +32,9 @@ public sealed class DebugWindows : WorldService
     /// <summary>Draws windows of its own, also while the others are hidden.</summary>
     public Action? Overlay { get; set; }
 
+    /// <summary>Hears that they can't be drawn here: Windows doesn't bring along the C++ runtime that their library needs.</summary>
+    public Action? Undrawable { get; set; }
+
     /// <summary>Whether the pointer is over one of them, which keeps it from what lies behind.</summary>
     internal bool HasPointer => (Shown || Overlay is not null) && painter is { IsTouched: true };
 
@@ -51,7 +54,12 @@ public sealed class DebugWindows : WorldService
     public void Draw()
     {
         if (!Shown && Overlay is null) return;
-        painter ??= new();
+        try { painter ??= new(); }
+        catch (DllNotFoundException fault)
+        {
+            GiveUp(fault);
+            return;
+        }
         painter.Begin(World.Get<Input>(), World.Time.RealDelta);
         Overlay?.Invoke();
         for (int i = 0; Shown && i < windows.Count; i++)
@@ -67,6 +75,14 @@ public sealed class DebugWindows : WorldService
     }
 
     protected internal override void End() => painter?.Dispose();
+
+    void GiveUp(DllNotFoundException fault)
+    {
+        Log.Error($"[DebugWindows] {fault.Message}");
+        Shown = false;
+        Overlay = null;
+        if (Undrawable is { } told) World.Post(told);
+    }
 }
 
 /// <summary>Gives ImGui its input and paints what it made.</summary>

@@ -70,6 +70,7 @@ public sealed class ClientGUI : Component
 
     protected override void OnFrame()
     {
+        if (World.Get<DebugWindows>().Overlay is null) CloseAllWindow(); // where they can't be drawn, or the game would take no presses
         if (uiDisabled == ShowGUI || MainUICamera.instance == null) return;
         uiDisabled = ShowGUI;
         MainUICamera.instance.EnableTouchUI(!uiDisabled);

@@ -9,6 +9,7 @@ namespace GameClient;
 public sealed class GMMenu : Component, IWindowOwner
 {
     const string DoorTitle = "GM";
+    const string NoRuntime = "开发者窗口需要微软的C++运行库，这台电脑上没有。请安装Visual C++ Redistributable (x64)后再试。";
     const float Width = 90, ButtonHeight = 30;
 
     public GUIWindow Window { get; } = new("GM控制台", 0, 0, dragable: false);
@@ -68,6 +69,7 @@ public sealed class GMMenu : Component, IWindowOwner
     {
         var windows = World.Get<DebugWindows>();
         windows.IsAllowed = static () => IsTestAccount;
+        windows.Undrawable = static () => { if (!NoticeTip.IsAsking) NoticeTip.Show(new(NoRuntime, 1, "确定", null)); };
         windows.Add(DoorTitle, () =>
         {
             if (!ImGui.Button(Window.WinTitle)) return;
