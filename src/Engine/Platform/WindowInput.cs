@@ -16,10 +16,12 @@ public static class WindowInput
     {
         input.HasKeyboard = Raylib.IsWindowFocused();
         if (input.HasKeyboard) ReadPad(input);
-        if (OperatingSystem.IsLinux() && WindowListener.Read(input, Raylib.GetScreenHeight())) return;
-        ReadKeys(input);
         if (OperatingSystem.IsWindows()) WindowMessages.Read(input);
-        else ReadPointer(input);
+        else if (!OperatingSystem.IsLinux() || !WindowListener.Read(input, Raylib.GetScreenHeight()))
+        {
+            ReadKeys(input);
+            ReadPointer(input);
+        }
     }
 
     /// <summary>Takes keys and text as the window library tells them, where nobody else hears them.</summary>
