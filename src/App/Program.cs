@@ -7,7 +7,7 @@ const string Title = "灯火西行";
 NativeHeap.Share();
 NativeEnvironment.Prepare();
 DataFolder.ProgramName = "legend";
-LeaveFolder();
+StandFirm();
 if (args is [Rehearsal.Argument])
 {
     Resources.AddFolder(DataFolder.Content);
@@ -60,15 +60,8 @@ using (var world = new World())
 Window.Close();
 return 0;
 
-// The one that the program was started in may be gone or closed to its user. And the window's library puts a picture there at each F12.
-static void LeaveFolder()
-{
-    try { Environment.CurrentDirectory = DataFolder.Cache; }
-    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-    {
-        Environment.CurrentDirectory = AppContext.BaseDirectory;
-    }
-}
+// The folder that the program was started in may be gone, or closed to its user. And without one, no other program can be started.
+static void StandFirm() => Environment.CurrentDirectory = Path.GetPathRoot(AppContext.BaseDirectory)!;
 
 static bool IsThere(string fight)
 {
@@ -80,9 +73,18 @@ static bool IsThere(string fight)
 
 static bool OpenWindow()
 {
+    TakePicturesIn(DataFolder.Cache);
     try { Window.Open(1280, 720, Title, smoothEdges: GraphicsCard.IsThere, keepsPlace: true, onRefusal: TellOfDriver); }
     catch (InvalidOperationException fault) { Console.Error.WriteLine(fault.Message); }
+    StandFirm();
     return Window.IsOpen;
+}
+
+// At each F12, the window's library puts a picture into the folder in which the window was opened.
+static void TakePicturesIn(string folder)
+{
+    try { Environment.CurrentDirectory = folder; }
+    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
 }
 
 static void TellOfDriver() => MessageBox.Show(Title, "游戏窗口无法打开：显卡驱动不支持OpenGL 3.3。请更新显卡驱动后再试。");

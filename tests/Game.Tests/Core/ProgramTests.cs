@@ -24,8 +24,10 @@ public sealed class ProgramTests : IDisposable
         string told = "";
         while (!told.Contains("Data inited") && !told.Contains("can't be started") && game.StandardOutput.ReadLine() is { } line)
             told += line + '\n';
+        string? stands = new FileInfo($"/proc/{game.Id}/cwd").LinkTarget;
         game.Kill();
         game.WaitForExit();
         Assert.Contains("Data inited", told);
+        if (OperatingSystem.IsLinux()) Assert.Equal("/", stands); // which nobody can delete meanwhile
     }
 }
