@@ -14,6 +14,7 @@ if (args is [Rehearsal.Argument])
     Rehearsal.Play();
     return 0;
 }
+if (OperatingSystem.IsWindows()) KeepTraces(); // elsewhere, a terminal or ./play tells what went wrong
 int fight = Array.IndexOf(args, "--fight");
 string? testFight = fight >= 0 ? args.ElementAtOrDefault(fight + 1) ?? "Trial" : null;
 if (testFight is not null && !IsThere(testFight)) return 1;
@@ -63,6 +64,19 @@ return 0;
 // The folder that the program was started in may be gone, or closed to its user. And without one, no other program can be started.
 static void StandFirm() => Environment.CurrentDirectory = Path.GetPathRoot(AppContext.BaseDirectory)!;
 
+static void KeepTraces()
+{
+    string file = Path.Combine(DataFolder.User, "log.txt");
+    Log.Written += new LogFile(file).Note;
+    AppDomain.CurrentDomain.UnhandledException += (_, end) =>
+    {
+        var fault = (Exception)end.ExceptionObject;
+        Log.Exception("[Start] The program ends", fault);
+        MessageBox.Show(Title, $"游戏出错，只能关闭：{fault.Message}\n\n详细的记录在这里：\n{file}");
+        Environment.Exit(1); // or the system says once more that it has ended
+    };
+}
+
 static bool IsThere(string fight)
 {
     string[] fights = [.. Directory.GetFiles(Path.Combine(DataFolder.Content, "fights")).Select(Path.GetFileNameWithoutExtension)!];
@@ -75,7 +89,7 @@ static bool OpenWindow()
 {
     TakePicturesIn(DataFolder.Cache);
     try { Window.Open(1280, 720, Title, smoothEdges: GraphicsCard.IsThere, keepsPlace: true, onRefusal: TellOfDriver); }
-    catch (InvalidOperationException fault) { Console.Error.WriteLine(fault.Message); }
+    catch (InvalidOperationException fault) { Log.Error($"[Start] {fault.Message}"); }
     StandFirm();
     return Window.IsOpen;
 }

@@ -32,7 +32,7 @@ static unsafe class WindowMaker
     {
         string said = Logging.GetLogMessage((nint)line, (nint)values);
         if (!refusals.Any(said.Contains)) return;
-        Console.Error.WriteLine($"No window can be opened. {said}");
+        Log.Error($"[Window] No window can be opened. {said}");
         beforeEnd?.Invoke();
         Environment.Exit(1);
     }

@@ -13,7 +13,8 @@ public static class FileLock
         TryTake(file, patience) ?? throw new IOException($"Another program holds {file}");
 
     /// <summary>As <see cref="Take"/>, but gives null when somebody else holds it. A file that can't be made throws at once.</summary>
-    public static IDisposable? TryTake(string file, TimeSpan patience = default)
+    /// <returns>The file, which its holder may also write.</returns>
+    public static Stream? TryTake(string file, TimeSpan patience = default)
     {
         for (long begun = Stopwatch.GetTimestamp(); ; Thread.Sleep(Pause))
             try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
