@@ -5,40 +5,45 @@ using Xunit.Sdk;
 namespace Tests;
 
 /// <summary>
-/// Runs a project's tests in this very process, for ./test. The log goes to the standard error, the results to the standard output: texts
-/// to be read, and notes that begin with a #. Processes that are given the same folder in TEST_CLAIMS share the work: each takes the next
-/// test that nobody has claimed.
+/// Runs a project's tests in this very process. The log goes to the standard error, the results to the standard output: texts to be read,
+/// and with TEST_NOTES, which ./test sets, also notes that begin with a #. Processes that are given the same folder in TEST_CLAIMS share
+/// the work: each takes the next test that nobody has claimed.
 /// </summary>
 sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 {
     const int LinesOfTrace = 12, MistakesShown = 8;
+    const int NoneFound = 8; // test.cmd knows it, too
     const int LongestText = 1 << 16; // written as a whole, since several processes write into one file
 
     readonly StreamWriter results = new(Console.OpenStandardOutput(), bufferSize: LongestText) { AutoFlush = true };
     readonly bool tellsAll = Environment.GetEnvironmentVariable("TEST_VERBOSE") is { Length: > 0 };
+    readonly bool takesNotes = Environment.GetEnvironmentVariable("TEST_NOTES") is { Length: > 0 };
     readonly bool isShuffled = Environment.GetEnvironmentVariable("TEST_SHUFFLED") is { Length: > 0 };
     readonly XunitTestFramework framework = new(new NullMessageSink());
     readonly SemaphoreSlim finished = new(0);
     readonly List<ITestCase> found = [];
-    bool hasFailed;
+    int passed, failed;
 
     /// <summary>Clears away what a test has left whose fixture broke half made, or all that follow would fail as well.</summary>
     public static Action? AfterFailure { get; set; }
 
     /// <summary>Runs the tests that have one of the words in their name or their row of data; without words, all.</summary>
+    /// <returns>1 if any failed, and a number of its own if there were none.</returns>
     public static int Run(string[] words)
     {
         var run = new TestRun();
         Console.SetOut(Console.Error);
         Mistakes.Listen();
         var tests = run.Find(words);
-        foreach (string word in words.Where(word => tests.Any(test => test.DisplayName.Contains(word)))) run.Tell($"#found {word}");
+        foreach (string word in words.Where(word => tests.Any(test => test.DisplayName.Contains(word)))) run.Note($"found {word}");
         string? claims = Environment.GetEnvironmentVariable("TEST_CLAIMS");
-        if (claims is null || TryClaim(claims, "all")) run.Tell($"#tests {tests.Length}");
+        if (claims is null || TryClaim(claims, "all")) run.Note($"tests {tests.Length}");
         if (claims is not null) run.ExecuteShare(tests, claims);
         else if (tests.Length > 0) run.Execute(tests);
-        run.Tell($"#ended {Environment.ProcessId}");
-        return run.hasFailed ? 1 : 0;
+        run.Note($"ended {Environment.ProcessId}");
+        if (tests.Length == 0) return NoneFound;
+        if (!run.takesNotes) run.Tell($"{Project.GetName().Name}: {run.passed} passed, {run.failed} failed");
+        return run.failed > 0 ? 1 : 0;
     }
 
     public bool OnMessage(IMessageSinkMessage message)
@@ -62,7 +67,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 Mistakes.TakeUnexpected(); // those of clearing away
                 break;
             case ITestCaseFinished:
-                Tell("#done"); // with all its rows, where these are only known now
+                Note("done"); // with all its rows, where these are only known now
                 break;
             case IDiscoveryCompleteMessage or ITestAssemblyFinished:
                 finished.Release();
@@ -115,14 +120,15 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
             Fail(test.Test, $"FAILED {test.Test.DisplayName} with SEED={Luck.Seed}\n{Describe(mistakes)}");
             return;
         }
-        Tell($"#passed {test.ExecutionTime * 1000:0} {test.Test.DisplayName.ReplaceLineEndings(" ")}");
+        ++passed;
+        Note($"passed {test.ExecutionTime * 1000:0} {test.Test.DisplayName.ReplaceLineEndings(" ")}");
         if (tellsAll) Tell($"{test.ExecutionTime,6:0.00} s  {test.Test.DisplayName}\n{test.Output}".TrimEnd());
     }
 
     void Fail(ITest? test, string why)
     {
-        hasFailed = true;
-        Tell($"#failed 0 {test?.DisplayName.ReplaceLineEndings(" ")}");
+        ++failed;
+        Note($"failed 0 {test?.DisplayName.ReplaceLineEndings(" ")}");
         Tell(why);
     }
 
@@ -146,6 +152,8 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     }
 
     void Tell(string text) => results.WriteLine(text);
+
+    void Note(string what) { if (takesNotes) Tell('#' + what); }
 
     sealed class Options : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
     {

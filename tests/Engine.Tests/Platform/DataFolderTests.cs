@@ -3,14 +3,15 @@ namespace Engine.Tests.Platform;
 public sealed class DataFolderTests
 {
     [Theory]
-    [InlineData("data", "/data")]
-    [InlineData(null, "/home/.local/share")] // though there is no such home, as while its disk isn't mounted
+    [InlineData("data", "data")]
+    [InlineData(null, "home/.local/share")] // though there is no such home, as while its disk isn't mounted
     public void TheUsersFilesLieWhereTheSystemSays(string? data, string expected)
     {
+        if (OperatingSystem.IsWindows() && data is null) return; // there no variable says where
         string folder = Directory.CreateTempSubdirectory("user").FullName;
         var before = (Environment.GetEnvironmentVariable("HOME"), Environment.GetEnvironmentVariable("XDG_DATA_HOME"));
-        Set($"{folder}/home", data is null ? null : $"{folder}/{data}");
-        try { Assert.Equal($"{folder}{expected}/{DataFolder.ProgramName}", DataFolder.User); }
+        Set(Path.Combine(folder, "home"), data is null ? null : Path.Combine(folder, data));
+        try { Assert.Equal(Path.Combine(folder, expected, DataFolder.ProgramName), DataFolder.User); }
         finally
         {
             Set(before.Item1, before.Item2);
