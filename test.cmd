@@ -10,7 +10,8 @@
 
 :run
 @dotnet "%~dp0artifacts\bin\%1.Tests\release\%1.Tests.dll" %words% 2>"%~dp0artifacts\%1.log"
-@if %errorlevel%==8 exit /b
+@set code=%errorlevel%
+@if %code%==8 exit /b
 @if %result%==8 set result=0
-@if not %errorlevel%==0 set result=1
+@if not %code%==0 set result=1
 @exit /b
