@@ -3,7 +3,9 @@
 @setlocal
 @set DOTNET_WATCH_RESTART_ON_RUDE_EDIT=1
 @set how=run --project "%~dp0src\App" -c Release
+@set words=%*
 @if "%~1"=="--watch" set how=watch --project "%~dp0src\App" -c Debug
-@dotnet %how% -- %*
+@if "%~1"=="--watch" set words=%words:*--watch=%
+@dotnet %how% -- %words%
 @rem Or a window that a double click has opened would close with what it says.
 @if not %errorlevel%==0 pause

@@ -15,12 +15,16 @@ if (args is [Rehearsal.Argument])
     return 0;
 }
 if (OperatingSystem.IsWindows()) KeepTraces(); // elsewhere, a terminal or ./play tells what went wrong
-int fight = Array.IndexOf(args, "--fight");
-string? testFight = fight >= 0 ? args.ElementAtOrDefault(fight + 1) ?? "Trial" : null;
-if (testFight is not null && !IsThere(testFight)) return 1;
-bool hasWindow = !args.Contains("--headless");
+var options = new StartOptions(args);
+if (options.Answer is { } answer)
+{
+    Console.Error.WriteLine(answer);
+    MessageBox.Show(Title, answer);
+    return 1;
+}
+bool hasWindow = options.HasWindow;
 if (hasWindow) WarmUp.Begin();
-using var game = new LocalGame(DataFolder.Content) { TestFight = testFight };
+using var game = new LocalGame(DataFolder.Content) { TestFight = options.Fight };
 if (hasWindow && !OpenWindow()) return 1;
 using (var world = new World())
 {
@@ -75,14 +79,6 @@ static void KeepTraces()
         MessageBox.Show(Title, $"游戏出错，只能关闭：{fault.Message}\n\n详细的记录在这里：\n{file}");
         Environment.Exit(1); // or the system says once more that it has ended
     };
-}
-
-static bool IsThere(string fight)
-{
-    string[] fights = [.. Directory.GetFiles(Path.Combine(DataFolder.Content, "fights")).Select(Path.GetFileNameWithoutExtension)!];
-    if (fights.Contains(fight)) return true;
-    Console.Error.WriteLine($"There is no fight \"{fight}\", only {string.Join(", ", fights.Order())}");
-    return false;
 }
 
 static bool OpenWindow()
