@@ -15,7 +15,8 @@ namespace Engine;
 static unsafe partial class WindowMessages
 {
     const int Procedure = -4, AtPoint = 2, OwnMethod = 0x10, Taken = 1;
-    const int KeyDown = 0x100, Character = 0x102;
+    const int KeyDown = 0x100, KeyUp = 0x101, Character = 0x102;
+    const int NoKey = 0xe7; // in place of one, where a text comes from elsewhere
     const int Move = 0x200, LeftDown = 0x201, LeftUp = 0x202, RightDown = 0x204, RightUp = 0x205, MiddleDown = 0x207, MiddleUp = 0x208,
         Wheel = 0x20a, WheelAside = 0x20e;
     const float WheelStep = 120;
@@ -44,6 +45,7 @@ static unsafe partial class WindowMessages
     [UnmanagedCallersOnly]
     static nint Hear(nint window, uint message, nint details, nint place)
     {
+        if (message is KeyDown or KeyUp && details == NoKey) return 0; // the library may take a letter's number for a key: 丁 for Escape
         HearPointer(message, details, place);
         nint answer = CallWindowProcW(library, window, message, details, place);
         string text = ReadText();
