@@ -66,7 +66,7 @@ Window.Close();
 return 0;
 
 // The folder that the program was started in may be gone, or closed to its user. And without one, no other program can be started.
-static void StandFirm() => Environment.CurrentDirectory = Path.GetPathRoot(AppContext.BaseDirectory)!;
+static void StandFirm() => Environment.CurrentDirectory = OperatingSystem.IsWindows() ? Environment.SystemDirectory : "/";
 
 static void KeepTraces()
 {
