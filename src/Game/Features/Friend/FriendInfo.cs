@@ -40,7 +40,7 @@ public sealed class FriendInfo : PlayerInfo
         [.. GiftDict.Values.OrderByDescending(static gift => gift.Time).ThenByDescending(static gift => gift.ID)];
 
     /// <summary>Whether what they have sent can be taken today.</summary>
-    public bool CanGetSta => ReceivedSta > 0 && Client.Friend.CanTakeSta;
+    public bool CanGetSta => ReceivedSta > 0 && Client.Friend.WhyNoSta is null;
 
     public void CheckNotify() => NotifyMark.ChangeNotify(CanGetSta);
 

@@ -38,8 +38,9 @@ public sealed partial class ModFriend : ClientModule
         set => Client.System.DailyValue[TakenKey] = value;
     }
 
-    /// <summary>Whether today's share of stamina from friends isn't used up, and the player has room for more.</summary>
-    public bool CanTakeSta => LeftToday > 0 && !Client.Me.Stamina.IsReachLimit;
+    /// <summary>Why no stamina can be taken from friends now, though some may wait; null while it can.</summary>
+    public string? WhyNoSta =>
+        LeftToday <= 0 ? "今日领取的好友体力已达上限" : Client.Me.Stamina.IsReachLimit ? StaminaDialog.AtLimit : null;
 
     public int SendStaAmount => Client.System.GetMiscValue<int>("Friend.SendSta");
     public int BlackListCount => BlackFriendList.Count;

@@ -233,6 +233,32 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void WhoTakesAllStaminaReadsWhyNoneComes()
+    {
+        var stamina = Client.Me.Stamina;
+        Befriend();
+        FriendBoard.Show();
+        LetPass(1);
+        Assert.Equal("没有可领取体力", TakeAll());
+        Bajie.Do("Friend", "SendSta", MyID);
+        Company.Settle();
+        Client.Friend.TakenToday = 60;
+        Assert.Equal("今日领取的好友体力已达上限", TakeAll());
+        Client.Friend.TakenToday = 0;
+        stamina.SetValue(stamina.LimitValue, 0);
+        Assert.Equal(StaminaDialog.AtLimit, TakeAll());
+        stamina.SetValue(0, 0);
+        Assert.Equal("成功领取2点体力", TakeAll());
+
+        string TakeAll()
+        {
+            UI.Dialog.Node.GetBelow<MyFriendWindow>()!.AllGetButton();
+            LetPass(0.5f);
+            return UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)!.labTipText.Text;
+        }
+    }
+
+    [Fact]
     public void AGiftWaitsWhileItCannotBePaidOrHeldAndIsTakenOnce()
     {
         int most = Stones.MaxAmount;

@@ -42,13 +42,14 @@ public sealed class MyFriendWindow : FriendWindow
     {
         var givers = Client.Friend.GetStaminaGivers();
         var sent = givers.ConvertAll(static friend => (Friend: friend, Amount: friend.ReceivedSta));
-        if (sent.Count == 0) TextTip.Show("没有可领取体力");
+        if (sent.Count == 0) TextTip.Show(StaminaWaits && Client.Friend.WhyNoSta is { } why ? why : "没有可领取体力");
         else AskForAll(sent, static (gift, onDone) => gift.Friend.GetSta(onDone),
             static taken => TellTaken(taken.Sum(static gift => gift.Amount - gift.Friend.ReceivedSta)));
     }
 
     public static void TellTaken(int stamina) => TextTip.Show($"成功领取{stamina}点体力");
 
+    static bool StaminaWaits => Client.Friend.FriendList.Values.Any(static friend => friend.ReceivedSta > 0);
     static List<FriendInfo> Receivers => Client.Friend.GetFriendList().FindAll(static friend => friend.CanSendSta);
 
     void ShowWhatPasses()
