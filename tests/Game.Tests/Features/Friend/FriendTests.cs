@@ -258,6 +258,31 @@ public sealed class FriendTests : TwoPlayers
         }
     }
 
+    [Theory, InlineData(1), InlineData(2)]
+    public void WhoeverHadNoRoomForAnotherFriendSeesWhenThereIsSome(int tab)
+    {
+        using var wujing = new OtherPlayer("Wujing");
+        var friend = Befriend();
+        wujing.Do("Friend", "Request", MyID);
+        Company.Settle();
+        FriendBoard.Show();
+        LetPass(1);
+        for (int i = 0; Client.Friend.WhyNoMore is null; i++) Client.Friend.FriendList[$"{i}"] = friend;
+        ((FriendBoard)UI.Dialog.CurrentScreen!).ShowChat(tab);
+        LetPass(1);
+        Assert.True(IsGrey());
+        Bajie.Do("Friend", "Delete", MyID);
+        Company.Settle();
+        Assert.False(IsGrey());
+
+        bool IsGrey()
+        {
+            var button = tab == 1 ? UI.Dialog.Node.GetBelow<FriendFindListItem>()!.butRequest
+                : UI.Dialog.Node.GetBelow<FriendRequestListItem>()!.butAgree;
+            return button.Get<Fade>() is { Grey: true };
+        }
+    }
+
     [Fact]
     public void AGiftWaitsWhileItCannotBePaidOrHeldAndIsTakenOnce()
     {

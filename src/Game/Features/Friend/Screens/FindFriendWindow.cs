@@ -5,7 +5,7 @@ public sealed class FindFriendWindow : FriendWindow
 {
     public TextField labInput = null!;
 
-    protected override EventEnum[] Changes => [EventEnum.Friend_OnNewFriend];
+    protected override EventEnum[] Changes => [EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete];
 
     public override void SetData()
     {

@@ -5,7 +5,7 @@ public sealed class FriendRequestWindow : FriendWindow
 {
     public Button refuseAll = null!, agreeAll = null!;
 
-    protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest, EventEnum.Friend_OnNewFriend];
+    protected override EventEnum[] Changes => [EventEnum.Friend_OnRequest, EventEnum.Friend_OnNewFriend, EventEnum.Friend_OnDelete];
 
     static FriendRequest[] Waiting => [.. Client.Friend.RequestList];
 
