@@ -35,10 +35,13 @@ public sealed class PrivateChat
     /// <summary>What they have written and the player hasn't read lights no red dot any more.</summary>
     public void Silence(string playerID) => SessionList.GetValueOrDefault(playerID)?.NotifyMark.ChangeNotify(false);
 
-    /// <summary>Fetches all conversations. The server doesn't know of one in which nothing has been said yet.</summary>
+    /// <summary>
+    /// Fetches all conversations. The server doesn't know of one in which nothing has been said yet. Those with somebody on the black list
+    /// aren't read, and stay as they are.
+    /// </summary>
     public void GetMsg(Action<bool>? onDone) => Client.DataPack.AskQuietly("PrivateChat", "GetMsg", null, onDone, reply =>
     {
-        var gone = SessionList.Values.Where(static session => session.MsgList.Count > 0).ToHashSet();
+        var gone = SessionList.Values.Where(static session => session.MsgList.Count > 0 && !session.Player.IsInBlackList).ToHashSet();
         foreach (var talk in reply[0].AsArray())
         {
             if (talk["Player"] is not JObject profile || RemoveBlackMsg(profile["ID"].AsString())) continue;

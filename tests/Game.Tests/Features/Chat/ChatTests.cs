@@ -120,6 +120,25 @@ public sealed class ChatTests : TwoPlayers
     }
 
     [Fact]
+    public void WhatABlockedPartnerHasSaidCanStillBeRead()
+    {
+        Bajie.Do("PrivateChat", "Send", MyID, "欠条");
+        Client.Friend.AddBlackList(BajiesProfile, Assert.True);
+        Company.Settle();
+        for (int times = 0; times < 2; times++)
+        {
+            ChatBoard.Show(Client.Chat.PrivateChat.StartSession(BajiesProfile));
+            LetPass(1);
+            Assert.Equal("欠条", UI.Dialog.Node.GetBelow<PersonalChat>()!.nowSession!.MsgList.Single().Msg);
+            UI.Dialog.CloseUI();
+            LetPass(1);
+        }
+        Client.Friend.DeleteBlackList(BajiesProfile, Assert.True);
+        Company.Settle();
+        Assert.Equal("欠条", Client.Chat.PrivateChat.GetSessionList().Single().MsgList.Single().Msg);
+    }
+
+    [Fact]
     public void WhoIsBlockedIsMaskedThenUnheardAndHeardAgainAfterwards()
     {
         Bajie.Do("PublicChat", "Send", "借点钱", 0);
