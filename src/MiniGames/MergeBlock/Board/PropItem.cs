@@ -1,6 +1,8 @@
 namespace MergeBlock;
 
-/// <summary>The button of the saw or of the clock: locked at first, then with its stock or the sign of a video.</summary>
+/// <summary>
+/// The button of the saw or of the clock: locked until the first was given or bought, then with its stock or the sign of a video.
+/// </summary>
 public sealed class PropItem : Component
 {
     public ItemType type;
@@ -9,7 +11,10 @@ public sealed class PropItem : Component
     public Label count = null!;
     public NeedsVideo price = null!;
 
-    public bool IsUnlocked => type == ItemType.Saw ? ClientData.Game.UnlockSaw : ClientData.Game.UnlockTimer;
+    /// <summary>Whether the player has had the free one.</summary>
+    public bool IsGiven => type == ItemType.Saw ? ClientData.Game.UnlockSaw : ClientData.Game.UnlockTimer;
+
+    public bool IsUnlocked => IsGiven || ClientData.GameData.Stock(type) > 0;
 
     public void Refresh()
     {

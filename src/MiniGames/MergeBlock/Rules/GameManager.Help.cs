@@ -19,6 +19,9 @@ public sealed partial class GameManager
     public bool isReviving { get; private set; }
     public int ReviveCount { get; private set; }
 
+    /// <summary>Whether a clock would bring too little to be seen.</summary>
+    public bool IsTimeFull => timer < 1;
+
     public void ResetTimer() => timer = 0;
 
     /// <summary>Cuts all links.</summary>

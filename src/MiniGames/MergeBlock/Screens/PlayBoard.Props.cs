@@ -27,11 +27,15 @@ public sealed partial class PlayBoard
         });
     }
 
-    public void ResetTimer() => Pay(PropTime, Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, () =>
+    public void ResetTimer()
     {
-        Game.ResetTimer();
-        ShowUse(PropTime, Bar.Node, AddTimerAni);
-    });
+        if (PropTime.IsUnlocked && Game.IsTimeFull) CommonTip.Show("TIME_IS_FULL".ToLocalized());
+        else Pay(PropTime, Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, () =>
+        {
+            Game.ResetTimer();
+            ShowUse(PropTime, Bar.Node, AddTimerAni);
+        });
+    }
 
     public void OnShadeClick() => PointAt(null);
 
@@ -44,18 +48,22 @@ public sealed partial class PlayBoard
     void OfferProps()
     {
         if (Game.IsTutorial) return;
-        if (Game.HasLinks && !PropSaw.IsUnlocked) Unlock(PropSaw);
-        else if (Game.timer > ClockOfferedAfter && !PropTime.IsUnlocked) Unlock(PropTime);
+        if (Game.HasLinks && !PropSaw.IsGiven) Unlock(PropSaw);
+        else if (Game.timer > ClockOfferedAfter && !PropTime.IsGiven) Unlock(PropTime);
     }
 
-    // The free one goes into the stock, so it isn't lost to whoever would rather not use it now.
     void Unlock(PropItem prop)
     {
-        var data = ClientData.Item.FindItem(prop.type);
-        if (prop == PropSaw) ClientData.Game.UnlockSaw = true;
+        GiveFirst(prop);
+        UnlockPropDialog.Show(ClientData.Item.FindItem(prop.type), from => Fly(prop, from, prop.Node, 0, () => PointAt(prop)));
+    }
+
+    // It goes into the stock, so it isn't lost to whoever would rather not use it now.
+    static void GiveFirst(PropItem prop)
+    {
+        if (prop.type == ItemType.Saw) ClientData.Game.UnlockSaw = true;
         else ClientData.Game.UnlockTimer = true;
-        ClientData.GameData.AcquireReward(new(data, 1));
-        UnlockPropDialog.Show(data, from => Fly(prop, from, prop.Node, 0, () => PointAt(prop)));
+        ClientData.GameData.AcquireReward(new(ClientData.Item.FindItem(prop.type), 1));
     }
 
     void PointAt(PropItem? prop)
@@ -68,8 +76,13 @@ public sealed partial class PlayBoard
     void Pay(PropItem prop, StatEvent click, StatEvent finish, Action use)
     {
         if (!IsAtRest) return;
-        if (!prop.IsUnlocked) CommonTip.Show("PROP_LOCKED".ToLocalized());
-        else if (ClientData.GameData.Use(prop.type)) use();
+        if (!prop.IsUnlocked)
+        {
+            CommonTip.Show("PROP_LOCKED".ToLocalized());
+            return;
+        }
+        if (!prop.IsGiven) GiveFirst(prop); // whoever has bought one before knows it already
+        if (ClientData.GameData.Use(prop.type)) use();
         else Video.Show(click, finish, use);
     }
 

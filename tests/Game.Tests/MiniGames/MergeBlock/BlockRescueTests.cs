@@ -34,6 +34,38 @@ public sealed class BlockRescueTests : BlockPlay
         Assert.Equal([ItemType.Saw, ItemType.ResetTime], used);
     }
 
+    [Fact]
+    public void AClockIsKeptWhileTheTimeIsFull()
+    {
+        stage.BeginBlocks("3-4 / 5 . 7 . 5");
+        Data.TotalRestTime = 1;
+        stage.Touch("Clock");
+        Assert.Equal(1, Data.TotalRestTime);
+        Data.TotalRestTime = 0;
+        stage.Touch("Clock");
+        Assert.False(Host.Ads.IsVideoRunning);
+    }
+
+    [Fact]
+    public void WhoeverBuysAPropBeforeItIsGivenMayUseItAndStillGetsTheFreeOne()
+    {
+        stage.BeginBlocks("3-4 / 5 . 7 . 5");
+        ClientData.Game.UnlockSaw = ClientData.Game.UnlockTimer = false;
+        Board.PropSaw.Refresh();
+        Assert.True(Board.PropSaw.ImgLock.Active);
+        foreach (var prop in (ItemType[])[ItemType.Saw, ItemType.ResetTime]) Data.AcquireReward(new(ClientData.Item.FindItem(prop), 1));
+        Board.StartGame();
+        stage.Run(2);
+        Assert.Equal((false, false), (Board.PropSaw.ImgLock.Active, Board.PropTime.ImgLock.Active));
+        foreach (string prop in (string[])["Saw", "Clock"])
+        {
+            stage.Touch(prop);
+            stage.Run(4);
+        }
+        Assert.Equal((1, 1, false), (Data.TotalSaw, Data.TotalRestTime, Rules.HasLinks));
+        Assert.Equal((false, false), (Board.PropSaw.ImgLock.Active, Board.PropTime.ImgLock.Active));
+    }
+
     [Theory, InlineData("Saw", 1), InlineData("Saw", 0), InlineData("Clock", 1), InlineData("Clock", 0)]
     public void APropHasItsEffectThoughTheWindowIsClosedWhileItFlies(string prop, int stock)
     {
