@@ -33,10 +33,15 @@ public sealed class PropPage : Component
         icon.Node.Angles = default;
     }
 
-    /// <summary>A block was touched. The spanner lets go of one that it has already.</summary>
+    /// <summary>A block was touched. The spanner lets go of one that it has already, and changes nothing for its equal.</summary>
     public void Use(GameItem item)
     {
         if (useProp) return;
+        if (items is [var chosen] && chosen != item && chosen.Block.IsLike(item.Block))
+        {
+            CommonTip.Show("EQUAL_BLOCKS".ToLocalized());
+            return;
+        }
         item.CircleEffect.Active = !items.Remove(item);
         if (item.CircleEffect.Active) items.Add(item);
         if (itemType == ItemType.Hammer) UseHammer(item);

@@ -15,4 +15,7 @@ public sealed class Block(int number, int index = Block.Waiting)
 
     public int Column => Index % BoardRules.Columns;
     public int Row => Index / BoardRules.Columns;
+
+    /// <summary>Whether nobody would see that the two have changed places.</summary>
+    public bool IsLike(Block other) => (Number, GemCount) == (other.Number, other.GemCount);
 }

@@ -120,6 +120,19 @@ public sealed class ShootMergePlayTests : ShootMergePlay
     }
 
     [Fact]
+    public void TheSpannerWaitsForTwoThatDiffer()
+    {
+        Open("3 5 3", 1);
+        TakeProp("Spanner");
+        int owned = Bag.PropCount(ItemType.Spanner);
+        foreach (int place in (int[])[0, 2]) Choose(Board.Map.Items[place]);
+        Assert.Contains("两枚一样，对调了也白调", Visit.Texts);
+        Assert.Equal((owned, true), (Bag.PropCount(ItemType.Spanner), Board.Prop.Node.Active));
+        Choose(Board.Map.Items[1]);
+        Assert.Equal((owned - 1, "5 4"), (Bag.PropCount(ItemType.Spanner), Blocks));
+    }
+
+    [Fact]
     public void AGiantScoreIsWrittenInUnitsAndReportedAsTheLargestThatTheRankingTakes()
     {
         Open("45 . 40", 40);
