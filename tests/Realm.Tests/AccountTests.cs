@@ -29,7 +29,7 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("register", "ab", "secret", "您输入的用户名太短")]
-    [InlineData("register", "abcdefghijklmnop", "secret", "您输入的用户名太长")]
+    [InlineData("register", "abcdefghijklmnopq", "secret", "您输入的用户名太长")]
     [InlineData("register", "<b>Bold</b>", "secret", "您输入的用户名含有非法字符")]
     [InlineData("register", "TAKEN", "secret", "该用户名已被注册")]
     [InlineData("register", "Fresh", "", "请输入密码")]

@@ -7,7 +7,7 @@ sealed class AccountService(RealmState realm)
 {
     sealed record ExpectedLogin(string Name, string Digest, Task<Account?> Found);
 
-    const int ShortestName = 3, LongestName = 15, LongestPassword = 64;
+    const int ShortestName = 3, LongestName = 16, LongestPassword = 64;
 
     ExpectedLogin? expected;
 
@@ -139,11 +139,12 @@ sealed class AccountService(RealmState realm)
         }
     }
 
+    // What one of the game's two pages for new accounts allows is right; each may ask for more.
     static void CheckName(string name)
     {
         Refusal.Unless(name.Length >= ShortestName, "您输入的用户名太短");
         Refusal.Unless(name.Length <= LongestName, "您输入的用户名太长");
-        Refusal.Unless(name.All(char.IsAsciiLetterOrDigit), "您输入的用户名含有非法字符");
+        Refusal.Unless(name.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '_'), "您输入的用户名含有非法字符");
     }
 
     void CheckIsFree(string name) => Refusal.Unless(realm.Accounts.Find(name) is null, "该用户名已被注册");

@@ -132,7 +132,7 @@ public sealed class ShellServiceTests : IDisposable
             stage.Await(() => Visit.Texts.Contains(tip), tip);
             Assert.True(isTicked || !PassAccount.UserAgree);
         }
-        Register(true, "Bajie01", "sesame1");
+        Register(true, "Bajie_of_the_sty", "sesame1"); // as long as the page allows
         stage.Await(() => page.goBindCard.Active, "the card");
         (page.inpCardName.Text, page.inpCardID.Text) = ("猪八戒", "11010519491231002x");
         stage.Drag(Studio.Find<Label>(World.Current.Scene).Last(static label => label.Text == "实名认证").Node.Rect!.OnScreen.Center);
