@@ -27,7 +27,8 @@ public sealed class LoginModule : BaseModule
         {
             if (IsOver) return;
             LoginData = data;
-            if (data is not null && !VKPassLogin.isBindCard && !Client.Login.Info.IsBindCard)
+            bool isBound = VKPassLogin.isBindCard || Client.Login.Info.IsBindCard;
+            if (data is not null && !isBound && TimeUtil.IsOver(PassAccount.LastCardDay))
                 VKPassUI.Show(Host.Config.VekoAppID, null, VKPassUIType.BindCard);
         });
     }

@@ -109,6 +109,7 @@ public sealed class VKPassUI : UIBehaviour
         togLoginCheck.On = togRegiserCheck.On = PassAccount.UserAgree;
         Node?[] views = [null, goLogin, goRegister, goFindPassword, goBindCard, goAbout];
         foreach (var view in views) view?.Active = view == views[(int)type];
+        if (type == VKPassUIType.BindCard) PassAccount.LastCardDay = TimeUtil.TodayStamp; // once a day is enough
         if (type == VKPassUIType.FindPassword)
             imgQRCode.Image = QRGenerator.EncodeString(VKPassLogin.FindPassword());
     }

@@ -167,6 +167,25 @@ public sealed class ShellServiceTests : IDisposable
     }
 
     [Fact]
+    public void NameAndIdentityNumberAreAskedForOnceADay()
+    {
+        using var clock = new DeviceClock();
+        Enter();
+        VKPassUI.Show("TGame", null, VKPassUIType.Login);
+        var page = stage.UntilPage<VKPassUI>();
+        stage.Touch("游客登录");
+        stage.Await(() => page.goBindCard.Active, "the card");
+        foreach (bool isNextDay in (bool[])[false, true, false])
+        {
+            if (isNextDay) clock.Time += TimeSpan.FromDays(1);
+            Enter();
+            stage.Await(static () => Host.Login.LoginData is not null, "the login");
+            stage.Run(1);
+            Assert.Equal(isNextDay, Visit.Page is VKPassUI);
+        }
+    }
+
+    [Fact]
     public void ATelevisionShowsTheOtherGamesAndRewardsEachAdvertOnce()
     {
         Start(static host => host.IsTelevision = true);
