@@ -1,3 +1,5 @@
+using Game.Tests.MiniGames;
+
 namespace Game.Tests.Features.GameCenter;
 
 public sealed class GameCenterTests
@@ -42,6 +44,26 @@ public sealed class GameCenterTests
         Client.GameCenter.MergeBlockGetRank(rows => first = [.. rows.Take(2).Select(static row => row.PlayerID)]);
         stage.Run();
         Assert.Equal([Client.Me.PlayerID, bajie.ID], first);
+    }
+
+    [Fact]
+    public void TheHubLearnsOfARecordWhenItIsSeenAgain()
+    {
+        using var stage = new SignedInStage();
+        const GameCenterRankingType game = GameCenterRankingType.MergeBlock;
+        stage.EnterFromCity(game);
+        var best = UI.Dialog.GetBaseUI<GameCenterBoard>(UIType.Dialog_GameCenter)!.bestScores[(int)game];
+        string before = best.Text;
+        Client.GameCenter.MergeBlockRecord(30, Assert.True);
+        stage.Run(1);
+        Assert.Equal(before, best.Text);
+        Client.GameCenter.LeaveGame();
+        stage.UntilBackInHub();
+        stage.Run(1);
+        Assert.Equal("最佳 30", best.Text);
+        Client.GameCenter.MergeBlockRecord(40, Assert.True); // too late for the game
+        stage.Run(1);
+        Assert.Equal("最佳 40", best.Text);
     }
 
     [Fact]

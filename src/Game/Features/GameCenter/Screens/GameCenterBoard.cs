@@ -16,6 +16,8 @@ public sealed class GameCenterBoard : DialogUI
 
     bool wasAway;
 
+    static bool IsAway => Client.GameCenter.Playing is not null;
+
     public static void Show()
     {
         if (FeatureDoor.IsOpen(Client.GameCenter.GetFunc())) UI.Dialog.ShowUI<GameCenterBoard>(ThisInfo);
@@ -27,7 +29,8 @@ public sealed class GameCenterBoard : DialogUI
         After(FingerStays, CloseTaskFinger);
     }
 
-    protected override void OnCreate() => this.Hear(SetData, EventEnum.GameCenter_Record);
+    // A record may also arrive after its game.
+    protected override void OnCreate() => this.Hear(() => { if (!IsAway) SetData(); }, EventEnum.GameCenter_Record);
 
     public override void SetData()
     {
@@ -52,9 +55,8 @@ public sealed class GameCenterBoard : DialogUI
     // It stays open, unseen, while a game is played.
     protected override void OnFrame()
     {
-        bool isAway = Client.GameCenter.Playing is not null;
-        if (wasAway && !isAway) SetData();
-        wasAway = isAway;
+        if (wasAway && !IsAway) SetData();
+        wasAway = IsAway;
     }
 
     void ShowBest(GameCenterRankingType game, int score)
