@@ -17,7 +17,7 @@ public interface ISettingsStore
 
 /// <summary>
 /// Settings that nobody can read on the disk, names included. A value that was damaged, or that came from
-/// another installation, counts as missing.
+/// another installation, counts as missing, but is never written over: it is there again as soon as its key is.
 /// </summary>
 public static class SettingsAES
 {
@@ -49,10 +49,14 @@ public static class SettingsAES
     public static void Renew() => Store.Renew();
 
     /// <summary>These two reach the password as well.</summary>
-    internal static void SetAny(string key, string value) => Store.Write(MD5Util.GetMD5(key), SealedText.Seal(value, installationKey));
+    internal static void SetAny(string key, string value)
+    {
+        var unreadable = ReadLines(key).Where(static line => SealedText.Open(line, installationKey) is null);
+        Store.Write(MD5Util.GetMD5(key), string.Join('\n', [SealedText.Seal(value, installationKey), .. unreadable]));
+    }
 
     internal static string? GetAny(string key) =>
-        Store.Read(MD5Util.GetMD5(key)) is { Length: > 0 } stored ? SealedText.Open(stored, installationKey) : null;
+        ReadLines(key).Select(static line => SealedText.Open(line, installationKey)).FirstOrDefault(static value => value is not null);
 
     /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
     internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(installationKey, Encoding.UTF8.GetBytes(purpose));
@@ -62,6 +66,9 @@ public static class SettingsAES
         key is not (Login.LoginInfo.PASSWORD or Login.KnownAccount.ACCOUNTS or Login.PassAccount.VKPASS_PASSWORD)
             ? key
             : throw new UnauthorizedAccessException("The password is the login's alone");
+
+    // A line for each key that the installation has had, which is one unless its file was lost.
+    static string[] ReadLines(string key) => (Store.Read(MD5Util.GetMD5(key)) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
 
     static ISettingsStore Store
     {

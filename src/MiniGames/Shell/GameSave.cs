@@ -5,7 +5,8 @@ namespace Shell;
 /// <summary>
 /// All that one player has in one game, kept enciphered on this device: <c>Host.Save["Coins"].OptInt(0)</c>, <c>Host.Save["Coins"] = 5</c>.
 /// It is written as a whole, so a price and what it bought are never kept apart: each second, at a pause and at the end of the visit.
-/// A damaged one is empty; read with the Opt... operations, and damaged values cost only themselves.
+/// One that can't be opened is taken for empty but stays, in case its key comes back. Read with the Opt... operations, and damaged values
+/// cost only themselves.
 /// </summary>
 public sealed class GameSave
 {

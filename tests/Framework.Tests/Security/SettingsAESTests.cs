@@ -34,11 +34,72 @@ public class SettingsAESTests
 
         store[MD5Util.GetMD5("Music")] = "damaged";
         Assert.False(SettingsAES.GetBool("Music"));
-        File.WriteAllText(path, "damaged");
-        SettingsAES.Use(store, InstallationKey.LoadOrCreate(path));
-        Assert.Equal("none", SettingsAES.GetString("Account", "none"));
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+        foreach (string file in new[] { path, path + ".copy" })
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    public static TheoryData<string, Action<string>> Damages => new()
+    {
+        { "a wrong byte", WrongByte },
+        { "cut off", static file => File.WriteAllText(file, "") },
+        { "zeros", static file => File.WriteAllBytes(file, new byte[new FileInfo(file).Length]) },
+        { "missing", File.Delete },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damages))]
+    [Logs("is damaged")]
+    public void ADamagedKeyComesBackFromItsCopy(string kind, Action<string> damage)
+    {
+        using var folder = new TemporaryFolder();
+        string path = folder.File("key");
+        byte[] key = [.. Enumerable.Range(0, 32).Select(static n => (byte)n)];
+        File.WriteAllBytes(path, key); // as earlier versions kept it
+        foreach (string damaged in new[] { path, path + ".copy", path })
+        {
+            Assert.True(InstallationKey.LoadOrCreate(path).SequenceEqual(key), kind);
+            damage(damaged);
+        }
+        Assert.True(InstallationKey.LoadOrCreate(path).SequenceEqual(key), kind);
+    }
+
+    [Fact]
+    [Logs("is damaged")]
+    public void WhatALostKeyHasSealedIsThereAgainOnceItComesBack()
+    {
+        using var folder = new TemporaryFolder();
+        string path = folder.File("key");
+        var store = new Store();
+        Begin("none");
+        SettingsAES.SetString("Save", "old");
+        byte[] old = File.ReadAllBytes(path);
+        WrongByte(path);
+        WrongByte(path + ".copy");
+        Begin("none");
+        foreach (string save in new[] { "new", "newer" }) SettingsAES.SetString("Save", save);
+        byte[] other = File.ReadAllBytes(path);
+
+        File.WriteAllBytes(path, old);
+        Begin("old");
+        SettingsAES.SetString("Save", "older");
+        File.WriteAllBytes(path, other);
+        Begin("newer");
+        File.WriteAllBytes(path, old);
+        Begin("older");
+
+        void Begin(string expected)
+        {
+            SettingsAES.Use(store, InstallationKey.LoadOrCreate(path));
+            Assert.Equal(expected, SettingsAES.GetString("Save", "none"));
+        }
+    }
+
+    static void WrongByte(string file)
+    {
+        byte[] content = File.ReadAllBytes(file);
+        content[7] ^= 1;
+        File.WriteAllBytes(file, content);
     }
 
     [Fact]
