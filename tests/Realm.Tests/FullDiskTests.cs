@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 using Realm.Storage;
 
 namespace Realm.Tests;
@@ -22,6 +23,20 @@ public sealed class FullDiskTests : IDisposable
         using var next = new Database(folder);
         Assert.Equal(["999"], next.Query("SELECT substr(content, 1, 3) FROM document", static row => row.GetString(0)));
         Keep(next, 1000);
+    }
+
+    [Theory, InlineData(SQLitePCL.raw.SQLITE_FULL), InlineData(SQLitePCL.raw.SQLITE_IOERR_WRITE)]
+    public void AReachedQuotaIsAFullDisk(int code)
+    {
+        using var database = new Database(folder);
+        var fault = new SqliteException("There is no room", code & 0xFF, code);
+        int tries = 0;
+        database.Atomically(() =>
+        {
+            if (++tries == 1) throw fault;
+        });
+        Assert.Equal(2, tries); // the reserve has made room meanwhile
+        Assert.StartsWith("磁盘已满", Actions.Refusal.Fault(fault).Info);
     }
 
     public void Dispose()

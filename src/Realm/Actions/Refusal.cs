@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Microsoft.Data.Sqlite;
 
 namespace Realm.Actions;
 
@@ -30,7 +29,7 @@ sealed class Refusal(ErrorCode code) : Exception(code.Desc)
 
     /// <summary>A mistake of ours, or a full disk; the log has the exception.</summary>
     public static ErrorCode Fault(Exception fault) => new(FaultCode, ErrorCodeType.Notify,
-        fault is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL }
+        Database.IsFullDisk(fault)
             ? "磁盘已满，操作未生效，请先清理出一些空间！"
             : "服务器发生异常，操作未生效，请稍后再试！", "An exception");
 }

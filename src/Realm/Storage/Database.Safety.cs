@@ -180,7 +180,7 @@ sealed partial class Database
         string fresh = copy + ".new";
         try
         {
-            File.Delete(fresh); // of a start that was broken off
+            Discard(fresh); // of a start that was broken off
             if (reserve.Free < new FileInfo(path).Length + LeftByTheCopy) return; // what the player does next needs it more
             PrivateFile.Create(fresh).Dispose();
             using (var source = new SqliteConnection(Settings(path)))
@@ -196,7 +196,17 @@ sealed partial class Database
             }
             WholeFile.Put(fresh, copy);
         }
-        catch (Exception fault) { Log.Exception("[Realm] No copy of the database could be made", fault); }
+        catch (Exception fault)
+        {
+            Log.Exception("[Realm] No copy of the database could be made", fault);
+            Discard(fresh); // a half of it would take the last of the disk
+        }
+    }
+
+    static void Discard(string copy)
+    {
+        foreach (string ending in new[] { "", "-journal" })
+            if (File.Exists(copy + ending)) File.Delete(copy + ending);
     }
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);

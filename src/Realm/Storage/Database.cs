@@ -33,6 +33,10 @@ sealed partial class Database : IDisposable
     /// <summary>What the player should know when the file was found damaged, or null.</summary>
     public string? Damage { get; private set; }
 
+    /// <summary>Whether there was no room to write. A user who may take no more of the disk only hears that writing has failed.</summary>
+    public static bool IsFullDisk(Exception fault) =>
+        fault is SqliteException { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR_WRITE };
+
     /// <summary>Runs a statement; the values stand for $0, $1 and so on in its text.</summary>
     /// <remarks>An INSERT names its columns: the file of a later version may have more.</remarks>
     public void Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
@@ -55,7 +59,7 @@ sealed partial class Database : IDisposable
             return;
         }
         try { Transact(work); }
-        catch (SqliteException full) when (full.SqliteErrorCode == SQLitePCL.raw.SQLITE_FULL)
+        catch (SqliteException fault) when (IsFullDisk(fault))
         {
             reserve.GiveUp(); // the journal may have taken all that the file needs to grow
             Execute("PRAGMA wal_checkpoint(TRUNCATE)"); // it takes up to 4 MB, and most of that has room in the file

@@ -16,12 +16,12 @@ sealed class Reserve(string folder)
         {
             long held = File.Exists(file) ? new FileInfo(file).Length : 0;
             long size = Math.Min(held + Free - left, Size);
-            if (size > held) File.WriteAllBytes(file, RandomNumberGenerator.GetBytes((int)size)); // zeros might take no room
+            if (size > held) Write((int)size, size < Size ? 0 : left);
             return Math.Max(size, held) >= Size;
         }
         catch (IOException) // somebody was faster, or the disk is gone
         {
-            GiveUp();
+            if (left > 0) GiveUp();
             return false;
         }
     }
@@ -32,6 +32,14 @@ sealed class Reserve(string folder)
         bool wasThere = File.Exists(file);
         if (wasThere) File.Delete(file);
         return wasThere;
+    }
+
+    // Where a user may only take so much of a disk that has plenty, nothing but writing tells whether enough would be left.
+    void Write(int size, int left)
+    {
+        using var taken = File.Create(file);
+        taken.Write(RandomNumberGenerator.GetBytes(size + left)); // zeros might take no room
+        taken.SetLength(size);
     }
 
     /// <summary>The bytes that are left on the disk: plenty where Windows doesn't tell, as of a folder on another machine.</summary>
