@@ -1,7 +1,10 @@
+using Microsoft.Data.Sqlite;
+
 namespace OrvPlugin.Data.SQLite;
 
 /// <summary>
-/// A game-data database that is read from a copy: made of its resource, opened, and removed again at the end.
+/// A game-data database that is read from a copy: made of its resource, opened, and removed again at the end. See also
+/// <see cref="ReadsInPlace"/>.
 /// </summary>
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
@@ -15,6 +18,12 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 
     /// <summary>Where the copy lies while the database is open.</summary>
     public required string DataFolder { get; init; }
+
+    /// <summary>
+    /// For a database whose name is the path of a file that others replace but never write into. Only Windows then needs a copy, since it
+    /// lets nobody replace what is open.
+    /// </summary>
+    public bool ReadsInPlace { get; init; }
 
     /// <summary>Hears what is worth a line in the log.</summary>
     public Action<string>? Log { get; init; }
@@ -39,8 +48,10 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
         }
         try
         {
-            string copy = CopyResource();
-            DbAccess.OpenFromFile(copy, string.IsNullOrEmpty(password) ? null : DatabaseKeys.Find(copy, password));
+            string file = ReadsInPlace && !OperatingSystem.IsWindows() ? dbName : CopyResource();
+            string? key = FindKey(file);
+            try { DbAccess.OpenToRead(file, key); }
+            catch (SqliteException) when (FindKey(file) != key) { DbAccess.OpenToRead(file, FindKey(file)); } // it was replaced meanwhile
             return true;
         }
         catch
@@ -63,6 +74,8 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 #else
     const bool IsDeveloperBuild = false;
 #endif
+
+    string? FindKey(string file) => string.IsNullOrEmpty(password) ? null : DatabaseKeys.Find(file, password);
 
     string CopyResource()
     {

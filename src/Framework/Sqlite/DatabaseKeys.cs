@@ -14,7 +14,7 @@ static class DatabaseKeys
 
     static readonly ConcurrentDictionary<(string Password, string Salt), string> known = new();
 
-    /// <summary>Gives what opens a file like its password, only sooner. Nobody may replace the file meanwhile.</summary>
+    /// <summary>Gives what opens a file like its password, only sooner; not if somebody has replaced it since.</summary>
     public static string Find(string file, string password)
     {
         byte[] salt = new byte[SaltLength];

@@ -16,6 +16,10 @@ public sealed partial class DbAccess : IDisposable
     public void OpenFromFile(string path, string? password) =>
         OpenWithConnStr(new SqliteConnectionStringBuilder { DataSource = path }.ToString(), password);
 
+    /// <summary>The same for a file that has to be there and that others may read at the same time.</summary>
+    public void OpenToRead(string path, string? password) =>
+        OpenWithConnStr(new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly }.ToString(), password);
+
     /// <summary>Opens a database; fails when the file is damaged or the password is wrong.</summary>
     public void OpenWithConnStr(string connectionString, string? password)
     {

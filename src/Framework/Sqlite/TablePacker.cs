@@ -94,10 +94,9 @@ public static partial class TablePacker
     static string? ReadDigest(string databasePath, string password)
     {
         using var database = new DbAccess();
-        var settings = new SqliteConnectionStringBuilder { DataSource = databasePath, Mode = SqliteOpenMode.ReadOnly };
         try
         {
-            database.OpenWithConnStr(settings.ToString(), password); // on Windows, another window could read nothing that may be written
+            database.OpenToRead(databasePath, password); // on Windows, another window could read nothing that may be written
             var reader = database.ExecuteQuery($"SELECT * FROM {DigestTable}");
             return reader.Read() ? reader.GetValue(0) as string : null;
         }

@@ -35,9 +35,10 @@ sealed class WebServer : IDisposable
         application.Run(Serve);
         try
         {
+            var deciphering = Task.Run(DecipherTables);
             Task.Run(() => application.StartAsync()).GetAwaiter().GetResult();
             _ = realm.Database; // if it can't be opened, the start has failed
-            Task.Run(DecipherTables);
+            deciphering.GetAwaiter().GetResult(); // the same holds for the game data
         }
         catch
         {
@@ -55,7 +56,7 @@ sealed class WebServer : IDisposable
         realm.Dispose();
     }
 
-    /// <summary>Or whoever signs in first would wait for that. Should it fail, they are told.</summary>
+    /// <summary>Or whoever signs in first would wait for that.</summary>
     void DecipherTables()
     {
         lock (realm.Gate)

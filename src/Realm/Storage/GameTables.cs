@@ -14,10 +14,10 @@ sealed class GameTables(string path, string? password) : IDisposable
 {
     readonly Dictionary<Type, (Array Rows, object ByKey)> tables = [];
 
-    // Stays open: deriving its key takes longer than reading a table. It is a copy, since Windows lets nobody replace what is open.
+    // Stays open: deriving its key takes longer than reading a table.
     readonly DBUtil database = new(path, password, allowDebug: false)
     {
-        LoadResource = _ => File.ReadAllBytes(path), DataFolder = Engine.DataFolder.Cache,
+        ReadsInPlace = true, LoadResource = _ => File.ReadAllBytes(path), DataFolder = Engine.DataFolder.Cache,
     };
 
     DateTime packed;

@@ -141,6 +141,26 @@ public sealed class DBUtilTests : IDisposable
     }
 
     [Fact]
+    public void AFileThatIsOnlyEverReplacedNeedsNoCopy()
+    {
+        string file = _folder.File("shipped.db"), data = Directory.CreateDirectory(_folder.File("data")).FullName;
+        var database = new DBUtil(file, "secret", allowDebug: false)
+        {
+            ReadsInPlace = true, LoadResource = _ => File.ReadAllBytes(file), DataFolder = data,
+        };
+        database.Open();
+        Assert.Equal(OperatingSystem.IsWindows() ? 1 : 0, Directory.GetFiles(data).Length);
+        _folder.Write("tables/B.table", "ID:int\n2");
+        Assert.True(TablePacker.Pack(_folder.File("tables"), file, "secret"));
+        Assert.True(database.DbAccess.ReadFullTable("A").Read());
+        Assert.ThrowsAny<SqliteException>(() => database.DbAccess.ReadFullTable("B").Read());
+        database.Close();
+        database.Open();
+        Assert.True(database.DbAccess.ReadFullTable("B").Read());
+        database.Close();
+    }
+
+    [Fact]
     public void ADatabaseThatCannotBeOpenedIsAFailure()
     {
         var shipped = File.ReadAllBytes(_folder.File("shipped.db"));
