@@ -183,6 +183,30 @@ public sealed class RoadTests
         return true;
     });
 
+    /// <summary>As tools do that look for room on the disk.</summary>
+    [Fact]
+    public void WhoSignsInAfterTheCacheFolderWasEmptiedFindsAllAsBefore() => PlayedGame.Play(Account.New, static game =>
+    {
+        string id = Client.Me.PlayerID;
+        Client.Login.Info.IsAgreeAgreement = true;
+        Directory.Delete(DataFolder.Cache, true);
+        Assert.True(Client.Tables.ReadFullTable("Item").Read()); // as casual games do
+        Client.CloseTables();
+        Directory.Delete(DataFolder.Cache, true);
+        for (int times = 0; times < 2; times++)
+        {
+            NewComputer.LogOut(game);
+            game.Click("直接进入：Wukong");
+            game.Read("进入游戏");
+            game.Until(static () => !Client.Ins.IsOpeningTables);
+            Directory.Delete(DataFolder.Cache, true);
+            game.Click("进入游戏");
+            game.Read("主城");
+            Assert.Equal(id, Client.Me.PlayerID);
+        }
+        Assert.Empty(game.Mistakes);
+    });
+
     [Theory, InlineData(Account.New), InlineData(Account.Tester)]
     public void APlayerWhoHasArrivedLeavesADialogByItsCrossOrByEscape(Account account) => PlayedGame.Play(account, static game =>
     {

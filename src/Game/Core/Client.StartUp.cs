@@ -66,7 +66,7 @@ public sealed partial class Client
     [OrvPlugin.ScriptHost.NotForScripts]
     public void OpenTables()
     {
-        if (packed != LastPacked) ForgetTables(); // another window has brought new ones
+        if (packed != LastPacked) ForgetTables(); // another window has brought new ones, or somebody has emptied the cache folder
         if (reading is null) BeginOpening();
     }
 
@@ -107,6 +107,8 @@ public sealed partial class Client
     {
         startUp?.Stop();
         isStarting = false;
+        try { GameContent.PackMissing(PackedTables); } // the scripts begin anew
+        catch (Exception fault) { Log.Exception("[Client] The game data can't be packed again", fault); }
         StopReading();
         TellAll("ResetInfo", Backwards, static m => m.ResetInfo());
         Log.Info("[Client] Reset Info !");
@@ -257,7 +259,11 @@ public sealed partial class Client
     }
 
     [OrvPlugin.ScriptHost.NotForScripts]
-    DateTime LastPacked => Resources.FindFile($"{DbFileName}.bytes") is { } file ? File.GetLastWriteTimeUtc(file) : default;
+    DateTime LastPacked => PackedTables is { } file ? File.GetLastWriteTimeUtc(file) : default;
+
+    [OrvPlugin.ScriptHost.NotForScripts]
+    string? PackedTables => Resources.FindFile($"{DbFileName}.bytes");
+
     IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
 
     // A logout and a new day have to reach all, whatever one of them does.
@@ -287,7 +293,12 @@ public sealed partial class Client
             DataFolder = DataFolder.Cache,
             Log = Log.Info,
         };
-        try { return db.Open() ? null : new IOException($"The game data {DbFileName} can't be opened"); }
+        try
+        {
+            GameContent.PackMissing(PackedTables);
+            packed = LastPacked;
+            return db.Open() ? null : new IOException($"The game data {DbFileName} can't be opened");
+        }
         catch (Exception fault) { return fault; }
     }
 

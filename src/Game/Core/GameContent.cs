@@ -57,6 +57,12 @@ public static class GameContent
         Resources.FindNew(packedFolder);
     }
 
+    /// <summary>Packs all again when a packed file has gone or is no longer known: the cache folder may be emptied at any time.</summary>
+    public static void PackMissing(string? file)
+    {
+        if (!File.Exists(file) && packedFolder.Length > 0) PackAll();
+    }
+
     static string ConfigFolder => Path.Combine(Folder, "config");
 
     /// <summary>

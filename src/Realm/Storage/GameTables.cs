@@ -51,7 +51,7 @@ sealed class GameTables(string path, string? password) : IDisposable
     /// <summary>Has everything read anew if it was packed anew meanwhile, and says so.</summary>
     public bool Renew()
     {
-        if (!database.IsOpen || File.GetLastWriteTimeUtc(path) == packed) return false;
+        if (!database.IsOpen || !File.Exists(path) || File.GetLastWriteTimeUtc(path) == packed) return false;
         database.Close();
         tables.Clear();
         return true;
@@ -66,6 +66,7 @@ sealed class GameTables(string path, string? password) : IDisposable
         var columns = constructor.GetParameters();
         if (!database.IsOpen)
         {
+            GameContent.PackMissing(path);
             packed = File.GetLastWriteTimeUtc(path);
             database.Open();
         }

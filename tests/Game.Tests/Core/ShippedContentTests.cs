@@ -20,6 +20,18 @@ public sealed class ShippedContentTests : IDisposable
     }
 
     [Fact]
+    public void TheServicesReadTheirTablesThoughTheCacheFolderWasEmptied()
+    {
+        string file = Path.Combine(packed, "GameData.bytes");
+        using var tables = new Realm.Storage.GameTables(file, PackedTables.Password);
+        File.Delete(file);
+        Assert.NotEmpty(tables.All<Item>()); // as those of a window that takes over
+        File.Delete(file);
+        Assert.False(tables.Renew());
+        Assert.NotEmpty(tables.All<Hero>());
+    }
+
+    [Fact]
     [Logs("Incorrect URL")]
     public void TheWholeHostStartsAndStartsAgainAfterALogout()
     {
@@ -138,4 +150,7 @@ public sealed class ShippedContentTests : IDisposable
             host.Reset();
         }
     }
+
+    sealed record Item(int ID);
+    sealed record Hero(int ID);
 }
