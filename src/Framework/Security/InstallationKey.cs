@@ -4,59 +4,58 @@ using Engine;
 namespace OrvPlugin.Security;
 
 /// <summary>
-/// A random key that belongs to one installation and never leaves it. It is kept twice, each time with a checksum, since nothing else opens
-/// what it has sealed.
+/// A random key that belongs to one installation and never leaves it. Nothing else opens what it has sealed, so it has a copy with a
+/// checksum. That also remembers other keys that were found in its place, as after settings came from another computer.
 /// </summary>
 public static class InstallationKey
 {
-    const int KeyBytes = 32;
+    const int KeyBytes = 32, EntryBytes = KeyBytes + SHA256.HashSizeInBytes;
 
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
 
-    /// <summary>Reads the key, or draws a new one when there is none or both are damaged.</summary>
-    public static byte[] LoadOrCreate(string path)
+    /// <summary>Gives the key, which is drawn if there is none, and behind it those others.</summary>
+    public static byte[][] LoadOrCreate(string path)
     {
-        string copy = path + ".copy";
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using var turn = FileLock.Take(path + ".lock", longestWait); // another program may start at the same time
-        byte[]? known = Read(path) ?? Read(copy);
-        byte[] key = known ?? RandomNumberGenerator.GetBytes(KeyBytes);
-        try
+        byte[][] found = Read(path);
+        try { return Keep(path); }
+        catch (Exception fault) when (found.Length > 0 && fault is IOException or UnauthorizedAccessException)
         {
-            Keep(key, path);
-            Keep(key, copy);
+            return found; // a full disk keeps nobody from what is there
         }
-        catch (IOException) when (known is not null) { } // a full disk keeps nobody from what is there
-        return key;
     }
 
-    /// <summary>Null when there is none or it is damaged. Earlier versions kept it without a checksum.</summary>
-    static byte[]? Read(string file)
+    static byte[][] Keep(string path)
     {
-        if (!File.Exists(file)) return null;
-        byte[] content = File.ReadAllBytes(file);
-        byte[] key = content[..Math.Min(KeyBytes, content.Length)];
-        return content.Length == KeyBytes || content.SequenceEqual(WithChecksum(key)) ? key : null;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var turn = FileLock.Take(path + ".lock", longestWait);
+        byte[][] keys = Read(path); // another program that started at the same time may have been faster
+        if (keys.Length == 0) keys = [RandomNumberGenerator.GetBytes(KeyBytes)];
+        Write(path, keys[0]);
+        Write(CopyOf(path), [.. keys.SelectMany(WithChecksum)]);
+        return keys;
     }
 
-    static void Keep(byte[] key, string file)
+    // A sound copy has the last word: what else lies in the key's place may be damaged.
+    static byte[][] Read(string path)
     {
-        byte[] content = WithChecksum(key);
-        byte[] before = File.Exists(file) ? File.ReadAllBytes(file) : [];
-        if (before.SequenceEqual(content)) return;
-        if (before.Length > 0 && !before.AsSpan().StartsWith(key)) SetAside(file);
+        byte[][] copied = [.. ReadFile(CopyOf(path)).Chunk(EntryBytes).Select(static entry => IsSound(entry) ? entry[..KeyBytes] : [])];
+        byte[][] all = [.. copied.Take(1), ReadFile(path), .. copied.Skip(1)];
+        return [.. all.Where(static key => key.Length == KeyBytes).DistinctBy(static key => Convert.ToHexString(key))];
+    }
+
+    static void Write(string file, byte[] content)
+    {
+        if (ReadFile(file).SequenceEqual(content)) return;
         string beside = file + ".new";
         using (var made = PrivateFile.Create(beside)) made.Write(content);
         WholeFile.Put(beside, file);
     }
 
-    // Another installation's key, or one with a wrong byte, may still be wanted.
-    static void SetAside(string file)
-    {
-        string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";
-        File.Move(file, aside);
-        Log.Error($"[Settings] {file} is damaged or replaced; it now lies in {aside}");
-    }
+    static string CopyOf(string path) => path + ".copy";
 
-    static byte[] WithChecksum(byte[] key) => [.. key, .. SHA256.HashData(key)];
+    static byte[] ReadFile(string file) => File.Exists(file) ? File.ReadAllBytes(file) : [];
+
+    static bool IsSound(byte[] entry) => entry.SequenceEqual(WithChecksum(entry.Take(KeyBytes)));
+
+    static byte[] WithChecksum(IEnumerable<byte> key) => [.. key, .. SHA256.HashData([.. key])];
 }

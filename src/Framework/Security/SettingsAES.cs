@@ -21,13 +21,17 @@ public interface ISettingsStore
 /// </summary>
 public static class SettingsAES
 {
-    static byte[] installationKey = [];
+    const string Aside = ".aside"; // a name of its own, since earlier versions read and write the other
 
-    /// <summary>Tells once, at the start, where the values are kept and under which key of 32 bytes.</summary>
-    public static void Use(ISettingsStore store, byte[] key)
+    static byte[][] keys = [];
+
+    /// <summary>
+    /// Tells once, at the start, where the values are kept and under which key of 32 bytes. Further ones only open.
+    /// </summary>
+    public static void Use(ISettingsStore store, params byte[][] keys)
     {
         Store = store;
-        installationKey = key;
+        SettingsAES.keys = keys;
     }
 
     public static void SetString(string key, string value) => SetAny(Ordinary(key), value);
@@ -51,15 +55,17 @@ public static class SettingsAES
     /// <summary>These two reach the password as well.</summary>
     internal static void SetAny(string key, string value)
     {
-        var unreadable = ReadLines(key).Where(static line => SealedText.Open(line, installationKey) is null);
-        Store.Write(MD5Util.GetMD5(key), string.Join('\n', [SealedText.Seal(value, installationKey), .. unreadable]));
+        string name = MD5Util.GetMD5(key), aside = name + Aside;
+        string unreadable = string.Join('\n', ReadTexts(name).Where(static text => Open(text) is null));
+        if (unreadable != (Store.Read(aside) ?? "")) Store.Write(aside, unreadable);
+        Store.Write(name, SealedText.Seal(value, keys[0]));
     }
 
     internal static string? GetAny(string key) =>
-        ReadLines(key).Select(static line => SealedText.Open(line, installationKey)).FirstOrDefault(static value => value is not null);
+        ReadTexts(MD5Util.GetMD5(key)).Select(Open).FirstOrDefault(static value => value is not null);
 
     /// <summary>A key of this installation for another purpose; it opens no setting.</summary>
-    internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(installationKey, Encoding.UTF8.GetBytes(purpose));
+    internal static byte[] KeyFor(string purpose) => HMACSHA256.HashData(keys[0], Encoding.UTF8.GetBytes(purpose));
 
     // Scripts can have a hand in any name that the game asks for.
     static string Ordinary(string key) =>
@@ -67,8 +73,11 @@ public static class SettingsAES
             ? key
             : throw new UnauthorizedAccessException("The password is the login's alone");
 
-    // A line for each key that the installation has had, which is one unless its file was lost.
-    static string[] ReadLines(string key) => (Store.Read(MD5Util.GetMD5(key)) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+    // Those that were set aside, a line each, come first: they can only be opened when a lost key has come back.
+    static IEnumerable<string> ReadTexts(string name) =>
+        $"{Store.Read(name + Aside)}\n{Store.Read(name)}".Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    static string? Open(string text) => keys.Select(key => SealedText.Open(text, key)).FirstOrDefault(static value => value is not null);
 
     static ISettingsStore Store
     {

@@ -49,23 +49,33 @@ public class SettingsAESTests
 
     [Theory]
     [MemberData(nameof(Damages))]
-    [Logs("is damaged")]
-    public void ADamagedKeyComesBackFromItsCopy(string kind, Action<string> damage)
+    public void WhatADamagedKeyHasSealedIsOpenedByItsCopy(string kind, Action<string> damage)
     {
         using var folder = new TemporaryFolder();
         string path = folder.File("key");
+        var store = new Store();
         byte[] key = [.. Enumerable.Range(0, 32).Select(static n => (byte)n)];
-        File.WriteAllBytes(path, key); // as earlier versions kept it
+        File.WriteAllBytes(path, key);
+        Begin();
+        SettingsAES.SetString("Save", kind);
+        SettingsAES.SetString("Never written again", kind);
         foreach (string damaged in new[] { path, path + ".copy", path })
         {
-            Assert.True(InstallationKey.LoadOrCreate(path).SequenceEqual(key), kind);
             damage(damaged);
+            Begin();
+            Assert.Equal((kind, kind), (SettingsAES.GetString("Save"), SettingsAES.GetString("Never written again")));
+            SettingsAES.SetString("Save", kind);
         }
-        Assert.True(InstallationKey.LoadOrCreate(path).SequenceEqual(key), kind);
+        Assert.Equal(2, store.Count); // nothing had to be set aside
+
+        void Begin()
+        {
+            SettingsAES.Use(store, InstallationKey.LoadOrCreate(path));
+            Assert.Equal(key, File.ReadAllBytes(path)); // earlier versions, which may be open beside this one, know it only so
+        }
     }
 
     [Fact]
-    [Logs("is damaged")]
     public void WhatALostKeyHasSealedIsThereAgainOnceItComesBack()
     {
         using var folder = new TemporaryFolder();
@@ -78,14 +88,11 @@ public class SettingsAESTests
         WrongByte(path + ".copy");
         Begin("none");
         foreach (string save in new[] { "new", "newer" }) SettingsAES.SetString("Save", save);
-        byte[] other = File.ReadAllBytes(path);
+        Begin("newer");
 
         File.WriteAllBytes(path, old);
         Begin("old");
         SettingsAES.SetString("Save", "older");
-        File.WriteAllBytes(path, other);
-        Begin("newer");
-        File.WriteAllBytes(path, old);
         Begin("older");
 
         void Begin(string expected)
@@ -114,7 +121,7 @@ public class SettingsAESTests
             var games = Array.ConvertAll([0, 1, 2, 3], game => new Thread(() =>
             {
                 start.SignalAndWait();
-                keys[game] = Convert.ToHexString(InstallationKey.LoadOrCreate(path));
+                keys[game] = Convert.ToHexString(Assert.Single(InstallationKey.LoadOrCreate(path)));
             }));
             foreach (var game in games) game.Start();
             foreach (var game in games) game.Join();
