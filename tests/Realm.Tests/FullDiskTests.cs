@@ -36,7 +36,7 @@ public sealed class FullDiskTests : IDisposable
             if (++tries == 1) throw fault;
         });
         Assert.Equal(2, tries); // the reserve has made room meanwhile
-        Assert.StartsWith("磁盘已满", Actions.Refusal.Fault(fault).Info);
+        Assert.StartsWith("磁盘已满", Actions.Refusal.Fault(fault).Info); // or it fails otherwise, which the text says too
     }
 
     public void Dispose()

@@ -130,8 +130,11 @@ public sealed class GameServerTests : IDisposable
     public async Task WithNewTablesALoginSendsTheOthersToTheirsToo()
     {
         using var first = await TestGame.Play(realm, "Wukong");
-        TestRealm.RenewTables();
+        TestRealm.RepeatTables();
         using var second = await TestGame.Play(realm, "Bajie");
+        Assert.Equal(0, (await first.Ask("Probe", "Spend", 1)).Code);
+        TestRealm.ChangeTables();
+        Assert.Equal(0, (await second.Enter()).Code);
         Assert.Contains("内容已更新", (await first.Hear())["P"][0].AsString()); // its screens show what things cost before
         Assert.Equal(4, (await first.Ask("Probe", "Spend", 1)).Type);
         Assert.Equal(4, (await first.ReConnect()).Type); // whose line was lost just then

@@ -5,6 +5,8 @@ namespace Realm.Tests;
 /// <summary>A realm on a folder of its own, with a clock that the test sets and a few rows of game data.</summary>
 sealed class TestRealm : IDisposable
 {
+    const string Password = "sesame";
+
     static readonly (string Name, string Text)[] tables =
     [
         ("Misc", """
@@ -113,7 +115,7 @@ sealed class TestRealm : IDisposable
     {
         Folder = Folder,
         GameData = gameData.Value,
-        GameDataPassword = "sesame",
+        GameDataPassword = Password,
         Clock = Clock,
         Seed = Luck.Of(),
         SkipsGreetings = !Greets,
@@ -121,8 +123,15 @@ sealed class TestRealm : IDisposable
         Actions = [typeof(RealmHost).Assembly, typeof(TestRealm).Assembly],
     });
 
-    /// <summary>Has the game data look as if somebody had changed them.</summary>
-    public static void RenewTables() => File.SetLastWriteTimeUtc(gameData.Value, DateTime.UtcNow);
+    /// <summary>As if the same game data had been packed again.</summary>
+    public static void RepeatTables() => File.SetLastWriteTimeUtc(gameData.Value, DateTime.UtcNow);
+
+    public static void ChangeTables()
+    {
+        string folder = Path.GetDirectoryName(gameData.Value)!;
+        File.WriteAllText($"{folder}/News.table", $"ID:text\n{Guid.NewGuid()}");
+        TablePacker.Pack(folder, gameData.Value, Password);
+    }
 
     public void Stop() => host.Dispose();
 
@@ -139,7 +148,7 @@ sealed class TestRealm : IDisposable
         string folder = Directory.CreateTempSubdirectory("realm-data").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
         foreach (var (name, text) in tables) File.WriteAllText($"{folder}/{name}.table", text);
-        TablePacker.Pack(folder, folder + "/data", "sesame");
+        TablePacker.Pack(folder, folder + "/data", Password);
         return folder + "/data";
     }
 }

@@ -91,14 +91,23 @@ public static partial class TablePacker
         return Convert.ToHexString(digest.GetHashAndReset());
     }
 
-    static string? ReadDigest(string databasePath, string password)
+    /// <summary>Whether an open database holds what now lies in a file, which may have been made anew of the same tables.</summary>
+    public static bool IsSame(DbAccess open, string databasePath, string? password) =>
+        ReadDigest(open) is { } digest && digest == ReadDigest(databasePath, password);
+
+    static string? ReadDigest(DbAccess database)
+    {
+        var reader = database.ExecuteQuery($"SELECT * FROM {DigestTable}");
+        return reader.Read() ? reader.GetValue(0) as string : null;
+    }
+
+    static string? ReadDigest(string databasePath, string? password)
     {
         using var database = new DbAccess();
         try
         {
             database.OpenToRead(databasePath, password); // on Windows, another window could read nothing that may be written
-            var reader = database.ExecuteQuery($"SELECT * FROM {DigestTable}");
-            return reader.Read() ? reader.GetValue(0) as string : null;
+            return ReadDigest(database);
         }
         catch (SqliteException)
         {

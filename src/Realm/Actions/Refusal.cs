@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Microsoft.Data.Sqlite;
 
 namespace Realm.Actions;
 
@@ -27,9 +28,13 @@ sealed class Refusal(ErrorCode code) : Exception(code.Desc)
 
     public static Refusal SignInAgain(string info) => new(new(SignInCode, ErrorCodeType.Logout, info, null));
 
-    /// <summary>A mistake of ours, or a full disk; the log has the exception.</summary>
-    public static ErrorCode Fault(Exception fault) => new(FaultCode, ErrorCodeType.Notify,
-        Database.IsFullDisk(fault)
-            ? "磁盘已满，操作未生效，请先清理出一些空间！"
-            : "服务器发生异常，操作未生效，请稍后再试！", "An exception");
+    /// <summary>A mistake of ours, or of the disk; the log has the exception.</summary>
+    public static ErrorCode Fault(Exception fault) => new(FaultCode, ErrorCodeType.Notify, fault switch
+    {
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => "磁盘已满，操作未生效，请先清理出一些空间！",
+        // No more of the disk for this user, a disk that was taken out, or one that fails: nothing tells them apart.
+        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_IOERR } or (IOException and not FileNotFoundException) =>
+            "磁盘已满或无法读写，操作未生效，请检查磁盘和剩余空间！",
+        _ => "服务器发生异常，操作未生效，请稍后再试！",
+    }, "An exception");
 }

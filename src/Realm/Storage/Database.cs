@@ -33,10 +33,6 @@ sealed partial class Database : IDisposable
     /// <summary>What the player should know when the file was found damaged, or null.</summary>
     public string? Damage { get; private set; }
 
-    /// <summary>Whether there was no room to write. A user who may take no more of the disk only hears that writing has failed.</summary>
-    public static bool IsFullDisk(Exception fault) =>
-        fault is SqliteException { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR_WRITE };
-
     /// <summary>Runs a statement; the values stand for $0, $1 and so on in its text.</summary>
     /// <remarks>An INSERT names its columns: the file of a later version may have more.</remarks>
     public void Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
@@ -67,6 +63,10 @@ sealed partial class Database : IDisposable
             Transact(work);
         }
     }
+
+    // Who may take no more of the disk only hears that writing has failed.
+    static bool IsFullDisk(SqliteException fault) =>
+        fault.SqliteExtendedErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR_WRITE;
 
     // Without it the journal mustn't take all that the file needs to grow.
     void RenewReserve() => Execute($"PRAGMA wal_autocheckpoint = {(reserve.Take() ? LongestJournal : ShortestJournal)}");

@@ -48,10 +48,17 @@ sealed class GameTables(string path, string? password) : IDisposable
 
     public string Text(string key) => Find<Misc>(key)?.Value ?? throw new KeyNotFoundException($"Misc has no \"{key}\"");
 
-    /// <summary>Has everything read anew if it was packed anew meanwhile, and says so.</summary>
+    /// <summary>Has everything read anew if other game data were packed meanwhile, and says so.</summary>
     public bool Renew()
     {
-        if (!database.IsOpen || !File.Exists(path) || File.GetLastWriteTimeUtc(path) == packed) return false;
+        if (!database.IsOpen || !File.Exists(path)) return false;
+        var found = File.GetLastWriteTimeUtc(path);
+        if (found == packed) return false;
+        if (TablePacker.IsSame(database.DbAccess, path, password)) // somebody has emptied the cache folder
+        {
+            packed = found;
+            return false;
+        }
         database.Close();
         tables.Clear();
         return true;
