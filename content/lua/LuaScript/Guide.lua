@@ -18,6 +18,7 @@ local ReadingTime, Pause = 1, 5 -- a hint that was up for a shorter time than th
 local BeforeMark = 0.5 -- with keys a finger comes sooner, as the next press would undo what the last one did
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1, Break = 0 } -- when the way home appears, a win's numbers still count up
 local Trying = 0.12 -- the fight's speed while the player is shown how a press breaks a trick
+local MostTricks = 2 -- for so many: whoever hasn't pressed by then wants to watch
 local Opening = 2 -- seconds that a screen may take to open
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
@@ -25,6 +26,7 @@ local AfterJourney = 2 -- whoever was led somewhere first sees what they came fo
 local Gift = "签到"
 
 local said = {} -- since the login
+local timesShown = 0 -- how to break a trick, long enough to be read
 local states = {} -- of the new features, as the game keeps them: asked for at each look, they would take longer than all else
 local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features to which the player is on the way, and those to be left alone
 local rests = {} -- how long each was left alone last
@@ -150,7 +152,8 @@ end
 
 -- A skill to press while a foe is at a trick.
 local function skillToTry(task)
-  local place = Lessons[task.ID] and Lessons[task.ID].Break and Battle.PlaceToBreak() or -1
+  local isDue = Lessons[task.ID] and Lessons[task.ID].Break and timesShown < MostTricks
+  local place = isDue and Battle.PlaceToBreak() or -1
   local hint = stop(task, "Break", place >= 0 and Signpost.Find("Slot" .. place .. "/Skill"))
   return hint and hint.words and hint
 end
@@ -203,7 +206,10 @@ local function slowDown(isSo)
 end
 
 local function putAway()
-  if shown and shown.isUp and shown.name == "Break" then slowDown(false) end
+  if shown and shown.isUp and shown.name == "Break" then
+    slowDown(false)
+    if now() - shown.since > ReadingTime then timesShown = timesShown + 1 end
+  end
   if shown and shown.isUp and shown.feature then leave(shown) end
   if shown and Signpost.IsAnswered then goesAlong = Client.Config.IsTVMode and Signpost.IsFollowed end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
@@ -292,14 +298,15 @@ function Guide:OnEvent(event, arguments)
     awaitFeatures()
     for _, news in ipairs {
       EventEnum.Task_CompleteMainTask, EventEnum.Game_Campaign_Start, EventEnum.Game_Campaign_Fail, EventEnum.UI_GameOver_Fail,
-      EventEnum.UI_EnterFeature, EventEnum.SetScriptValue,
+      EventEnum.UI_EnterFeature, EventEnum.SetScriptValue, EventEnum.GameScene_Start,
     } do
       Client.Script:RegisterTrigger(news, self)
     end
   elseif event == EventEnum.UI_EnterFeature then
     if isUnseen(arguments[0]) then mark(arguments[0], "Seen") end
+  elseif event == EventEnum.GameScene_Start then
+    hasHeard = false
   elseif event == EventEnum.Game_Campaign_Start then
-    hasHeard = hasHeard and arguments[1] -- a sweep leads nowhere
     if not Recovery.Count(arguments[1]) then lostAt = nil end
   elseif isDefeat(event) then
     local task = Client.MainTask.CurTaskInfo.mTaskData

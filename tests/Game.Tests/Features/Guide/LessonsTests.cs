@@ -169,6 +169,19 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         GuidingHand.HidesNothing("the first victory");
     });
 
+    [Fact]
+    public void WhoeverOnlyWatchesIsSoonLeftToIt() => Novice.Play(static novice =>
+    {
+        const float glance = 0.1f, longest = 15;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo("5-2"); // where they hear how to break a trick
+        novice.Settle();
+        novice.FollowUntil(static () => GameManager.ins is { gameStarted: true, GameMode: GameMode.Campaign });
+        float slow = 0;
+        for (; GameManager.ins is { gameIsOver: false } fight; novice.Game.Run(glance)) slow += fight.SlowMotion is null ? 0 : glance;
+        Assert.InRange(slow, glance, longest);
+    });
+
     static void Prepare(Player player, Novice novice)
     {
         if (player == Player.HasUsedEverything) novice.UseEverything();

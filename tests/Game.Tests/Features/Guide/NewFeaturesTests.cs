@@ -217,7 +217,7 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     static void Announce(string feature)
     {
         Mark(feature, "Due");
-        Client.EventMgr.Send(new LevelStarted(1001, false) { What = EventEnum.Game_Campaign_Start });
+        Client.EventMgr.Send(new BattleStarted(GameMode.Trial, 1));
         Client.EventMgr.Send(new MainTaskCompleted(true, null, ""));
     }
 
