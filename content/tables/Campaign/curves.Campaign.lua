@@ -124,6 +124,13 @@ function chiefLife(id, chief)
     return own and own.Life or placeOf(id) == 9 and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.8, 1.8, 2.1)
 end
 
+-- How many of the last area's seconds have to be left for the third star: as many as somebody keeps who breaks tricks, but hardly anybody
+-- on automatic before they have outgrown the chief. ./test -v PressPace tells both. Where swords are of little use, it takes spells as well.
+function secondsToSpare(id)
+    local part = reached(chapterOf(id), 1, 6, 9)
+    return placeOf(id) < 9 and pick(part, 70, 73, 73) or pick(part, 55, 64, 60)
+end
+
 -- What multiplies the enemies' life and attacks. A new player walks alone, and the team is complete at level 15; late levels add less to
 -- heroes than early ones, so there the enemies keep up by this. Those round the three great bosses hold back. CampaignPaceTests plays it all.
 -- The one who ends the tenth chapter, at level 60, would still fell such a team; the one before, at level 53, would fall to a far weaker one.

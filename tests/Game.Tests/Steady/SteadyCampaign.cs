@@ -1,3 +1,5 @@
+using Game.Tests.Battle;
+
 namespace Game.Tests.Steady;
 
 /// <summary>Goes on along the road as far as strength and the story allow, and spends the rest of the stamina behind it.</summary>
@@ -30,8 +32,8 @@ sealed class SteadyCampaign : SteadyHabit
         SpendStamina();
     }
 
-    /// <summary>Tries a level if that looks sensible. True for a win.</summary>
-    public bool Try(CampaignInfo level)
+    /// <summary>Tries a level if that looks sensible, for its stars with a press for each trick. True for a win.</summary>
+    public bool Try(CampaignInfo level, bool isForStars = false)
     {
         Player.Do(Player.My<SteadyHeroes>());
         var team = Player.My<SteadyHeroes>().Team();
@@ -39,7 +41,7 @@ sealed class SteadyCampaign : SteadyHabit
             && team.TotalBattlePoint < Hope * loss.Power) return false;
         if (!team.IsSame(Client.Campaign.Team)) Ask(onDone => Client.Campaign.SaveTeam(team, onDone));
         if (FindsLimits && level.Data.IsRepeat && !firstTries.ContainsKey(level)) FindLimit(level, team);
-        bool isWon = Player.Fight(level.StartGame);
+        bool isWon = Player.Fight(level.StartGame, isForStars ? TrickPresses.StrikeIntoTricks() : null);
         firstTries.TryAdd(level, (Player.Day, isWon, Player.LastBattle.Seconds, Player.LastBattle.Life));
         if (isWon) losses.Remove(level.Data.MapID);
         else losses[level.Data.MapID] = (team.TotalBattlePoint, Player.Sitting);
@@ -88,7 +90,7 @@ sealed class SteadyCampaign : SteadyHabit
         {
             int runs = RunsAtOnce(level);
             if (level.IsElite) elites += runs;
-            if (level.ClearRank < CampaignInfo.AllStars && Try(level)) continue;
+            if (level.ClearRank < CampaignInfo.AllStars && Try(level, isForStars: true)) continue;
             if (!Ask(onDone => level.Sweep(runs, false, onDone)) && !Player.Replay(level)) return;
             if (Client.Me.Stamina.NowValue < Tired) Drink(ItemType.StaminaPotion);
         }

@@ -103,13 +103,14 @@ sealed class SteadyPlayer : IDisposable
     }
 
     /// <summary>Fights a battle out. True for a win.</summary>
-    public bool Fight(Action<Action<bool>> start)
+    /// <param name="presses">What the player does in each frame; without it they leave all to automatic.</param>
+    public bool Fight(Action<Action<bool>> start, Action? presses = null)
     {
         bool isWon = false;
         PlayedLevel.Enter(() => start(Assert.True));
         GameEvent.Ins!.OnOutcome += won => isWon = won;
-        PlayedLevel.Driver.AutoUseSkill = true;
-        PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver);
+        PlayedLevel.Driver.AutoUseSkill = presses is null;
+        PlayedLevel.Until(static () => PlayedLevel.Driver.gameIsOver, presses);
         stage.Run(3); // the outcome is reported after a moment
         LastBattle = (PlayedLevel.Driver.TotalTime, Game.Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
         Pass(LastBattle.Seconds);

@@ -13,9 +13,6 @@ sealed class ChiefWatch
 
     public int Tricks { get; private set; }
 
-    /// <summary>For how many seconds some foe has been at a trick; 0 while all only strike.</summary>
-    public float InTrick { get; private set; }
-
     public float Seconds => (fell ?? Now) - (struck ?? Now);
 
     static float Now => PlayedLevel.Driver.TotalTime;
@@ -23,8 +20,6 @@ sealed class ChiefWatch
     /// <summary>To be called in each frame.</summary>
     public void Look()
     {
-        bool isTrick = Enemy.enemies.Exists(static foe => foe is { IsAlive: true, Node.IsActive: true, characterSkill.IsInTrick: true });
-        InTrick = isTrick ? InTrick + PlayedLevel.Frame : 0;
         chief ??= Boss.bossList.FirstOrDefault();
         if (chief is null) return;
         if (chief.characterHealth.LifeFraction < 1) struck ??= Now;

@@ -1,5 +1,6 @@
 using Xunit.Abstractions;
 using static Game.Tests.Battle.PlayedLevel;
+using static Game.Tests.Battle.TrickPresses;
 
 namespace Game.Tests.Battle;
 
@@ -34,6 +35,9 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
             bool isLast = map % 1000 == 9;
             Assert.InRange(pressed.Chief, isLast ? 16 : 8, isLast ? 30 : 16);
             Assert.InRange(watched.Chief, 1.2f * pressed.Chief, 45);
+            int asked = level.StarAcchievementLimitTime;
+            Assert.InRange(pressed.Left, asked, 90);
+            if (levels == led) Assert.InRange(watched.Left, 0, asked - 1); // who has drunk each potion may have outgrown him
         }
     }
 
@@ -43,6 +47,7 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
     {
         const float sooner = 2 / 3f;
         const int surprises = 2;
+        var stars = new[] { 0, 0 }; // for the time
         CampaignType[] kinds = [CampaignType.Normal, CampaignType.Elite];
         var chiefs = kinds.SelectMany(Client.Campaign.GetAllChapters).SelectMany(static chapter => chapter.Campaigns.Values)
             .Select(static level => level.Data).Where(static level => level.IsRepeat && level.MapID > 3000)
@@ -53,8 +58,14 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
             pressed.Add(Rehearsed(level, StrikeIntoTricks(), out bool isWon));
             automatic.Add(Rehearsed(level, null, out _));
             if (!isWon) lost++;
-            output.WriteLine($"{level.MapID}: {pressed[^1]}; on automatic {automatic[^1]}");
+            int asked = level.StarAcchievementLimitTime;
+            if (pressed[^1].Left >= asked) stars[0]++;
+            if (automatic[^1].Left >= asked) stars[1]++;
+            output.WriteLine($"{level.MapID}, which asks for {asked} s: {pressed[^1]}; on automatic {automatic[^1]}");
         }
+        output.WriteLine($"{pressed.Count} fights, in time {stars[0]} and on automatic {stars[1]}");
+        Assert.InRange(stars[0], 0.85 * pressed.Count, pressed.Count);
+        Assert.InRange(stars[1], 0, 0.35 * automatic.Count);
         Assert.InRange(lost, 0, surprises);
         Assert.InRange(pressed.Sum(static its => its.Chief), 0, sooner * automatic.Sum(static its => its.Chief));
         Assert.InRange(pressed.Sum(static its => its.LifeLost), 0, automatic.Sum(static its => its.LifeLost));
@@ -99,10 +110,10 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         {
             bool isWon = Newcomers.Win(map, Newcomers.Leads[companion % 2], companion, levels, casts: false, presses);
             Assert.True(isWon, $"lost with {companion}, presses {presses is not null}{Chief}");
-            return new Course(Driver.TotalTime, Chief.Seconds, 1 - Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
+            return Course.OfLastFight();
         }).ToList();
         return new(courses.Average(static its => its.Seconds), courses.Average(static its => its.Chief),
-            courses.Average(static its => its.LifeLost));
+            courses.Average(static its => its.LifeLost), courses.Average(static its => its.Left));
     }
 
     static Course Rehearsed(CampaignData level, Action? presses, out bool isWon)
@@ -111,46 +122,18 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         TakeArtifactAtPace(pace);
         Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
         isWon = FightsOut(level.MapID, presses, casts: presses is null);
-        return new(Driver.TotalTime, Chief.Seconds, 1 - Hero.Party.Average(static hero => hero.characterHealth.LifeFraction));
+        return Course.OfLastFight();
     }
-
-    // As a hand does: one press for each trick, on a skill that shines.
-    static Action StrikeIntoTricks()
-    {
-        const float reaction = 0.4f;
-        bool isAnswered = false;
-        return () =>
-        {
-            if (Chief.InTrick < reaction || Driver.NotInBattle) isAnswered = false;
-            else if (!isAnswered && Shining is { } button)
-            {
-                isAnswered = true;
-                button.OnClick(World.Current.Get<UiSystem>().Pointer);
-            }
-        };
-    }
-
-    // As an impatient hand does: again and again while a bar stays.
-    static Action StrikeWithoutRest()
-    {
-        const float pause = 0.5f;
-        float rested = pause;
-        return () =>
-        {
-            rested += Frame;
-            if (rested < pause || Chief.InTrick == 0 || Driver.NotInBattle || Shining is not { } button) return;
-            rested = 0;
-            button.OnClick(World.Current.Get<UiSystem>().Pointer);
-        };
-    }
-
-    static SkillButton? Shining => ((PlayBoard)GameModeBase.gameUIInterface!).heroInfos.Select(static slot => slot.skill)
-        .FirstOrDefault(static button => button is { Node.IsActive: true, goCDOverLight.Active: true });
 
     /// <param name="Seconds">From the beginning to the victory.</param>
     /// <param name="Chief">For how many of them the chief has stood.</param>
-    readonly record struct Course(float Seconds, float Chief, float LifeLost)
+    /// <param name="Left">What the clock of the last area had left; 0 after a defeat.</param>
+    readonly record struct Course(float Seconds, float Chief, float LifeLost, float Left)
     {
-        public override string ToString() => $"{Seconds:0} s, the chief {Chief:0} s, {LifeLost:P0} of the life lost";
+        public static Course OfLastFight() => new(Driver.TotalTime, PlayedLevel.Chief.Seconds,
+            1 - Hero.Party.Average(static hero => hero.characterHealth.LifeFraction),
+            Hero.Party.Any(static hero => hero.IsAlive) ? Driver.AreaTime : 0);
+
+        public override string ToString() => $"{Seconds:0} s, the chief {Chief:0} s, {LifeLost:P0} of the life lost, {Left:0} s left";
     }
 }
