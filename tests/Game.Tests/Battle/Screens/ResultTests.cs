@@ -45,6 +45,18 @@ public sealed class ResultTests : IDisposable
         Assert.True(UI.Dialog.CurrentScreen is VictoryBoard && !LoadingBar.IsShowing);
     }
 
+    [Theory]
+    [InlineData(3, true, false), InlineData(2, true, true), InlineData(2, false, false), InlineData(1, false, true)]
+    public void WhoTookTooLongForAStarReadsWhatIsFaster(int stars, bool isUnhurt, bool isSlow)
+    {
+        ScreenSamples.Of(typeof(VictoryBoard))!();
+        UI.Dialog.CloseUI();
+        (Client.Game.GameInfo.ClearRank, Client.Game.GameInfo.NotHurt) = (stars, isUnhurt);
+        VictoryBoard.Show();
+        stage.Run(4);
+        Assert.Equal(isSlow, stage.Texts().Contains("看见走条就断招，打得最快。"));
+    }
+
     [Fact]
     public void NewsComesInWhenTheResultIsLeft()
     {

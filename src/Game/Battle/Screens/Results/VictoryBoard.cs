@@ -10,6 +10,9 @@ public sealed class VictoryBoard : ExpResultBoard
     /// <summary>What each star is given for; those that were won come first.</summary>
     public Label[] txtStars = [];
 
+    /// <summary>How to win the star for the time; empty for whoever has it.</summary>
+    public Label labFaster = null!;
+
     public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
 
     /// <summary>What it takes to win all stars.</summary>
@@ -22,7 +25,10 @@ public sealed class VictoryBoard : ExpResultBoard
         (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
             ? (Unhurt, inTime)
             : (inTime, Unhurt);
+        labFaster.Text = IsSlow && Client.Game.MapData is { LevelBuff.Count: > 0 } ? "看见走条就断招，打得最快。" : "";
     }
+
+    static bool IsSlow => Client.Game.GameInfo is { ClearRank: 1 } or { ClearRank: 2, NotHurt: true };
 
     static string InTime(int secondsLeft) => $"时间剩余{secondsLeft}秒";
 }
