@@ -46,9 +46,15 @@ public sealed partial class ModCampaign : ClientModule
     public ChapterData? GetChapterToFight(CampaignType type) =>
         ChaptersOf(type).LastOrDefault(static chapter => chapter.HasFight) ?? GetNowChapter(type);
 
-    /// <summary>The newest normal level that can be won without a battle, or null.</summary>
-    public CampaignInfo? GetLevelToSweep() => ChaptersOf(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
-        .LastOrDefault(static level => level is { Data.IsRepeat: true, ClearRank: CampaignInfo.AllStars });
+    /// <summary>
+    /// The newest normal level that can be won without a battle; for whoever has none yet the first that lacks only stars for it, or null.
+    /// </summary>
+    public CampaignInfo? GetLevelToSweep()
+    {
+        var won = ChaptersOf(CampaignType.Normal).SelectMany(static chapter => chapter.Campaigns.Values)
+            .Where(static level => level is { Data.IsRepeat: true, ClearRank: > 0 }).ToList();
+        return won.FindLast(static level => level.ClearRank == CampaignInfo.AllStars) ?? won.FirstOrDefault();
+    }
 
     /// <summary>The normal level that comes next, or null.</summary>
     public CampaignData? GetNowCampaign() => GetNowChapter(CampaignType.Normal)?.GetNowCampaign();

@@ -107,6 +107,16 @@ public sealed class CampaignMapTests : CampaignPlay
         }
     }
 
+    [Theory, InlineData(2, 1003), InlineData(3, 2009)]
+    public void WhoLacksTheStarsForAnySweepIsLedToTheFirstChiefWhoGivesThem(int stars, int level)
+    {
+        SignIn(Account.New);
+        CampaignShortcuts.WinUpTo(2009, stars);
+        stage.Run(0.1f);
+        GameLevelInfoDialog.Show();
+        Assert.Equal(level, GameLevelInfoDialog.battleLevel!.Data.MapID);
+    }
+
     [Fact]
     public void ALevelForWhichThePlayerIsTooYoungSaysFromWhenOnTheyMayCome()
     {

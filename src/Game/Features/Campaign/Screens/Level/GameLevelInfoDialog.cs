@@ -34,7 +34,7 @@ public sealed class GameLevelInfoDialog : DialogUI
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    /// <summary>Opens the level that is best swept; who has none yet sees on the map of the world where stars are won.</summary>
+    /// <summary>Opens the level that is best swept, or tells what its stars ask for; who has won none yet sees the map.</summary>
     public static void Show()
     {
         if (Client.Campaign.GetLevelToSweep() is { } level) Show(level, true, -1);
