@@ -124,8 +124,9 @@ function chiefLife(id, chief)
     return own and own.Life or placeOf(id) == 9 and pick(part, 1.8, 1.2, 1.5) or pick(part, 2.8, 1.8, 2.1)
 end
 
--- How many of the last area's seconds have to be left for the third star: as many as somebody keeps who breaks tricks, but hardly anybody
--- on automatic before they have outgrown the chief. ./test -v PressPace tells both. Where swords are of little use, it takes spells as well.
+-- How many of the last area's 90 seconds have to be left for the third star, for chiefs on the way and for those who end a chapter: as many
+-- as somebody keeps who breaks tricks, but hardly anybody on automatic before they have outgrown the chief. ./test -v PressPace tells both.
+-- The three numbers hold from chapters 1, 6 and 9 on, the last also for elite levels.
 function secondsToSpare(id)
     local part = reached(chapterOf(id), 1, 6, 9)
     return placeOf(id) < 9 and pick(part, 70, 73, 73) or pick(part, 55, 64, 60)
