@@ -13,18 +13,20 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
 
     const string EndOfFirstEvening = "10-1";
 
-    public enum Player { Plain, HasUsedEverything, HasNoGold, IsTired }
+    public enum Player { Plain, HasUsedEverything, HasNoGold, IsTired, LacksStars }
 
     [Theory]
     [InlineData(Player.Plain)]
     [InlineData(Player.HasUsedEverything)]
     [InlineData(Player.HasNoGold)]
     [InlineData(Player.IsTired)]
+    [InlineData(Player.LacksStars)] // and can sweep no level for what they have used up
     public void TheFingerLeadsThroughEachLesson(Player player) => Novice.Play(novice =>
     {
         bool hasSeenAnvil = false;
         int wins = 0; // of one lesson
         novice.WinsAtOnce = true;
+        novice.IsSlow = player == Player.LacksStars;
         novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
         Client.EventMgr.AddListener(EventEnum.Game_Campaign_Win, (_, _) => wins++);
         var story = Client.MainTask.GetAllTaskData().ConvertAll(static task => task.ID);
@@ -35,7 +37,7 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             if (story.IndexOf(Novice.Task) < place)
             {
                 for (int screens = 0; !MainUI.IsBare && screens < MostScreens; screens++) novice.Game.Press(Key.Escape);
-                StoryShortcuts.LeapTo(lesson);
+                StoryShortcuts.LeapTo(lesson, novice.IsSlow ? 2 : CampaignInfo.AllStars);
                 novice.Settle();
                 if (place > story.IndexOf(EndOfFirstEvening)) novice.TrainHeroes();
             }
@@ -184,7 +186,7 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
 
     static void Prepare(Player player, Novice novice)
     {
-        if (player == Player.HasUsedEverything) novice.UseEverything();
+        if (player is Player.HasUsedEverything or Player.LacksStars) novice.UseEverything();
         else if (player == Player.HasNoGold) TakeGold(novice);
         else if (player == Player.IsTired) StoryShortcuts.Tire();
         StoryShortcuts.Give(StaminaPotion, 5); // without any they would have to wait now and then

@@ -38,6 +38,9 @@ sealed class Novice : IDisposable
     /// <summary>Whether their enemies fall at the first sight of them.</summary>
     public bool WinsAtOnce { get; set; }
 
+    /// <summary>Whether even then too little time is left for the third star.</summary>
+    public bool IsSlow { get; set; }
+
     /// <summary>The arrows that they needed for each step.</summary>
     public List<(string Step, int Arrows)> Ways { get; } = [];
 
@@ -101,6 +104,7 @@ sealed class Novice : IDisposable
                 hasSeenBattle = true;
                 disturb?.Invoke($"{Task} {Battle}-{Client.Game.MapData!.MapID}");
             }
+            if (IsFighting && IsSlow) PlayedLevel.Driver.AreaTime = 20; // no level gives it for that
             if (IsFighting && WinsAtOnce) PlayedLevel.KillEnemies();
             Assert.False(waited > LongestWait && watch.Elapsed.TotalSeconds > PatienceSeconds,
                 $"Nothing leads on at task {Task} in {UI.Dialog.CurrentStack}");

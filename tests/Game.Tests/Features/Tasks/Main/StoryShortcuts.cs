@@ -11,7 +11,7 @@ static class StoryShortcuts
         Client.MainTask.CurTaskInfo.FinishTask(task, null));
 
     /// <summary>The same with the level and the victories that the story asks for before that task, and the rewards.</summary>
-    public static void LeapTo(string task)
+    public static void LeapTo(string task, int stars = CampaignInfo.AllStars)
     {
         var before = Client.MainTask.GetAllTaskData().TakeWhile(earlier => earlier.ID != task).ToList();
         int level = before.FindLast(static earlier => earlier.GoalType == "PlayerLevel")?.GoalNum ?? 1;
@@ -19,7 +19,7 @@ static class StoryShortcuts
         foreach (var reward in before.SkipWhile(static earlier => earlier != Client.MainTask.CurTaskInfo.mTaskData)
             .SelectMany(static earlier => earlier.RewardList).GroupBy(static reward => reward.Data.ID, static reward => reward.Amount))
             Give(reward.Key, reward.Sum());
-        CampaignShortcuts.WinUpTo(int.Parse(before.Last(static earlier => earlier.IsCampaignTask).GoalParam));
+        CampaignShortcuts.WinUpTo(int.Parse(before.Last(static earlier => earlier.IsCampaignTask).GoalParam), stars);
         ComeTo(task);
     }
 
