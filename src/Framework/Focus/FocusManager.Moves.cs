@@ -113,7 +113,8 @@ public sealed partial class FocusManager
         {
             var next = step.Go(way, CurrentFocusItems);
             if ((next.At == from || next.At.View != from.View) && from.ShowsRest(way)) return;
-            if (next.At != from) isFollowing = false;
+            bool isFight = CurrentFocusItems.Any(static item => item.Row != "" && item.IsActive); // there everybody uses the arrows
+            if (next.At != from && !isFight) isFollowing = false;
             MoveTo(next, Reason.Arrow);
         }
     }

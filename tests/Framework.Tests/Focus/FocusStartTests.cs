@@ -75,16 +75,20 @@ public sealed class FocusStartTests : FocusStage
         }
     }
 
-    [Fact]
-    public void TheMarkGoesAlongWithAGuideForWhoeverPressedWhatThatShowedLast()
+    [Theory]
+    [InlineData("", "B")]
+    [InlineData("skills", "A")] // in a fight everybody uses the arrows
+    public void TheMarkGoesAlongWithAGuideForWhoeverPressedWhatThatShowedLast(string row, string afterAnArrow)
     {
         Button[] buttons = [MakeButton("A", 0, 0), MakeButton("B", 100, 0), MakeButton("C", 200, 0)];
+        foreach (var button in buttons) button.Node.Add<FocusItem>().Row = row;
         Begin();
         Show("B", "B");
         Press(Key.Enter);
         Show("C", "C");
         Press(Key.Left); // has something else in mind
-        Show("A", "B");
+        Show("A", afterAnArrow);
+        if (row != "") return;
         Press(Key.Enter);
         Show("C", "B");
         Press(Key.Right);
