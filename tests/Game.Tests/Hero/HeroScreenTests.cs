@@ -87,13 +87,23 @@ public sealed class HeroScreenTests
         Assert.Equal("Strengthen", Confirm(Board.state.equIcons[0].Node).Name);
         var face = Studio.Find<HeroIconItem>(Board.Node).Single(item => item.Node.Name == $"{bare.Data.ID}").Node;
         Assert.Equal((face, bare), (Confirm(face), CharacterBoard.ShowHeroInfo));
+    }
 
-        static Node Confirm(Node control)
-        {
-            FocusManager.Ins.Focus(control.Get<FocusItem>());
-            Remote.Press(Key.Enter, rest: 1);
-            return FocusManager.Ins.CurrentFocusItem!.Node;
-        }
+    [Fact]
+    public void WithKeysAnEmptyPlaceLeadsToWhatWouldSuitTheHeroWhileTheBagHasNothing()
+    {
+        using var stage = new SignedInStage(Account.New);
+        FocusManager.Ins.Enable = true;
+        CharacterBoard.Show();
+        stage.Run(1);
+        Assert.Equal("推荐装备", Confirm(Board.state.equIcons[0].Node).GetBelow<Label>()!.Text);
+    }
+
+    static Node Confirm(Node control)
+    {
+        FocusManager.Ins.Focus(control.Get<FocusItem>());
+        Remote.Press(Key.Enter, rest: 1);
+        return FocusManager.Ins.CurrentFocusItem!.Node;
     }
 
     [Fact]

@@ -86,6 +86,6 @@ public sealed partial class CharacterBoard
         var list = ShowPanel(ref EquipList, ShowEquipDialog.ITEM_NAME, "装备");
         list.SetData(ShowHeroInfo, eqIndex);
         Kept.EquipPlace = eqIndex;
-        return list.BtnBuildEquip;
+        return list.NextStep;
     }
 }
