@@ -58,6 +58,31 @@ public sealed class TelevisionTests
         return true;
     });
 
+    [Fact]
+    public void AtTheDoorTheMarkComesBackToWhatWasReadAndFromAChoiceGoesOnToTheWayIn() => DrawnFrames.Run(static () =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play();
+        NewComputer.Register(game, "tester");
+        game.Read("进入游戏");
+        FocusManager.Ins.Enable = Client.Config.IsTVMode = true;
+        Assert.Equal("Notice", After("公告", "知道了"));
+        Assert.Equal("Service", After("客服", "返回"));
+        Arrows.Choose(game, "换区");
+        Arrows.Choose(game, static item => item.Node.GetAbove<ServerItem>() is not null, "a server");
+        Assert.Equal("Enter", After());
+        Assert.Equal("Enter", After("换号", "确定", "直接进入：tester"));
+        return true;
+
+        string After(params string[] controls)
+        {
+            foreach (string control in controls) Arrows.Choose(game, control);
+            game.Read("进入游戏");
+            game.Run(1);
+            return FocusManager.Ins.CurrentFocusItem!.Node.Name;
+        }
+    });
+
     static (int, int) Owned() => (Client.Me.Gold.Amount, Client.Me.Gem.Amount);
 
     static void Write(PlayedGame game, string field, string text)
@@ -190,6 +215,19 @@ public sealed class TelevisionTests
         Assert.EndsWith("/Man", FocusManager.Ins.CurrentFocusItem!.Node.Path);
         Remote.Press(Key.Enter);
         Assert.Equal("Go", FocusManager.Ins.CurrentFocusItem!.Node.Name);
+    }
+
+    [Theory]
+    [InlineData(nameof(HeroListBoard), "Entry")]
+    [InlineData(nameof(PinnacleArenaPrepareBoard), "Next")]
+    public void NobodyStartsOnWhatDressesAllHeroes(string name, string expected)
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        ScreenSamples.Open(Screens.All.First(screen => screen.Class.Name == name));
+        stage.Run(2);
+        Assert.Contains(UI.Dialog.CurrentScreen!.Node.AllBelow<Label>(), static label => label is { IsWorking: true, Text: "全员换装" });
+        Assert.Equal(expected, FocusManager.Ins.CurrentFocusItem!.Node.Name);
     }
 
     [Fact]

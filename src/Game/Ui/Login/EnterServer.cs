@@ -1,5 +1,4 @@
 using Game;
-using OrvPlugin.Focus;
 using OrvPlugin.UI;
 
 namespace GameUI;
@@ -42,7 +41,6 @@ public sealed class EnterServer : LoadUI
 
     public override void SetData()
     {
-        FocusManager.Ins.ForgetScreen(Node); // whoever has changed accounts goes on into the game
         goAgreement.Active = !Client.Config.IsInReview && Client.Config.GetValue("ShowAgreement", "true") == "true";
         var server = Client.Network.NowServer;
         imgStateTag.Node.Active = server is not null;

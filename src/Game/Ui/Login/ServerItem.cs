@@ -1,4 +1,5 @@
 using System.Globalization;
+using OrvPlugin.Focus;
 using OrvPlugin.UI;
 
 namespace GameUI;
@@ -41,6 +42,7 @@ public sealed class ServerItem : ListItem<ServerInfo>
     {
         if (serverInfo is null) return;
         Client.Network.SelectServer(serverInfo.Index);
+        FocusManager.Ins.ForgetAll(); // the mark goes on to the game
         EnterServer.Show();
     }
 
