@@ -215,6 +215,8 @@ public sealed class TelevisionTests
         Assert.EndsWith("/Man", FocusManager.Ins.CurrentFocusItem!.Node.Path);
         Remote.Press(Key.Enter);
         Assert.Equal("Go", FocusManager.Ins.CurrentFocusItem!.Node.Name);
+        foreach (var arrow in (Key[])[Key.Up, Key.Left]) Remote.Press(arrow); // over the skills
+        Assert.EndsWith("/Woman", FocusManager.Ins.CurrentFocusItem!.Node.Path);
     }
 
     [Theory]
