@@ -99,6 +99,19 @@ public sealed class HeroScreenTests
         Assert.Equal("推荐装备", Confirm(Board.state.equIcons[0].Node).GetBelow<Label>()!.Text);
     }
 
+    [Fact]
+    public void WithKeysWhoHasNothingBetterToPutOnIsLedToThePiecesAndNotToAButtonThatRefuses()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        foreach (var piece in Client.Equip.GetInfo().ToList()) Client.Equip.RemoveInfo(piece);
+        CharacterBoard.Show(Client.Me.GetMyHeros().Find(static hero => hero.Equips[0] is not null)!);
+        stage.Run(1);
+        Confirm(Board.state.equIcons[0].Node);
+        var change = FocusManager.Ins.CurrentFocusItems.First(static item => item.Node.GetBelow<Label>()?.Text == "换 装");
+        Assert.NotNull(Confirm(change.Node).Get<HeroEquipListItem>());
+    }
+
     static Node Confirm(Node control)
     {
         FocusManager.Ins.Focus(control.Get<FocusItem>());

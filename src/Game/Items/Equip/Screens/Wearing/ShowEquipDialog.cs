@@ -26,8 +26,12 @@ public sealed class ShowEquipDialog : Component
     /// <summary>The recommended kind that was opened.</summary>
     [NotASetting] public EquipData? mSelectEquip { get; private set; }
 
-    /// <summary>What to go on with: to wear the marked piece, else to mark one, or without any to see what would suit the hero.</summary>
-    public Node NextStep => mSelectEquipInfo is not null ? BtnBuildEquip : content.GetItem(0)?.Node ?? sections[Recommended].Node;
+    /// <summary>
+    /// What to go on with: to wear the marked piece unless the hero does already, else to mark one, or without any to see what would suit
+    /// the hero.
+    /// </summary>
+    public Node NextStep => mSelectEquipInfo is { } marked && marked.Hero != mHeroInfo ? BtnBuildEquip
+        : content.GetItem(0)?.Node ?? sections[Recommended].Node;
 
     public void SetData(HeroInfo info, int eqIndex)
     {
