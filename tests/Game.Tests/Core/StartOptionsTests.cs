@@ -6,7 +6,8 @@ public sealed class StartOptionsTests
 {
     [Theory]
     [InlineData("", null, true), InlineData("-psn_0_12345", null, true), InlineData("--headless", null, false)]
-    [InlineData("--fight", "Trial", true), InlineData("--fight WorldBoss", "WorldBoss", true), InlineData("--fight --headless", "Trial", false)]
+    [InlineData("--fight", "Trial", true), InlineData("--fight WorldBoss", "WorldBoss", true)]
+    [InlineData("--fight --headless", "Trial", false)]
     public void WhatIsUnderstoodBeginsAGame(string words, string? fight, bool hasWindow)
     {
         var options = Read(words);
