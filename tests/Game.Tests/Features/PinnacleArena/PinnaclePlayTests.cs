@@ -36,7 +36,7 @@ public sealed class PinnaclePlayTests : IDisposable
         stage.Press(CompeteBoard.GetFunc().DisplayName);
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Menu_Compete, "the hub");
         stage.Run(1);
-        Assert.Contains(stage.Texts(), static text => text.StartsWith("第一赛季 （距结束还有12天"));
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("巅峰竞技场：第一赛季 （距结束还有12天"));
         Press("巅峰竞技场");
         Assert.Contains("1501", stage.Texts());
     }
