@@ -84,8 +84,9 @@ end
 
 -- The last of the controls between the entry and the feature that is within reach.
 local function stopInside(feature, entry, inside)
-  local target = inside and Signpost.Find(inside)
   local between = Halfway[entry] or {}
+  if between.isAstray and between.isAstray() then return Signpost.WayBack() end
+  local target = inside and Signpost.Find(inside)
   for place = #between, 1, -1 do
     local control = not target and between[place](feature)
     target = target or control and Signpost.Find(control)

@@ -166,5 +166,5 @@ Ways = {
 }
 
 -- Between the entry of a new feature and where it lies: a chapter that has strong chiefs, a hero whom it raises. The feature is no news
--- before the first of these is there.
+-- before the first of these is there. Whoever isAstray in there is led back first.
 Halfway = { AdventureWorldName = { eliteChapter } }

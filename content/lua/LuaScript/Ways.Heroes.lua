@@ -5,7 +5,17 @@ local Client, Signpost, SkillState = GameClient.Client, GameUI.Signpost, GameCli
 
 local function lead() return "Heroes/" .. Client.Me.Role.ID end
 local function own() return Client.Me:GetMyHero(Client.Me.Role.ID) end
-local function shown() return GameUI.CharacterBoard.instance and GameUI.CharacterBoard.ShowHeroInfo end
+
+-- Whom the board shows, if they are the player's: no way leads through the pages of others, who may only be looked at.
+local function shown()
+  local hero = GameUI.CharacterBoard.instance and GameUI.CharacterBoard.ShowHeroInfo
+  return hero and hero.IsUnlocked and hero
+end
+local function isAtStranger()
+  local board = GameUI.CharacterBoard.instance
+  return board and board.IsWorking and not shown()
+end
+
 local function heroes()
   local list = {}
   for _, hero in each(Client.Me:GetMyHeros()) do table.insert(list, hero) end
@@ -257,4 +267,4 @@ local function whoGrows(feature)
 end
 local shownWorthyPlace = ifShown(worthyPlace)
 local function whatGrows(feature) return feature == "UpgradeEquip" and shownWorthyPlace() end
-Halfway.HeroListName = { whoGrows, whatGrows }
+Halfway.HeroListName = { whoGrows, whatGrows, isAstray = isAtStranger }

@@ -8,7 +8,7 @@ namespace Game.Tests.Features.Guide;
 /// <summary>All rows of NewFeatures.lua but the switches in battles, which the first evening meets.</summary>
 public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output)
 {
-    const int MostSteps = 8;
+    const int MostSteps = 8, MostLevels = 60;
     const float LongestWait = 10;
 
     readonly List<string> steps = [], entered = [], astray = [];
@@ -36,6 +36,40 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         });
         Assert.Empty(astray);
     }
+
+    /// <summary>Whom one doesn't have, one may look at; all pages on which a hero grows are locked or of no use there.</summary>
+    [Fact]
+    public void WhoLooksAtAStrangerIsLedBackToTheirOwnHeroes() => Novice.Play(static novice =>
+    {
+        var game = novice.Game;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo("10-1");
+        StoryShortcuts.RiseTo(MostLevels);
+        game.Click("确定"); // that they have risen
+        Rows().ForEach(static row => Mark(row, "Seen"));
+        foreach (var kind in Client.Item) kind.SetAmount(1000);
+        var stranger = Client.Hero.GetAllHeros(0, true).First(static hero => hero.MyInfo is null).CreateHeroInfo();
+        CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
+        game.Run(1);
+        Assert.NotEmpty(StopsWithinReach());
+        CharacterBoard.Show(stranger);
+        game.Run(1);
+        Assert.Equal([], StopsWithinReach());
+
+        foreach (var kind in Client.Item) kind.SetAmount(0); // or those who could be summoned would come first in the list
+        foreach (string feature in new[] { "Hero.UpgradeMeridian", "Hero.UpgradeTalent" })
+        {
+            while (!MainUI.IsBare) game.Press(Key.Escape);
+            Announce(feature);
+            AwaitHint(game, "HeroListName");
+            game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+            game.Run(1);
+            CharacterBoard.Show(stranger);
+            game.Until(static () => Signpost.Target is { } target && target == Signpost.WayBack());
+            game.ClickAt(Signpost.Target!.Rect!.OnScreen.Center);
+            game.Until(static () => Signpost.Target?.Parent is { Name: "Heroes" });
+        }
+    });
 
     [Fact]
     public void NewsWaitsUntilWhoeverArrivesHasSeenWhatTheyCameFor()
@@ -212,6 +246,17 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
         for _, row in ipairs(NewFeatures) do if not row.switch then names[#names + 1] = row[1] end end
         return names
         """, "rows")!).Values.Cast<string>()];
+
+    /// <summary>What the finger could be on for any task.</summary>
+    static string[] StopsWithinReach() => Novice.Lines("""
+        for kind, way in pairs(Ways) do
+          for _, stop in ipairs(way) do
+            local control = stop[2]
+            if type(control) == "function" then control = control({ ID = kind, GoalParam = "1001" }) end
+            if control and GameUI.Signpost.Find(control) then lines[#lines + 1] = kind .. " " .. control end
+          end
+        end
+        """);
 
     /// <summary>The feature has opened, and the player comes from a battle.</summary>
     static void Announce(string feature)
