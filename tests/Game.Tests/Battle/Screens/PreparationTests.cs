@@ -32,6 +32,24 @@ public sealed class PreparationTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickTakesAHeroInAndQuickOnesTakeSeveralAndALaterOneSendsThemAway()
+    {
+        var heroes = Open(new(FightPrepareClass.ArenaDefence)).Heroes.Take(3).ToList();
+        var hand = new QuickHand(stage.Run);
+        foreach (var hero in heroes.Prepend(heroes[0])) Click(hero);
+        Assert.Equal(heroes.ToHashSet(), Board.TeamInfo.Heros.OfType<HeroInfo>().ToHashSet());
+        Thread.Sleep(TimeSpan.FromSeconds(Pointer.DoubleClickSeconds));
+        Click(heroes[2]);
+        Assert.Equal(heroes[..2].ToHashSet(), Board.TeamInfo.Heros.OfType<HeroInfo>().ToHashSet());
+
+        void Click(HeroInfo hero)
+        {
+            hand.Click(RowOf(hero).Rect!.OnScreen.Center);
+            hand.Play(3);
+        }
+    }
+
+    [Fact]
     public void WhoeverHasPotionsForTheTeamIsLedToThemAndBack()
     {
         const string offer = "喂丹药";

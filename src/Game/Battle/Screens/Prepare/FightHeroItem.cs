@@ -49,6 +49,7 @@ public class FightHeroItem : ListItem<FightHeroData>
 
     public void Choose()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         if (CheckAlive()) Board.Choose(Info);
     }
 
