@@ -107,7 +107,7 @@ public sealed partial class Client
     {
         startUp?.Stop();
         isStarting = false;
-        try { GameContent.PackMissing(); } // the scripts begin anew
+        try { GameContent.PackMissing(PackedTables); } // the scripts begin anew
         catch (Exception fault) { Log.Exception("[Client] The game data can't be packed again", fault); }
         StopReading();
         TellAll("ResetInfo", Backwards, static m => m.ResetInfo());
@@ -259,7 +259,11 @@ public sealed partial class Client
     }
 
     [OrvPlugin.ScriptHost.NotForScripts]
-    DateTime LastPacked => Resources.FindFile($"{DbFileName}.bytes") is { } file ? File.GetLastWriteTimeUtc(file) : default;
+    DateTime LastPacked => PackedTables is { } file ? File.GetLastWriteTimeUtc(file) : default;
+
+    [OrvPlugin.ScriptHost.NotForScripts]
+    string? PackedTables => Resources.FindFile($"{DbFileName}.bytes");
+
     IEnumerable<ClientModule> Backwards => Enumerable.Reverse(modules);
 
     // A logout and a new day have to reach all, whatever one of them does.
@@ -291,7 +295,7 @@ public sealed partial class Client
         };
         try
         {
-            GameContent.PackMissing();
+            GameContent.PackMissing(PackedTables);
             packed = LastPacked;
             return db.Open() ? null : new IOException($"The game data {DbFileName} can't be opened");
         }

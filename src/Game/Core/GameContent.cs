@@ -14,8 +14,6 @@ namespace GameClient;
 [NotForScripts]
 public static class GameContent
 {
-    const string Tables = "GameData.bytes";
-
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(20);
 
     static string packedFolder = "";
@@ -59,10 +57,10 @@ public static class GameContent
         Resources.FindNew(packedFolder);
     }
 
-    /// <summary>Packs all again when the tables have gone: the cache folder may be emptied at any time.</summary>
-    public static void PackMissing()
+    /// <summary>Packs all again when a packed file that was there has gone: the cache folder may be emptied at any time.</summary>
+    public static void PackMissing(string? file)
     {
-        if (packedFolder.Length > 0 && !File.Exists(Path.Combine(packedFolder, Tables))) PackAll();
+        if (file is not null && !File.Exists(file) && packedFolder.Length > 0) PackAll();
     }
 
     static string ConfigFolder => Path.Combine(Folder, "config");
@@ -94,7 +92,7 @@ public static class GameContent
         read = TimeProvider.System.GetUtcNow().UtcDateTime;
         string password = GameResources.Load<TextResource>("SQLitePassword")?.Text
             ?? throw new FileNotFoundException("There is no SQLitePassword");
-        bool isNew = PackOrKeep(Tables, database => TablePacker.Pack(Path.Combine(Folder, "tables"), database, password));
+        bool isNew = PackOrKeep("GameData.bytes", database => TablePacker.Pack(Path.Combine(Folder, "tables"), database, password));
         foreach (string description in Resources.FilesBelow(Path.Combine(Folder, "lua"), LuaAssemblyFile.Description))
         {
             string bundle = Path.GetDirectoryName(description)!;

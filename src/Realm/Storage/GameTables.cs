@@ -73,7 +73,7 @@ sealed class GameTables(string path, string? password) : IDisposable
         var columns = constructor.GetParameters();
         if (!database.IsOpen)
         {
-            GameContent.PackMissing();
+            GameContent.PackMissing(path);
             packed = File.GetLastWriteTimeUtc(path);
             database.Open();
         }

@@ -120,7 +120,7 @@ public sealed class MailTests
     {
         using var stage = new SignedInStage();
         Post.Send("赏钱", "请点一点。");
-        stage.Run(1); // or its arrival would have the open dialog ask again
+        stage.Await(static () => Mailbox.GetMailList().Count > 0, "the mail"); // or its arrival would have the open dialog ask again
         int asked = 0;
         _ = new Refusals(pack => pack.A == "GetMailDetail" && asked++ == 0);
         MailDialog.Show();
