@@ -34,10 +34,15 @@ public sealed partial class ModGameCenter
         if (isTravelling || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
         Client.Scene.lastScene = UI.Interface.CurrentSceneNumber;
         Client.Scene.lastPos = avatar.Position;
+        Client.Ins.OpenTables(); // which the game reads first of all
         Travel(() =>
         {
+            if (FindTablesFault() is { } fault)
+            {
+                StayHere(fault);
+                return;
+            }
             BeginVisit(game);
-            Client.Ins.OpenTables(); // which the game reads first of all
             GameUIInterface.LoadSceneAsync(SceneOf(game), Arrive);
         });
     }
@@ -85,6 +90,23 @@ public sealed partial class ModGameCenter
             LoadingBar.IsLoaded = false;
             behindClouds();
         });
+    }
+
+    static Exception? FindTablesFault()
+    {
+        try { _ = Client.Tables; }
+        catch (Exception fault) { return fault; }
+        return null;
+    }
+
+    // As on a full disk: the game's scene would stay empty, without a way back.
+    void StayHere(Exception fault)
+    {
+        Log.Exception("[GameCenter] The game data can't be opened", fault);
+        Client.CloseTables();
+        LoadingBar.IsLoaded = true;
+        Arrive();
+        NoticeTip.Show(new(GameContent.TellUnwritable(fault) ?? "小游戏暂时无法打开，请稍后再试！", 1, "确定", null));
     }
 
     void Arrive()

@@ -66,6 +66,31 @@ public sealed class GameCenterTests
         Assert.Equal("最佳 40", best.Text);
     }
 
+    [Fact, Logs("[GameCenter] The game data can't be opened")]
+    public void WhereTheDiskTakesNothingTheHubStaysAndTellsWhy()
+    {
+        const string cache = "XDG_CACHE_HOME";
+        using var stage = new SignedInStage();
+        stage.OpenHub();
+        string? usual = Environment.GetEnvironmentVariable(cache);
+        string file = Path.GetTempFileName(); // no folder, so nothing can be written there
+        Environment.SetEnvironmentVariable(cache, file);
+        try
+        {
+            stage.Press(UI.Dialog.GetBaseUI<GameCenterBoard>(UIType.Dialog_GameCenter)!.stalls[0].Node);
+            stage.Await(() => stage.Texts().Any(static text => text.Contains("请检查磁盘空间")), "the reason");
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(cache, usual);
+            File.Delete(file);
+        }
+        stage.Await(static () => UI.Load.CurrentLoad == UIType.None, "the hub");
+        Assert.Null(Client.GameCenter.Playing);
+        stage.Press("确定");
+        stage.EnterFromCity(GameCenterRankingType.TGame);
+    }
+
     [Fact]
     public void ARefusedRecordIsNoBestScore()
     {
