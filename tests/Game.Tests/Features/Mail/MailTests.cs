@@ -119,8 +119,9 @@ public sealed class MailTests
     public void TheMailThatOpensByItselfComesLaterWhenItIsRefused()
     {
         using var stage = new SignedInStage();
+        Mailbox.NotifyMark.ChangeNotify(false);
         Post.Send("赏钱", "请点一点。");
-        stage.Await(static () => Mailbox.GetMailList().Count > 0, "the mail"); // or its arrival would have the open dialog ask again
+        stage.Until(static () => Mailbox.NotifyMark, "the mail"); // or its arrival would have the open dialog ask again
         int asked = 0;
         _ = new Refusals(pack => pack.A == "GetMailDetail" && asked++ == 0);
         MailDialog.Show();
