@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace Game.Tests.Scene;
@@ -5,6 +6,8 @@ namespace Game.Tests.Scene;
 /// <summary>Puts a signed-in player into the city, and does there what players do.</summary>
 static class Town
 {
+    static readonly TimeSpan longestNews = TimeSpan.FromSeconds(10);
+
     public static CharacterCom Avatar => MainMenuGameCamera.Ins!.Target!;
 
     /// <summary>Loads a region as a return from a battle does, with the main screen over it.</summary>
@@ -17,12 +20,16 @@ static class Town
         MainUI.Show();
     }
 
-    /// <summary>Plays on until something is so, for some minutes of the game's time at most.</summary>
+    /// <summary>
+    /// Plays on until something is so, for some minutes of the game's time at most. In an empty scene these pass in a moment, and what the
+    /// services tell by themselves may take longer.
+    /// </summary>
     public static void Until(this SignedInStage stage, Func<bool> isSo, string what)
     {
+        var watch = Stopwatch.StartNew();
         for (int steps = 0; !isSo(); steps++)
         {
-            Assert.True(steps < 2400,
+            Assert.True(steps < 2400 || watch.Elapsed < longestNews,
                 $"Waited in vain for {what}, in {Client.Scene.CurrentScene} at {MainMenuGameCamera.Ins?.Target?.Position}");
             stage.Run(0.1f);
             if (!LoadingBar.IsLoaded) Thread.Sleep(20); // a scene is read on another thread

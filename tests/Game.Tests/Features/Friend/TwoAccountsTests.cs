@@ -65,10 +65,11 @@ public sealed class TwoAccountsTests
 
         foreach (var asker in Company.Some(20)[^2..]) Company.Let(asker, "Knock");
         game.Click("好友申请");
+        game.Until(static () => Client.Friend.RequestList.Count == 2);
         game.Click("全部同意");
         game.Read("当前无好友申请");
         Assert.True(UI.Dialog.Node.GetBelow<FriendRequestWindow>()!.agreeAll.Get<Fade>()!.Grey);
-        Assert.Equal(5, Client.Friend.FriendList.Count);
+        game.Until(static () => Client.Friend.FriendList.Count == 5);
     });
 
     static void MeetInTheWorld(PlayedGame game, OtherPlayer bajie)

@@ -1,3 +1,5 @@
+using Game.Tests.Scene;
+
 namespace Game.Tests.Features;
 
 public sealed class RankingTests
@@ -87,10 +89,9 @@ public sealed class RankingTests
         CommonRankingBoard.Show("伤害排名", ListItemName.DamageRankingItem, rows);
         stage.Run(1);
         foreach (string text in (string[])["造成伤害：9,876,543,210", "添加好友", "确定"]) stage.Press(text);
-        stage.Run(1);
-        Assert.True(rows[0].IsMyFriend);
+        stage.Until(() => rows[0].IsMyFriend, "the friendship");
         foreach (string text in (string[])["删除好友", "确定"]) stage.Press(text);
-        stage.Run(1);
-        Assert.Equal((false, UIType.Dialog_CommonRanking), (rows[0].IsMyFriend, UI.Dialog.CurrentDialog));
+        stage.Until(() => !rows[0].IsMyFriend, "its end");
+        Assert.Equal(UIType.Dialog_CommonRanking, UI.Dialog.CurrentDialog);
     }
 }
