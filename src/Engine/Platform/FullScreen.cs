@@ -12,7 +12,11 @@ static class FullScreen
         set
         {
             if (OperatingSystem.IsLinux()) WindowManager.FillsScreen = value;
-            else if (value != IsOn) Raylib.ToggleBorderlessWindowed();
+            else if (value != IsOn)
+            {
+                Raylib.ToggleBorderlessWindowed();
+                Raylib.ClearWindowState(ConfigFlags.TopmostWindow); // or no other program could come in front of it
+            }
         }
     }
 }
