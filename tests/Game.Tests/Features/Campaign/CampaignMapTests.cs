@@ -196,8 +196,17 @@ public sealed class CampaignMapTests : CampaignPlay
         AdventureLevelBoard.Show(Client.Campaign.GetNowChapter(CampaignType.Normal)!, isPrevious: true, isAnnounce: false);
         stage.Run(1);
         Assert.Equal("1009", Marked());
+    }
 
-        static string? Marked() => FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<GameLevelButton>()?.Node.Name;
+    [Fact]
+    public void WithTheArrowsAMapWhoseNextLevelWaitsForTheStoryBeginsOnTheLastChief()
+    {
+        SignIn(Account.Tester, wonUpTo: 4004);
+        Client.MainTask.CurTaskInfo.InitInfo(Client.MainTask["7-2"], new());
+        FocusManager.Ins.Enable = true;
+        AdventureLevelBoard.Show(Client.Campaign.GetChapter(4)!, isPrevious: true, isAnnounce: false);
+        stage.Run(1);
+        Assert.Equal("4003", Marked());
     }
 
     [Fact]
@@ -285,6 +294,8 @@ public sealed class CampaignMapTests : CampaignPlay
             Assert.Contains(words, stage.Texts());
         }
     }
+
+    static string? Marked() => FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<GameLevelButton>()?.Node.Name;
 
     static IEnumerable<int> MarkedLevels() =>
         Stops().Where(static stop => stop.mainTaskEffect.Active).Select(static stop => stop.info!.Data.MapID);

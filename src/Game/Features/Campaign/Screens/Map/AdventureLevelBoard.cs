@@ -195,6 +195,15 @@ public sealed class AdventureLevelBoard : DialogUI
             last?.Right = stop;
             last = stop;
         }
+        MarkLastChief();
+    }
+
+    /// <summary>Where no next level can be fought, the arrow keys set out from the last chief who can.</summary>
+    void MarkLastChief()
+    {
+        if (Stops.Any(static stop => stop.levelIcon.Get<FocusItem>() is { FirstFocus: true })) return;
+        var last = Stops.LastOrDefault(static stop => stop is GameLevelBoss { info: { Unlocked: true, IsNewLevel: false } });
+        last?.levelIcon.Get<FocusItem>()!.FirstFocus = true;
     }
 
     void UpdateLevels()

@@ -95,8 +95,6 @@ public sealed class GameLevelBoss : GameLevelButton
         if (info is null) return;
         base.SetGameLevelData(info, isNewLevel);
         TakesClicks = info.Unlocked;
-        bool isLast = info.NextCampaign?.Data.Chapter != info.Data.Chapter;
-        if (info.Unlocked && !isNewLevel && isLast) levelIcon.Get<FocusItem>()!.FirstFocus = true; // where all is won
         imgBoss.Show(info.Data.GetBossInfo()?.Icon.Content);
         ShowBall(isGreen: info.Unlocked && !isNewLevel);
         if (UIInfo.IsTasking && info.Data.MapID > UIInfo.CampaignTaskID) goSelected.Active = false;
