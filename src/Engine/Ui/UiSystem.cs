@@ -57,6 +57,9 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// </summary>
     public bool DrawsCovered { get; set; }
 
+    /// <summary>When ForgetPress was called last, for whoever presses without the pointer.</summary>
+    public double PressForgottenAt { get; private set; } = double.MinValue;
+
     /// <summary>
     /// Told of every button, toggle, field, slider and scroll view that begins to work, for players who reach them without a pointer.
     /// </summary>
@@ -78,7 +81,11 @@ public sealed class UiSystem : WorldService, IFrameLayer
     /// Says that what was pressed last means something else from now on, though it may look the same: the second press of two doesn't
     /// count there.
     /// </summary>
-    public void ForgetPress() => pointer.ForgetPress();
+    public void ForgetPress()
+    {
+        pointer.ForgetPress();
+        PressForgottenAt = World.Time.RealNow;
+    }
 
     /// <summary>Does all waiting layout now, for code that needs sizes and places before the next drawing.</summary>
     public void Layout() => layouts.Run();

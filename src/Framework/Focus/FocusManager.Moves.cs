@@ -121,17 +121,19 @@ public sealed partial class FocusManager
 
     /// <summary>
     /// Enter was pressed. Who presses again to read on doesn't mean what has come up under the mark in the meantime, and nobody means what
-    /// they can't have seen yet.
+    /// they can't have seen yet, nor what would undo the first press of two.
     /// </summary>
     void Confirm()
     {
         bool isAgain = Time.RealNow - confirmedAt <= SecondsToSee;
-        bool isMeant = !isAgain && Time.RealNow >= focused.CountsFrom || CurrentFocusItem == confirmed;
+        bool hasGoneOn = stay.IsConfirmed && focused.Why == Reason.Arrow; // as to the next skill
+        bool isForgotten = Time.RealNow - World.Get<UiSystem>().PressForgottenAt <= SecondsToSee;
+        bool isMeant = CurrentFocusItem == confirmed ? !isForgotten : (!isAgain || hasGoneOn) && Time.RealNow >= focused.CountsFrom;
         pressedAt = Time.RealNow;
         confirmedAt = Time.RealNow;
         confirmed = CurrentFocusItem;
         if (!isMeant) return;
-        stay.IsUsed = true;
+        stay.IsUsed = stay.IsConfirmed = true;
         mayBeDone = true;
         isFollowing |= CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read
         CurrentFocusItem?.OnPointerDown(); // and the memory has it
@@ -243,6 +245,7 @@ public sealed partial class FocusManager
     {
         public double Changed { get; set; } = Began; // when a control came or went last
         public bool IsUsed { get; set; } // the player has moved the focus or confirmed anything
+        public bool IsConfirmed { get; set; } // only the latter
         public FocusItem? Insisting { get; set; } // has the focus wherever the player was before
     }
 }

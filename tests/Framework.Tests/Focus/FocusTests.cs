@@ -86,6 +86,16 @@ public sealed class FocusTests : FocusStage
     }
 
     [Fact]
+    public void WhoeverGoesOnQuicklyMeansEachPressButNotTheSecondOfTwoThatWouldUndoTheFirst()
+    {
+        var (a, b) = (MakeButton("A", 0, 0), MakeButton("B", 100, 0));
+        a.Clicked.Add(world.Get<UiSystem>().ForgetPress);
+        Begin();
+        foreach (var key in (Key[])[Key.Enter, Key.Enter, Key.Right, Key.Enter, Key.Enter]) Press(key);
+        Assert.Equal("A B B", string.Join(' ', clicks));
+    }
+
+    [Fact]
     public void OtherKindsLeadTheKeysElsewhere()
     {
         var (from, spared, row) = (MakeButton("From", 0, 0), MakeButton("Spared", 100, 0), MakeButton("Row", 200, 0));
