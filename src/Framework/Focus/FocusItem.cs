@@ -144,6 +144,9 @@ public partial class FocusItem : Component
         if (clicks) World.Get<UiSystem>().Click(Node);
     }
 
+    /// <summary>It went up so soon after the last time that this may be a bounce. Who taps quickly on a plus means each press.</summary>
+    public virtual void OnPointerUpTooSoon() => OnPointerUp();
+
     /// <summary>Ends a press without a click.</summary>
     public virtual void LetGo()
     {

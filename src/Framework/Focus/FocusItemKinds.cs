@@ -24,6 +24,7 @@ public class FocusItemHoldButton : FocusItem
         heldFor = null;
     }
 
+    public override void OnPointerUpTooSoon() => LetGo();
     public override void LetGo() => heldFor = null;
 
     protected override void OnFrame()

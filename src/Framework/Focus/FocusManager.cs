@@ -135,7 +135,7 @@ public sealed partial class FocusManager : Component
         keys.OnDown = () => Move(FocusDirType.Down);
         keys.OnPointerDown = Confirm;
         keys.OnPointerUp = () => CurrentFocusItem?.OnPointerUp();
-        keys.OnPointerUpTooSoon = () => CurrentFocusItem?.LetGo();
+        keys.OnPointerUpTooSoon = () => CurrentFocusItem?.OnPointerUpTooSoon();
         keys.OnMenu = () => { if (MenuItems.Count > 0) Click(MenuItems[^1]); };
         keys.OnBackUp = GoBack;
         keys.OnHome = () => { if (HomeItems.Count > 0) Click(HomeItems[^1]); };

@@ -51,8 +51,9 @@ public sealed class FocusTests : FocusStage
         }
 
         Press(Key.Down);
-        Press(Key.Enter);
-        Assert.Equal(["More"], clicks);
+        for (int taps = 0; taps < 4; taps++) Press(Key.Enter);
+        Assert.Equal(4, clicks.Count);
+        clicks.Clear();
         Press(Key.Enter, 1);
         Assert.InRange(clicks.Count, 5, 8);
         int count = clicks.Count;
