@@ -55,7 +55,7 @@ static partial class StaleScreens
 
     static ModEventManager? heard;
     static readonly WeakReference lastSeen = new(null); // a closed screen may go
-    static int changes, changesSeen, goodsTaken;
+    static int changes, changesSeen, arrivals;
 
     static DialogUI? Seen { get => (DialogUI?)lastSeen.Target; set => lastSeen.Target = value; }
 
@@ -87,7 +87,7 @@ static partial class StaleScreens
         heard.AddSysListener(EventEnum.AllEvent, static (what, _) =>
         {
             if (what == EventEnum.System_PackOnResponse) changes++;
-            if (what == EventEnum.Item_AmountChange) goodsTaken++;
+            if (what is EventEnum.Item_AmountChange or EventEnum.Mail_OnNewMail) arrivals++;
             if (what == EventEnum.System_OverDay) Seen = null; // the played game has all screens ask anew then
         });
     }
@@ -107,14 +107,14 @@ static partial class StaleScreens
         run(Shows);
         if (!IsOpen(screen)) return;
         var before = Shown(screen);
-        int goodsBefore = goodsTaken;
+        int arrivalsBefore = arrivals;
         string[] scrolled = [.. PartsOf<ScrollView>(screen).Where(static view => view.Offset != default).Select(NameOf)];
         Refresh(screen);
         Run(Shows);
         if (!IsOpen(screen)) return;
         var after = Shown(screen);
         if (after.Count == 0) return; // a journey has begun
-        if (goodsTaken != goodsBefore) return; // an errand that runs on behind the screen has brought them
+        if (arrivals != arrivalsBefore) return; // an errand goes on behind the screen, and mails are written when somebody looks
         first.SymmetricExceptWith(before);
         var moving = first.Select(PlaceOf).ToHashSet();
         string[] stale =
