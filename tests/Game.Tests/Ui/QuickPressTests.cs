@@ -63,6 +63,41 @@ public sealed class QuickPressTests
         Assert.Contains($">{taps}<", choice.amount.Text);
     }
 
+    /// <summary>What is switched on and off there, or closes up when somebody leaves.</summary>
+    [Theory]
+    [InlineData(typeof(FightPrepareBoard))]
+    [InlineData(typeof(WorldBossTeamBoard))]
+    [InlineData(typeof(PetAmuletComposingBoard))]
+    [InlineData(typeof(CharacterBoard))]
+    [InlineData(typeof(ArtifactBoard))]
+    public void ADoubleClickCountsOnceWhereASecondWouldUndoItOrHitTheNext(Type screen)
+    {
+        using var stage = new SignedInStage();
+        if (screen == typeof(CharacterBoard)) CharacterBoard.Show(Client.Me.GetMyHeros()[0], 2);
+        else ScreenSamples.Open(Screens.All.First(other => other.Class == screen));
+        stage.Run(1);
+        var (pressed, count) = SwitchOf(UI.Dialog.CurrentScreen!);
+        int before = count();
+        var hand = new QuickHand(stage.Run);
+        for (int click = 0; click < 2; click++) hand.Click(pressed.Rect!.OnScreen.Center);
+        hand.Play(6);
+        Assert.Equal(1, Math.Abs(count() - before));
+    }
+
+    /// <summary>Something to click, and how many are on.</summary>
+    static (Node Pressed, Func<int> Count) SwitchOf(DialogUI board) => board switch
+    {
+        FightPrepareBoard team => (team.commonSelectPos[0].Node, () => team.TeamInfo.ActualCount),
+        WorldBossTeamBoard team => (All<WorldHeroListItem>()[0].Node, () => team.rightList.Count),
+        PetAmuletComposingBoard => (All<AmuletBagItem>()[0].Node,
+            static () => Count<AmuletBagItem>(static laid => laid.ImgIsSelected.Active)),
+        CharacterBoard => (All<TalentListItem>()[0].imgLock.Node, static () => Count<TalentListItem>(static row => row.IsLock)),
+        _ => (All<ArtifactTalentItem>()[0].imgTalentLock!.Node, static () => Count<ArtifactTalentItem>(static row => row.IsLock)),
+    };
+
+    static List<T> All<T>() where T : Component => Studio.Find<T>(UI.Dialog.Node);
+    static int Count<T>(Func<T, bool> isOn) where T : Component => All<T>().Count(isOn);
+
     [Fact]
     public void LettersOfOneFrameStandInTheFieldThatWasPressedBefore()
     {

@@ -14,6 +14,7 @@ public sealed class TeamMemberButton : Component, IDraggable
 
     public void Dismiss()
     {
+        World.Get<UiSystem>().ForgetPress(); // the others close up, and the second press of two would send the next one away
         if (Board.TeamInfo.GetHero(index) is null) Board.ShowWhoFits(index);
         else Board.RemoveTeamMember(index);
     }

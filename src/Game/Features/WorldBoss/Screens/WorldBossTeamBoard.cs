@@ -155,6 +155,7 @@ public sealed class WorldHeroListItem : ListItem<HeroInfo>
 
     public void Choose()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         if (IsChosen) Board.RemoveHero(Info);
         else Board.AddHero(Info);
     }

@@ -114,6 +114,7 @@ public sealed class TalentListItem : Component
 
     public void TalentLockButton()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         var page = Node.GetAbove<TalentPage>()!;
         if (!IsLock && page.UseLockNum() >= Client.Me.TalentLock.Amount)
             NoticeTip.Show(new("当前天赋锁不足，是否购买天赋锁？", BuyTalentLockDialog.Show));

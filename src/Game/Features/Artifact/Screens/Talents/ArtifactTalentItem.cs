@@ -33,7 +33,11 @@ public sealed class ArtifactTalentItem : Component
     /// <summary>The lock is faint where there is no talent to keep yet.</summary>
     public void SetOpen(bool isOpen) => imgTalentLock.SetAlpha(isOpen ? 1 : FaintLock);
 
-    public void TalentLockButton() => Node.GetAbove<ArtifactTalentList>()!.ToggleLock(this);
+    public void TalentLockButton()
+    {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
+        Node.GetAbove<ArtifactTalentList>()!.ToggleLock(this);
+    }
 }
 
 /// <summary>The three talents of an artifact or of a draw, and which of them the player has locked.</summary>

@@ -52,6 +52,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     public override void Choose(AmuletInfo amulet)
     {
         if (isClicked) return;
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         if (!dial.Remove(amulet) && dial.Count < Recipe.Count) dial.Add(amulet);
         RefreshDial();
     }
