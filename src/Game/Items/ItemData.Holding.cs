@@ -11,6 +11,9 @@ public partial class ItemData : IToldValue
     public int NowAmount => MyInfo?.Amount ?? 0;
     public int Ahead { get; set; }
 
+    /// <summary>How many the player reads to have, also of what makes no stack, such as amulets.</summary>
+    public virtual int Held => NowAmount;
+
     /// <summary>How many more the player can have.</summary>
     public int MaxBuyAmount => MaxAmount - NowAmount;
 

@@ -63,6 +63,8 @@ public sealed class RewardArtifact(SqlReader row) : ItemData(row)
 /// <summary>Amulets: [number, not used, amulets].</summary>
 public sealed class RewardAmulet(SqlReader row) : ItemData(row)
 {
+    public override int Held => Client.Pet.GetPetAmuletCount(ID);
+
     public override void Sync(JArray arr, List<RewardItemInfo> items)
     {
         foreach (var json in arr[2].OptArray()) Client.Pet.AddAmuletInfo(new(json.AsObject(), json["Index"].AsInt()));

@@ -26,7 +26,7 @@ public sealed class ItemInfoTipDialog : HeldTipDialog
     {
         itemIcon.SetItemIconData(item);
         labName.Write(item.Name);
-        labAmount.Write(item.InBag ? $"拥有 {UIData.StrColorDkGreen}{item.NowAmount}{UIData.StrColorEnd} 件" : "");
+        labAmount.Write(item.InBag ? $"拥有 {UIData.StrColorDkGreen}{item.Held}{UIData.StrColorEnd} 件" : "");
         labPrice.Write(GoodsText.Price(item.SellingPrice));
         labPrice.Node.Parent!.Active = item.SellingPrice > 0;
         var equip = (item as RewardEquip)?.Equip;

@@ -379,5 +379,6 @@ public sealed class PetPlayTests : IDisposable
         stage.Press(stage.Find("Offer").Find("CinnabarButton")!);
         stage.Run(6);
         Assert.Equal((2, held + 1), (asked, Client.Pet.GetPetAmuletCount(kind)));
+        Assert.Contains(stage.Texts(), text => text.StartsWith("拥有") && text.Contains($">{held + 1}<"));
     }
 }

@@ -32,7 +32,7 @@ public sealed class EquipmentDialog : DialogUI
     {
         var equip = (Item as RewardEquip)?.Equip;
         itemIcon.SetItemIconData(Item);
-        labAmount.Text = GoodsText.Owned(equip?.NowAmount ?? Item.NowAmount);
+        labAmount.Text = GoodsText.Owned(equip?.NowAmount ?? Item.Held);
         labIntro.Text = Item.GetDescription().Trim();
         labStory.Text = equip?.Description ?? Item.Story;
         labPremise.Text = equip is null ? "" : $"需要英雄等级 {equip.HeroLevel}";

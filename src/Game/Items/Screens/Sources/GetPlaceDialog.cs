@@ -93,7 +93,7 @@ public sealed class GetPlaceDialog : DialogUI
             string color = Item.NowAmount >= needed ? UIData.StrColorDarkGreen : UIData.StrColorOrange;
             itemAmount.Text = $"（{color}{Item.NowAmount}{UIData.StrColorEnd}/{needed}）";
         }
-        else itemAmount.Text = Item.ItemClass == ItemClass.Reward && !Item.InBag ? "" : GoodsText.Owned(Item.NowAmount);
+        else itemAmount.Text = Item.ItemClass == ItemClass.Reward && !Item.InBag ? "" : GoodsText.Owned(Item.Held);
     }
 
     void ShowSources()

@@ -114,7 +114,8 @@ public sealed class PetAmuletListDialog : DialogUI
     public void ShowSources(int place)
     {
         var item = AmuletListItems[place].data!;
-        GetPlaceDialog.Show(item, () => ModDataPack.Unasked(() => Client.Pet.GetAmuletInfo(item.ID, null))); // or a refusal would hide them
+        GetPlaceDialog.Show(item, () => ModDataPack.Unasked(() => // or a refusal would hide them
+            Client.Pet.GetAmuletInfo(item.ID, static _ => UI.Dialog.CurrentScreen?.Renew())));
     }
 }
 
