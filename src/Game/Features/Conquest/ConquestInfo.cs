@@ -74,14 +74,19 @@ public sealed class ConquestInfo : DuelInfo
             Enter(Data, GameMode.Conquest, Team, EventEnum.Game_Conquest_Start));
     }
 
-    public override void GameWin(Action<bool>? onDone) => Report("Win", [OwnPet], onDone, reply =>
+    public override void GameWin(Action<bool>? onDone)
     {
-        State = ConquestState.Passed;
-        Client.Game.GameInfo.TakeHeroLevels(reply[0].AsArray());
-        EnemyPlayer.SetDamage(1);
-        Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Game_Conquest_End });
-        Client.EventMgr.SendEvent(EventEnum.Task_ChallengeConquest, []);
-    });
+        List<HeroInfo?> fighters = [.. Team.Heros];
+        Report("Win", [OwnPet], onDone, reply =>
+        {
+            State = ConquestState.Passed;
+            foreach (var (fighter, told) in fighters.Zip(reply[0].AsArray()))
+                if (told is JArray) AsTheyAreNow(fighter)?.Level.SetValue(told[0].AsInt(), told[1].AsInt());
+            EnemyPlayer.SetDamage(1);
+            Client.EventMgr.Send(new DuelEnded(true) { What = EventEnum.Game_Conquest_End });
+            Client.EventMgr.SendEvent(EventEnum.Task_ChallengeConquest, []);
+        });
+    }
 
     public override void GameFail(Action<bool>? onDone) =>
         Report("Fail", [JArray.From(EnemyPlayer.Damage, static share => share), OwnPet, EnemyPet], onDone, static _ =>
@@ -101,12 +106,17 @@ public sealed class ConquestInfo : DuelInfo
         });
     }
 
+    // The player may have signed in anew before the result arrived.
+    static HeroInfo? AsTheyAreNow(HeroInfo? fighter) => fighter is PetInfo pet
+        ? Client.Pet.GetPetInfo(pet.Data.ID, pet.Index)
+        : Client.Me.GetMyHero(fighter?.Data.ID ?? 0);
+
     void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.Ask("Conquest", action, [Data.MapID, .. parameters], onDone, onSuccess);
 
     void Report(string action, JToken[] others, Action<bool>? onDone, Action<JArray> onSuccess)
     {
         JArray result = [Data.MapID, Client.Conquest.GetTeamDamage(), .. others];
-        Client.Conquest.Report(new(Client.Me.PlayerID, action, result), onDone, onSuccess);
+        Client.Conquest.Report(new(Client.Me.PlayerID, action, result, onSuccess), onDone);
     }
 }

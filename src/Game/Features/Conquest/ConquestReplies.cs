@@ -1,7 +1,8 @@
 namespace GameClient;
 
 /// <summary>How a player's fight has ended, as it is sent.</summary>
-sealed record FightResult(string PlayerID, string Action, JArray Parameters);
+/// <param name="OnSuccess">Takes what it has brought, also when it arrives late.</param>
+sealed record FightResult(string PlayerID, string Action, JArray Parameters, Action<JArray> OnSuccess);
 
 /// <param name="HeroDamage">[[hero, damage], ...] for the wounded.</param>
 /// <param name="Stage">The one that the player is at.</param>

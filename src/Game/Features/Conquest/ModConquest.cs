@@ -73,6 +73,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         Client.DataPack.AddPack(new()
         {
             M = "Conquest", A = result.Action, P = result.Parameters, OnDone = _ => undelivered = null,
+            CallBack = pack => { if (pack.Success) result.OnSuccess(pack.Msg); },
             FailsAtOnce = true, // one that was refused and came again later could count for the next fight
         });
     }
@@ -114,7 +115,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
     protected override void OnDisable() => World.Get<AppEvents>().Quitting -= TurnBack;
 
     /// <summary>Tells how a fight has ended.</summary>
-    internal void Report(FightResult result, Action<bool>? onDone, Action<JArray> onSuccess)
+    internal void Report(FightResult result, Action<bool>? onDone)
     {
         undelivered = result;
         Client.DataPack.Ask("Conquest", result.Action, result.Parameters, isDone =>
@@ -122,7 +123,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
             if (isDone) undelivered = null;
             else inited = false; // the wounds that are noted here may not be the server's
             onDone?.Invoke(isDone);
-        }, onSuccess);
+        }, result.OnSuccess);
     }
 
     bool HasFights => RemainResetTimes > 0

@@ -1,5 +1,6 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
+using Game.Tests.State;
 
 namespace Game.Tests.Features;
 
@@ -177,15 +178,21 @@ public sealed class ConquestTests : IDisposable
     [Fact]
     public void AWinWhoseResultWentWithTheLineCountsAtTheNextLogin()
     {
-        March.SetOut();
+        var pet = Kennel.Give(Kennel.Fox);
+        March.SetOut(Client.Me.GetMyHeros().Where(static hero => !hero.Level.IsMaxLevel), pet);
         var team = Client.Conquest.Team.GetIDList();
-        March.Done(onDone => Client.DataPack.Ask("Conquest", "Start", [1, new JArray(team), new JObject()], onDone));
+        March.Done(onDone => Client.DataPack.Ask("Conquest", "Start", [1, new JArray(team), pet.ToJson()], onDone));
         stage.CutTheLine();
         March.Stage.GameWin(null);
         stage.Return();
         March.Done(Client.Conquest.RefreshInfo);
         Assert.True(March.Stage.CanGetReward);
         Assert.All(team.OfType<int>(), static hero => Assert.Equal(1, Client.Conquest.GetHeroLife(hero)));
+        string[] gained = Read();
+        stage.Return();
+        Assert.Equal(gained, Read());
+
+        static string[] Read() => [.. new RandomHeroes().Describe(), .. new RandomPets().Describe(), .. new RandomTasks().Describe()];
     }
 
     [Fact]
