@@ -50,7 +50,9 @@ local function drink()
   return offered and "+" .. offered.ItemParam
 end
 
-local function chapter(task) return Client.Campaign[tonumber(task.GoalParam)].Data.Chapter.Name end
+-- On the map, or with whoever knows the way there. The list of all great levels names the chapters as well, but leads nowhere.
+local function chapterOf(level) return not GameUI.DungeonsQueryDialog.ins and level.Data.Chapter.Name end
+local function chapter(task) return chapterOf(Client.Campaign[tonumber(task.GoalParam)]) end
 local function level(task) return task.GoalParam .. "/Stand/Lantern" end
 local function chief(task) return task.GoalParam .. "/Stand/Chief" end
 
@@ -65,7 +67,7 @@ local function eliteLevel()
 end
 local function eliteChapter()
   local level = eliteLevel()
-  return level and level.Data.Chapter.Name
+  return level and chapterOf(level)
 end
 local function eliteTab()
   return GameUI.AdventureLevelBoard.instanceShow and GameUI.AdventureLevelBoard.nowChapterData.CampaignType ~= Elite and "Tags/Elite"
@@ -138,7 +140,7 @@ function Way.Fetching(lack)
   end
   return {
     { "Journey", towards(function() return "AdventureWorldName" end) },
-    { "Chapter", towards(function(level) return level.Data.Chapter.Name end) },
+    { "Chapter", towards(chapterOf) },
     { "Chief", towards(function(level) return level.Data.MapID .. "/Stand/Chief" end) },
     { "Sweep", towards(ifShown) }, { "Drink", towards(drink) }, { "Join", towards(newcomer) }, { "Fight", towards(fight) },
     waitsFor = function(task) return isTooTiring(goal(task)) end,

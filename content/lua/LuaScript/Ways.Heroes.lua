@@ -248,13 +248,18 @@ practice[1] = { "Hero", function() return not lackForPractice() and whoPractises
 
 -- The altar
 
+-- Only the first asks for no jade and no higher level.
+local function firstAltar()
+  local board = GameUI.AltarBoard.instance
+  return board and board.ShowAltarType ~= GameUI.AltarType.YingShi and "YingShi"
+end
 local function freeCall() return not (Client.Altar[1].CanFreeCall or Client.Altar[1].CanCall_1) and "FreeCall" end
 
 Ways.HeroLevelCount = growing()
 Ways.HeroRatingCount = Way.Join(Way.Spirits(heroes), Way.Fetching(lackOfSpirit))
 Ways.GatherHero = Way.Join({ { "Hero", affordableLead } }, Way.Fetching(lackOfGold))
 Ways["TaskOperate 1"] = Way.Join({ { "Hero", bestSuited(poorPlace) } }, dressing)
-Ways["TaskOperate 2"] = { { "Call", "开光一次" }, waitsFor = freeCall }
+Ways["TaskOperate 2"] = { { "Call", "开光一次" }, { "Altar", firstAltar }, waitsFor = freeCall }
 Ways["TaskOperate 5"] = Way.Join(practice, raising, Way.Fetching(lackForPractice))
 Ways["TaskOperate 12"] = Way.Join(forging, Way.Fetching(lackForAnvil))
 

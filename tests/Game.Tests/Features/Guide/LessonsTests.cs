@@ -152,6 +152,20 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     });
 
     [Fact]
+    public void WhoLooksRoundIsLedBackToTheirLesson() => Novice.Play(static novice =>
+    {
+        var game = novice.Game;
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => Novice.Task == "1-1" && MainUI.IsBare);
+        DungeonsQueryDialog.Show(); // which names the chapter, too
+        game.Until(static () => Signpost.Target is { } target && target == Signpost.WayBack());
+        game.Press(Key.Escape);
+        novice.FollowUntil(static () => Signpost.Target is { } target && target == Signpost.Find("开光一次"));
+        game.ClickOn("HuanShi"); // whose call has the same words, and refuses
+        game.Until(static () => Signpost.Target is { Name: "YingShi" });
+    });
+
+    [Fact]
     public void WhoHasWonReadsTheBoardBeforeAnybodySpeaks() => Novice.Play(static novice =>
     {
         const float glance = 0.1f;

@@ -18,6 +18,8 @@ public sealed class AltarBoard : DialogUI
 
     AltarType? asked;
 
+    public static AltarBoard? instance => UI.Dialog.GetBaseUI<AltarBoard>(ThisInfo.Type);
+
     [NotASetting] public AltarType ShowAltarType { get; private set; }
 
     public static void Show() => Show((AltarType?)null);
