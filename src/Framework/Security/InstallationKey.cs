@@ -16,9 +16,8 @@ public static class InstallationKey
     /// <summary>Gives the key, which is drawn if there is none, and behind it those others.</summary>
     public static byte[][] LoadOrCreate(string path)
     {
-        byte[][] found = Read(path);
         try { return Keep(path); }
-        catch (Exception fault) when (found.Length > 0 && fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException && Read(path) is { Length: > 0 } found)
         {
             return found; // a full disk keeps nobody from what is there
         }
