@@ -124,7 +124,7 @@ public sealed class Settings(string file)
     SortedDictionary<string, string> Read()
     {
         if (!File.Exists(file)) return new(StringComparer.Ordinal);
-        try { return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [], StringComparer.Ordinal); }
+        try { return new(JsonSerializer.Deserialize<Dictionary<string, string>>(WholeFile.Read(file)) ?? [], StringComparer.Ordinal); }
         catch (JsonException)
         {
             string aside = $"{file}.damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}";

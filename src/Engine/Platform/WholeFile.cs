@@ -15,17 +15,22 @@ public static class WholeFile
     }
 
     /// <summary>Puts a finished file in the place of an older one.</summary>
-    public static void Put(string finished, string file)
+    public static void Put(string finished, string file) => Patiently(() =>
+    {
+        File.Move(finished, file, true);
+        return true;
+    });
+
+    /// <summary>Reads a file that another program may just be putting there.</summary>
+    public static byte[] Read(string file) => Patiently(() => File.ReadAllBytes(file));
+
+    static T Patiently<T>(Func<T> act)
     {
         for (int tries = 1; ; tries++, Thread.Sleep(Pause))
-            try
-            {
-                File.Move(finished, file, true);
-                return;
-            }
+            try { return act(); }
             catch (Exception fault) when (tries < MostTries && IsInUse(fault)) { }
     }
 
-    // Windows moves no file that somebody has open, such as a virus scanner or another window, which soon have read it.
+    // Windows moves no file that somebody has open, such as a virus scanner or another window, and opens none that is being moved.
     static bool IsInUse(Exception fault) => OperatingSystem.IsWindows() && fault is IOException or UnauthorizedAccessException;
 }
