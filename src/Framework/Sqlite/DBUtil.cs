@@ -93,7 +93,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
     // A game that crashed while it started has left its copy.
     void RemoveLeftovers(string name)
     {
-        foreach (var file in Directory.GetFiles(DataFolder, $".{name}.*tmp"))
+        foreach (var file in Directory.GetFiles(DataFolder, $".{name}*.tmp"))
         {
             try
             {

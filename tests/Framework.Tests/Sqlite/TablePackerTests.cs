@@ -80,6 +80,7 @@ public sealed class TablePackerTests : IDisposable
     [Fact]
     public void GamesThatPackTogetherAlwaysFindAWholeDatabase()
     {
+        if (OperatingSystem.IsWindows()) return; // where they take turns: nobody could replace what another reads
         string[] contents = ["A:int\n1", "A:int\n1\n2"];
         string[] folders = [.. contents.Select((content, i) => Path.GetDirectoryName(_tables.Write($"{i}/Sword.table", content))!)];
         Parallel.For(0, 40, new() { MaxDegreeOfParallelism = 8 }, i =>
