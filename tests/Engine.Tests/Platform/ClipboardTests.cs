@@ -6,7 +6,12 @@ namespace Engine.Tests.Platform;
 public sealed partial class ClipboardTests
 {
     [Fact]
-    public void AProgramThatHangsHoldsNobodyUp() => DrawnFrames.Run(static () =>
+    public void AProgramThatHangsHoldsNobodyUp()
+    {
+        if (OperatingSystem.IsLinux()) DrawnFrames.Run(HangAndAsk); // elsewhere the system keeps what was copied
+    }
+
+    static bool HangAndAsk()
     {
         Clipboard.Text = "own";
         Assert.Equal("own", Clipboard.Text);
@@ -24,7 +29,7 @@ public sealed partial class ClipboardTests
         Clipboard.Text = "again";
         Assert.Equal("again", Clipboard.Text);
         return true;
-    });
+    }
 
     const string Library = "libX11.so.6";
     [LibraryImport(Library)] private static partial nint XOpenDisplay(nint name);
