@@ -14,6 +14,8 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
 {
     const float CheckTimeOut = 15;
 
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
     int versionCode;
     string checkUpdateUrl = "";
     string? packageUrl;
@@ -70,8 +72,11 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
     // What was downloaded for another version of the program, or what nobody can account for, is of no use.
     static PatchIndex OpenIndex(int versionCode)
     {
-        if (PatchIndex.Load(IndexFile, versionCode) is { } index && index.Version == versionCode) return index;
+        if (LoadIndex(versionCode) is { } index) return index;
         string folder = ResManager.Ins.FullDownloadDir;
+        // Of windows that open at once, one makes it; they would delete it under each other's hands.
+        using var turn = FileLock.TryTake(Path.TrimEndingDirectorySeparator(folder) + ".lock", longestWait);
+        if (LoadIndex(versionCode) is { } made) return made;
         try { if (Directory.Exists(folder)) Directory.Delete(folder, true); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -82,6 +87,9 @@ public sealed partial class UpdateManager : Singleton<UpdateManager>
         fresh.Save(IndexFile);
         return fresh;
     }
+
+    static PatchIndex? LoadIndex(int versionCode) =>
+        PatchIndex.Load(IndexFile, versionCode) is { } index && index.Version == versionCode ? index : null;
 
     void OnReply(string? error, Transfer transfer)
     {

@@ -181,7 +181,22 @@ public sealed class ModUpdateTests : IDisposable
         OfferUntilHeld(Offer(2, "a.txt:a.txt"));
         game.Begin();
         game.UntilSeen("login as");
-        OrvPlugin.Update.UpdateManager.UseDownloads(version);
+        UpdateManager.UseDownloads(version);
         Assert.Equal(isUsed, Engine.Resources.FindFile("a.txt") is not null);
+    }
+
+    [Fact]
+    [Logs("is given up")]
+    public async Task GamesThatStartAtTheSameTimeShareTheFolder()
+    {
+        for (int version = 2; version < 12; version++)
+        {
+            using var start = new Barrier(4);
+            await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Factory.StartNew(() =>
+            {
+                start.SignalAndWait();
+                UpdateManager.UseDownloads(version);
+            }, TaskCreationOptions.LongRunning)));
+        }
     }
 }
