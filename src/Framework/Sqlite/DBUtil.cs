@@ -8,8 +8,8 @@ namespace OrvPlugin.Data.SQLite;
 /// </summary>
 public sealed class DBUtil(string dbName, string? password, bool allowDebug)
 {
-    // Far longer than any start takes. A game that has been reading one for longer does without the file; Windows keeps it there.
-    static readonly TimeSpan LeftoverAge = TimeSpan.FromHours(1);
+    // Far longer than from writing a copy to opening it. From then on a game does without the file, and Windows keeps it there.
+    static readonly TimeSpan LeftoverAge = TimeSpan.FromMinutes(1);
 
     string? temporaryPath;
 
@@ -99,7 +99,7 @@ public sealed class DBUtil(string dbName, string? password, bool allowDebug)
             {
                 if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > LeftoverAge) File.Delete(file);
             }
-            catch (IOException)
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
             {
                 // Another game was faster, or still reads it.
             }

@@ -128,7 +128,7 @@ public sealed class DBUtilTests : IDisposable
         _folder.Write("tables/B.table", "ID:int\n2");
         TablePacker.Pack(_folder.File("tables"), _folder.File("newer.db"), "secret");
         string left = _folder.Write("data/.config.tmp", "of a crash");
-        File.SetLastWriteTimeUtc(left, DateTime.UtcNow.AddDays(-1));
+        File.SetLastWriteTimeUtc(left, DateTime.UtcNow.AddMinutes(-2));
 
         DBUtil first = Create(File.ReadAllBytes(_folder.File("shipped.db"))), second = Create(File.ReadAllBytes(_folder.File("newer.db")));
         first.Open();
