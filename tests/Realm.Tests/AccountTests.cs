@@ -74,8 +74,11 @@ public sealed class AccountTests : IDisposable
         using var game = new TestGame();
         var visitor = (await game.SignIn("quick_login"))["result"];
         Assert.Equal(1, visitor["visitor"].AsInt());
-        var again = (await game.SignIn("login", visitor["account"].AsString(), visitor["password"].AsString()))["result"];
-        Assert.Equal(visitor["userID"], again["userID"]);
+        foreach (string password in new[] { visitor["password"].AsString(), "that of a visitor with the same name on another computer" })
+        {
+            var again = (await game.SignIn("login", visitor["account"].AsString(), password))["result"];
+            Assert.Equal(visitor["userID"], again["userID"]);
+        }
 
         var outside = (await game.SignIn("third_login", more: ("args", "proof")))["result"];
         Assert.NotEqual(visitor["userID"], outside["userID"]);
