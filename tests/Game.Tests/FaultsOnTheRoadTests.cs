@@ -51,6 +51,28 @@ public sealed class FaultsOnTheRoadTests
     });
 
     [Fact]
+    public void AVisitorWhoseSavedGameIsLostBeginsAnew() => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using (var game = computer.Play())
+        {
+            game.Click("《用户协议》");
+            game.Click("同意");
+            Begin(game);
+        }
+        File.Delete(Data("realm.db"));
+        using (var game = computer.Play()) Begin(game);
+        return true;
+
+        static void Begin(PlayedGame game)
+        {
+            game.Click("不注册，先试玩");
+            game.Click("继续");
+            game.Read("换区");
+        }
+    });
+
+    [Fact]
     [Logs("The start failed")]
     public void GameDataThatCantBeWritten() => DrawnFrames.Run(() =>
     {

@@ -34,9 +34,17 @@ public sealed partial class LoginManager
         loginListener?.OnLoginSuccess(loginInfo);
     }
 
-    void OnVisitorsFound(JArray accounts)
+    void OnVisitorsFound(JArray accounts, JArray gone)
     {
-        if (accounts.Count == 0) return;
+        // Whoever has lost the saved game begins anew as a visitor, and isn't led to what isn't there. Names stay, as they have passwords.
+        var lost = Array.FindAll(KnownAccount.All, known => known.IsVisitor && gone.Any(name => name.OptString() == known.Name));
+        if (accounts.Count + lost.Length == 0) return;
+        foreach (var visitor in lost) KnownAccount.Forget(visitor.Name);
+        if (lost.Any(visitor => visitor.Name == loginInfo.Account))
+        {
+            loginInfo.Account = "";
+            loginInfo.Password = "";
+        }
         foreach (var account in Enumerable.Reverse(accounts))
             KnownAccount.Remember(account["account"].OptString(), account["password"].OptString(), isVisitor: true);
         if (KnownAccount.All is [var first, ..] && string.IsNullOrEmpty(loginInfo.Account))

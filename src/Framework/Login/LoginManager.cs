@@ -24,7 +24,7 @@ public sealed partial class LoginManager
     /// <summary>The service has refused a name and password.</summary>
     public event Action? Refused;
 
-    /// <summary>This device remembers more accounts than before.</summary>
+    /// <summary>This device remembers other accounts than before.</summary>
     public event Action? VisitorsFound;
 
     public event Action? VisitorSignedIn;
@@ -84,8 +84,8 @@ public sealed partial class LoginManager
         HttpForm form = [.. Device, new("known", known)];
         HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
         {
-            var found = JObject.OptParse(transfer.Text)["result"].OptObject()["accounts"].OptArray();
-            if (error is null && asked == loginInfo) OnVisitorsFound(found);
+            var found = JObject.OptParse(transfer.Text)["result"].OptObject();
+            if (error is null && asked == loginInfo) OnVisitorsFound(found["accounts"].OptArray(), found["gone"].OptArray());
         });
     }
 

@@ -68,13 +68,17 @@ sealed class AccountService(RealmState realm)
 
     /// <summary>
     /// The visitors who have played here and whom the game doesn't know any more, as after the loss of its settings. Nobody has ever seen
-    /// their passwords, so they get new ones.
+    /// their passwords, so they get new ones. Also tells whom of those that it knows there isn't.
     /// </summary>
     JObject FindVisitors(string[] known)
     {
         Account[] lost;
+        JArray gone;
         lock (realm.Gate)
+        {
             lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
+            gone = [.. known.Where(name => realm.Accounts.Find(name) is null)];
+        }
         var found = new JArray();
         foreach (var visitor in lost)
         {
@@ -86,7 +90,7 @@ sealed class AccountService(RealmState realm)
             }
             found.Add(new JObject { ["account"] = visitor.Name, ["password"] = password });
         }
-        return new() { ["accounts"] = found };
+        return new() { ["accounts"] = found, ["gone"] = gone };
     }
 
     // They may take a name in another window while a password is being protected.
