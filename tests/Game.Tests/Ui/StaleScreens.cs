@@ -43,14 +43,14 @@ static partial class StaleScreens
     };
 
     /// <summary>
-    /// The names of parts that come and go by themselves, as others' scores and the buttons of automatic draws do, and of what only follows
-    /// a row that is picked so far.
+    /// The names of parts that come and go by themselves, as others' scores and the buttons of automatic draws do, of levels that count up
+    /// after a win, and of what only follows a row that is picked so far.
     /// </summary>
     static readonly string[] passing =
     [
         "/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/Way/", "/Seconds|", "/Picked|",
         "/limitheroscorerankitem/", "ResetTalentNoticeDialog/Panel/Halt", "ResetTalentNoticeDialog/Panel/ByHand/",
-        "DiscardedTalentDialog/Window/Exchange",
+        "DiscardedTalentDialog/Window/Exchange", "/Gains/Hero#/Level|",
     ];
 
     static ModEventManager? heard;
