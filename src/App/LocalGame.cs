@@ -86,6 +86,7 @@ public sealed class LocalGame : IDisposable
             GameDataPassword = Resources.Load<TextResource>("SQLitePassword")?.Text,
             TestAccount = edition["TestAccount"].GetString(),
             LimitsMinors = edition["LimitsMinors"].OptBool(false),
+            KnowsVisitor = KnownAccount.HasVisitor,
             MessageKey = edition["PackEncrypt"].OptBool(false)
                 ? new(AESKey.Key(PackConfig.PACK_KEY), AESKey.IV(PackConfig.PACK_KEY))
                 : null,

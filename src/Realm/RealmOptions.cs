@@ -19,6 +19,12 @@ public sealed record RealmOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>
+    /// Whether the game that runs the services remembers a visitor with this name and password. That opens their account, too: nobody has
+    /// ever seen the password, and the accounts have another one once either side comes from a backup or another computer.
+    /// </summary>
+    public Func<string, string, bool> KnowsVisitor { get; init; } = static (_, _) => false;
+
     /// <summary>Makes chance repeatable.</summary>
     public int? Seed { get; init; }
 

@@ -25,6 +25,7 @@ sealed class RealmState(RealmOptions options) : IDisposable
     public bool SkipsGuide => options.SkipsGuide;
     public bool SkipsGreetings => options.SkipsGreetings;
     public bool SkipsTravels => options.SkipsTravels;
+    public Func<string, string, bool> KnowsVisitor => options.KnowsVisitor;
     public long Now => (clock ??= new(options.Clock, () => KeptTimes.LastSeen(Database))).Now;
 
     /// <summary>Takes in game data that were changed while the realm runs, and says whether there were any.</summary>

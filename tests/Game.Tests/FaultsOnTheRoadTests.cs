@@ -51,7 +51,7 @@ public sealed class FaultsOnTheRoadTests
     });
 
     [Fact]
-    public void AVisitorWhoseSavedGameIsLostBeginsAnew() => DrawnFrames.Run(() =>
+    public void AVisitorWhoseSavedGameIsLostBeginsAnewAndGoesOnWhenItIsBack() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();
         using (var game = computer.Play())
@@ -60,8 +60,10 @@ public sealed class FaultsOnTheRoadTests
             game.Click("同意");
             Begin(game);
         }
-        File.Delete(Data("realm.db"));
+        File.Move(Data("realm.db"), Data("aside"));
         using (var game = computer.Play()) Begin(game);
+        File.Move(Data("aside"), Data("realm.db"), true); // with a visitor of the same name, but another password
+        using (var game = computer.Play()) game.Read("换区");
         return true;
 
         static void Begin(PlayedGame game)

@@ -34,6 +34,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("register", "TAKEN", "secret", "该用户名已被注册")]
     [InlineData("register", "Fresh", "", "请输入密码")]
     [InlineData("login", "taken", "guessed", "账号或密码错误")]
+    [InlineData("login", "taken", TestRealm.KnownPassword, "账号或密码错误")]
     [InlineData("login", "' OR 1=1 --", "secret", "账号或密码错误")]
     public async Task WrongNamesAndPasswordsAreRefused(string action, string name, string password, string info)
     {
@@ -74,11 +75,12 @@ public sealed class AccountTests : IDisposable
         using var game = new TestGame();
         var visitor = (await game.SignIn("quick_login"))["result"];
         Assert.Equal(1, visitor["visitor"].AsInt());
-        foreach (string password in new[] { visitor["password"].AsString(), "that of a visitor with the same name on another computer" })
+        foreach (string password in new[] { visitor["password"].AsString(), TestRealm.KnownPassword })
         {
             var again = (await game.SignIn("login", visitor["account"].AsString(), password))["result"];
             Assert.Equal(visitor["userID"], again["userID"]);
         }
+        Assert.NotEqual(0, (await game.SignIn("login", visitor["account"].AsString(), "guessed"))["code"].AsInt());
 
         var outside = (await game.SignIn("third_login", more: ("args", "proof")))["result"];
         Assert.NotEqual(visitor["userID"], outside["userID"]);

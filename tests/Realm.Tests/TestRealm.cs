@@ -5,6 +5,9 @@ namespace Realm.Tests;
 /// <summary>A realm on a folder of its own, with a clock that the test sets and a few rows of game data.</summary>
 sealed class TestRealm : IDisposable
 {
+    /// <summary>What the game remembers of each visitor, whatever the accounts say.</summary>
+    public const string KnownPassword = "of a visitor with the same name on another computer";
+
     const string Password = "sesame";
 
     static readonly (string Name, string Text)[] tables =
@@ -113,6 +116,7 @@ sealed class TestRealm : IDisposable
 
     public RealmHost Open() => new(new()
     {
+        KnowsVisitor = static (_, password) => password == KnownPassword,
         Folder = Folder,
         GameData = gameData.Value,
         GameDataPassword = Password,

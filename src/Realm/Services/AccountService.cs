@@ -121,9 +121,8 @@ sealed class AccountService(RealmState realm)
         lock (realm.Gate) account = realm.Accounts.Find(name);
         if (account is null && realm.Database.Damage is { } damage) throw Refusal.WithNotice(damage);
         Refusal.Unless(account is not null, "账号或密码错误");
-        // Nobody has ever seen a visitor's. What the game remembers no longer fits once one side comes from a backup or another computer,
-        // and FindVisitors lets whoever gets here into all of them.
-        bool isRight = account.IsVisitor || IsExpected(name, password, account) || Credential.Matches(password, account);
+        bool isRight = account.IsVisitor && realm.KnowsVisitor(name, password)
+            || IsExpected(name, password, account) || Credential.Matches(password, account);
         Refusal.Unless(isRight, "账号或密码错误");
         return account;
     }

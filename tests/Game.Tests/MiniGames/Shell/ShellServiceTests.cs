@@ -270,7 +270,7 @@ public sealed class ShellServiceTests : IDisposable
     {
         int left = writes;
 
-        public TestSettings Kept { get; } = [];
+        public TestSettings Kept { get; } = new();
         public bool IsOver => left == 0;
 
         public string? Read(string name) => Kept.Read(name);
