@@ -61,7 +61,11 @@ public sealed class FaultsOnTheRoadTests
             Begin(game);
         }
         File.Move(Data("realm.db"), Data("aside"));
-        using (var game = computer.Play()) Begin(game);
+        using (var game = computer.Play())
+        {
+            game.Read("请输入账号"); // the lost one is no longer offered
+            Begin(game);
+        }
         File.Move(Data("aside"), Data("realm.db"), true); // with a visitor of the same name, but another password
         using (var game = computer.Play()) game.Read("换区");
         return true;

@@ -12,6 +12,8 @@ public sealed class LoginUI : SignInUI
 
     static readonly BaseUIInfo info = new(UIType.Load_Login, [Frame, "UI/Load/Login"]);
 
+    string last = "";
+
     public Node goForgetPassword { get; set; } = null!;
     public Label txtQuickLogin { get; set; } = null!;
 
@@ -88,8 +90,10 @@ public sealed class LoginUI : SignInUI
 
     void ShowKnownAccounts()
     {
-        string? last = Client.Login.Info.Account;
-        txtQuickLogin.Text = last is { Length: > 0 } ? $"直接进入：{Label.Escape(last)}" : "不注册，先试玩";
+        string before = last;
+        last = Client.Login.Info.Account ?? "";
+        if (inpAccount.Text == before) inpAccount.Text = last; // else somebody has typed there
+        txtQuickLogin.Text = last.Length > 0 ? $"直接进入：{Label.Escape(last)}" : "不注册，先试玩";
         bool hasNoPassword = Array.Exists(KnownAccount.All, known => known.IsVisitor && known.Name == last);
         txtQuickLogin.Node.GetOrAdd<FocusItem>().FirstFocus = hasNoPassword;
         var others = KnownAccount.All.Where(account => account.Name != last).ToList();
