@@ -34,6 +34,11 @@ public sealed class Input : WorldService
     /// </summary>
     public bool HasNewScene { get; set; }
 
+    /// <summary>
+    /// Set by who opens a screen: whoever presses the same spot again a moment later can't have read yet what lies there now.
+    /// </summary>
+    public bool HasOpened { get; set; }
+
     /// <summary>How far the wheel turned since the last frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
 

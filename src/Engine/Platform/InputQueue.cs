@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Engine;
@@ -21,9 +20,14 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// place for the pointer. So it is given only as much as it can't misread, and the screens answer before the rest follows: after a click,
 /// for instance, what was typed belongs to the field that has it by then.
 /// </summary>
-public sealed class InputQueue
+/// <param name="clock">Another than the computer's, for tests.</param>
+public sealed class InputQueue(TimeProvider? clock = null)
 {
+    const float SecondsToSee = 0.5f; // what has opened
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
+    readonly TimeProvider clock = clock ?? TimeProvider.System;
 
     readonly ConcurrentQueue<Deed> waiting = new();
     Deed? next;
@@ -46,8 +50,8 @@ public sealed class InputQueue
     int settledClicks; // and of these the listeners know to which field they have led
 
     /// <summary>Takes what was done next, from any thread.</summary>
-    public void Add(Stroke stroke) => Add(new Deed(stroke, null, Stopwatch.GetTimestamp()));
-    public void Add(Touch touch) => Add(new Deed(default, touch, Stopwatch.GetTimestamp()));
+    public void Add(Stroke stroke) => Add(new Deed(stroke, null, clock.GetTimestamp()));
+    public void Add(Touch touch) => Add(new Deed(default, touch, clock.GetTimestamp()));
 
     /// <summary>Whether the screens have answered all clicks, so that it is known which field the next letter is for.</summary>
     internal bool IsAnswered => Volatile.Read(ref settledClicks) == Volatile.Read(ref clicks);
@@ -77,13 +81,14 @@ public sealed class InputQueue
 
     void BeginFrame(Input input)
     {
-        long now = Stopwatch.GetTimestamp();
+        long now = clock.GetTimestamp();
         if (used is not null) clicked = now;
-        isAnswering = Stopwatch.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
-        if (used is not null || isAnswering) unseenUntil = now;
+        isAnswering = clock.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
+        if (used is not null || isAnswering) unseenUntil = Math.Max(unseenUntil, now);
+        if (input.HasOpened) unseenUntil = now + (long)(SecondsToSee * clock.TimestampFrequency);
         if (!isAnswering) answeredClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
-        input.HasNewScene = false;
+        input.HasNewScene = input.HasOpened = false;
         if (trembledTo is { } place) input.FeedPointer(place);
         used = null;
         trembledTo = null;
@@ -118,7 +123,7 @@ public sealed class InputQueue
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
         bool isSameSpot = Pointer.IsOneSpot(pressedAt, taken.Place);
-        bool isDouble = isSameSpot && Stopwatch.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
+        bool isDouble = isSameSpot && clock.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
         input.IsHasty = isDouble || isSameSpot && time < unseenUntil;
         pressedAt = taken.Place;
         if (!isDouble) pressed = time; // of many quick ones, not all are the second of two

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Engine.Tests.Ui;
@@ -6,7 +5,7 @@ namespace Engine.Tests.Ui;
 /// <summary>Somebody is quicker than a long frame: all of a row is done before the next one begins.</summary>
 public sealed class InputQueueTests : UiScene
 {
-    readonly InputQueue queue = new();
+    readonly InputQueue queue = new(new FrameClock());
     readonly Action backKey;
     readonly Dictionary<string, Vector2> places = new()
     {
@@ -32,7 +31,7 @@ public sealed class InputQueueTests : UiScene
 
         var dialog = Make("Dialog", 400, 0, 400, 700).Node;
         dialog.Add<TouchArea>();
-        MakeButton("Open", 400, 250, 100, 50).Clicked.Add(() => dialog.Active = true);
+        MakeButton("Open", 400, 250, 100, 50).Clicked.Add(() => dialog.Active = Input.HasOpened = true);
         MakeButton("Below", 400, 100, 100, 50);
         dialog.SiblingIndex = Root.Children.Count - 1;
         MakeButton("Sure", 0, 250, 100, 50, dialog);
@@ -66,7 +65,7 @@ public sealed class InputQueueTests : UiScene
     public void WhatIsDoneInOneFrameCountsInItsOrder(string done, string expected)
     {
         foreach (string deed in done.Split(' ')) Do(deed);
-        for (int frame = 0; frame < 20; frame++) Play();
+        Play(20);
         var written = Root.Children.Select(static node => node.Get<TextField>()).OfType<TextField>().Where(static field => field.Text != "")
             .Select(static field => $"{field.Node.Name}={field.Text}");
         var heard = Calls.Where(static call => !call.EndsWith("ed") || call.EndsWith("clicked")).Select(static call => call.Split(' ')[0]);
@@ -74,45 +73,34 @@ public sealed class InputQueueTests : UiScene
     }
 
     [Theory]
-    [InlineData("Open", "Sure", 1)]
-    [InlineData("Free", "Free", 1)]
-    [InlineData("Skill", "Skill", 2)] // only its numbers have changed
-    [InlineData("More", "More", 2)] // and their color
-    public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then, int heard)
+    [InlineData("Open", "Sure", 6, 1)]
+    [InlineData("Open", "Sure", 10, 1)] // a slow one: nobody can have read it yet
+    [InlineData("Free", "Free", 6, 1)]
+    [InlineData("Free", "Free", 10, 2)]
+    [InlineData("Skill", "Skill", 6, 2)] // only its numbers have changed
+    [InlineData("More", "More", 6, 2)] // and their color
+    public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then, int framesBetween, int heard)
     {
-        long begun;
-        do // unless this computer is busy elsewhere
-        {
-            Do("⎋");
-            Play();
-            Calls.Clear();
-            Thread.Sleep(500);
-            Do("List"); // a press elsewhere begins no double one
-            Play();
-            Thread.Sleep(300);
-            begun = Stopwatch.GetTimestamp();
-            Do(first);
-            Play();
-            Play();
-            Thread.Sleep(150);
-            Do(then);
-        }
-        while (Stopwatch.GetElapsedTime(begun).TotalSeconds > 0.35);
-        Play();
-        Play();
-        Assert.Equal(heard, Calls.Count(static call => call.EndsWith("clicked")));
-        Thread.Sleep(500);
+        Do("List"); // a press elsewhere begins no double one
+        Play(6);
+        Do(first);
+        Play(framesBetween);
         Do(then);
-        Play();
-        Play();
+        Play(20);
+        Assert.Equal(heard, Calls.Count(static call => call.EndsWith("clicked")));
+        Do(then);
+        Play(2);
         Assert.Equal(heard + 1, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
-    void Play()
+    void Play(int frames)
     {
-        queue.Feed(Input);
-        World.Step(0.2f);
-        backKey();
+        for (; frames > 0; frames--)
+        {
+            queue.Feed(Input);
+            World.Step(0.05f);
+            backKey();
+        }
     }
 
     void Do(string deed)

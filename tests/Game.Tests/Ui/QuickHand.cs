@@ -1,11 +1,12 @@
 using System.Numerics;
+using Engine.Tests;
 
 namespace Game.Tests.Ui;
 
 /// <summary>Does things faster than frames pass; each frame hears what belongs to it, as from the window.</summary>
 sealed class QuickHand(Action<float> run)
 {
-    readonly InputQueue queue = new();
+    readonly InputQueue queue = new(new FrameClock());
 
     public void Do(Stroke stroke) => queue.Add(stroke);
     public void Do(Touch touch) => queue.Add(touch);

@@ -54,11 +54,14 @@ public sealed class SignedInStage : IDisposable
     /// <summary>Lets some time pass; it stands still while a request is under way.</summary>
     public void Run(float seconds = 0.1f)
     {
-        for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--)
-        {
-            world.Step(Frame);
-            AwaitReplies();
-        }
+        for (int frames = Math.Max((int)MathF.Round(seconds / Frame), 1); frames > 0; frames--) Step(Frame);
+    }
+
+    /// <summary>Plays a frame that is as long also with <c>./test --slow</c>, for what depends on how quickly somebody presses.</summary>
+    public void Step(float seconds)
+    {
+        world.Step(seconds);
+        AwaitReplies();
     }
 
     /// <summary>Stays until every request has its answer.</summary>

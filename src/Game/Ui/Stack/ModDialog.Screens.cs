@@ -82,6 +82,7 @@ public sealed partial class ModDialog
                 return;
             }
             screen.ResumeUI();
+            if (screen is MainUI) World.Get<Input>().HasOpened = true; // where windows are closed lies the map's button
             if (tell) OnBack?.Invoke(from, to);
         }
     }

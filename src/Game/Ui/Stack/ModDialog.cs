@@ -76,6 +76,7 @@ public sealed partial class ModDialog : UIModule
             PutOn(GetLayer(depth), screen);
             for (int i = 0; i < depth; i++)
                 if (GetBaseUI(i == 0 ? now.Menu : now.DialogList[i - 1]) is { } below && below != screen) below.PauseUI();
+            World.Get<Input>().HasOpened |= !UnaskedDialogs.AreOpening;
             OnShow?.Invoke(last, now);
         });
         Tell(EventEnum.UI_EnterDialog, info.Type);

@@ -38,7 +38,7 @@ public sealed class PreparationTests : IDisposable
         var hand = new QuickHand(stage.Run);
         foreach (var hero in heroes.Prepend(heroes[0])) Click(hero);
         Assert.Equal(heroes.ToHashSet(), Board.TeamInfo.Heros.OfType<HeroInfo>().ToHashSet());
-        Thread.Sleep(TimeSpan.FromSeconds(Pointer.DoubleClickSeconds));
+        hand.Play(30);
         Click(heroes[2]);
         Assert.Equal(heroes[..2].ToHashSet(), Board.TeamInfo.Heros.OfType<HeroInfo>().ToHashSet());
 
