@@ -12,7 +12,7 @@ public sealed class InputQueueTests : UiScene
         ["Account"] = new(240, 610), ["Password"] = new(240, 560), ["List"] = new(240, 160), ["Middle"] = new(640, 360),
         ["TabA"] = new(640, 610), ["TabB"] = new(740, 610), ["Open"] = new(1040, 610), ["Below"] = new(1040, 460),
         ["Sure"] = new(1040, 610), ["Close"] = new(1040, 460), ["Free"] = new(840, 610), ["Skill"] = new(940, 610),
-        ["More"] = new(1140, 610),
+        ["More"] = new(1140, 610), ["Choice"] = new(1040, 310),
     };
 
     public InputQueueTests()
@@ -39,6 +39,9 @@ public sealed class InputQueueTests : UiScene
         dialog.Active = false;
         MakeTurning("Free", 200, "免费", "买");
         MakeTurning("Skill", 300, "0.2", "");
+        var choice = Make("Choice", 400, -50, 80, 40).Node;
+        choice.Add<TouchArea>();
+        choice.Add<Toggle>().Clicked.Add(() => Calls.Add("Choice clicked"));
         MakeTurning("More", 500, "5", "<color=#fedcba>1</color>/5");
         backKey = () => dialog.Active &= !Input.WasReleased(Key.Escape);
 
@@ -79,6 +82,7 @@ public sealed class InputQueueTests : UiScene
     [InlineData("Free", "Free", 10, 2)]
     [InlineData("Skill", "Skill", 6, 2)] // only its numbers have changed
     [InlineData("More", "More", 6, 2)] // and their color
+    [InlineData("Choice", "Choice", 6, 1)]
     public void ASecondPressOfTwoIsLostOnWhatTheFirstHasBrought(string first, string then, int framesBetween, int heard)
     {
         Do("List"); // a press elsewhere begins no double one

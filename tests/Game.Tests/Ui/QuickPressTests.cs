@@ -70,6 +70,9 @@ public sealed class QuickPressTests
     [InlineData(typeof(PetAmuletComposingBoard))]
     [InlineData(typeof(CharacterBoard))]
     [InlineData(typeof(ArtifactBoard))]
+    [InlineData(typeof(ArtifactIntensifierDialog))]
+    [InlineData(typeof(DiscardedTalentDialog))]
+    [InlineData(typeof(ExplodeTipDialog))]
     public void ADoubleClickCountsOnceWhereASecondWouldUndoItOrHitTheNext(Type screen)
     {
         using var stage = new SignedInStage();
@@ -91,6 +94,10 @@ public sealed class QuickPressTests
         WorldBossTeamBoard team => (All<WorldHeroListItem>()[0].Node, () => team.rightList.Count),
         PetAmuletComposingBoard => (All<AmuletBagItem>()[0].Node,
             static () => Count<AmuletBagItem>(static laid => laid.ImgIsSelected.Active)),
+        ArtifactIntensifierDialog oven => (All<ArtifactBoardEatItem>()[0].Node, () => oven.intensifier.MatList.Count),
+        DiscardedTalentDialog => (All<DiscardedTalentListItem>()[0].Node,
+            static () => Count<DiscardedTalentListItem>(static row => row.goPicked.Active)),
+        ExplodeTipDialog qualities => (qualities.Toggles[0].Node, static () => Count<Toggle>(static mark => mark.On)),
         CharacterBoard => (All<TalentListItem>()[0].imgLock.Node, static () => Count<TalentListItem>(static row => row.IsLock)),
         _ => (All<ArtifactTalentItem>()[0].imgTalentLock!.Node, static () => Count<ArtifactTalentItem>(static row => row.IsLock)),
     };

@@ -24,7 +24,9 @@ public sealed class Toggle : Button
 
     private protected override void OnClicked()
     {
-        if (!on || Group is not { AllowNone: false }) Turn(!on);
+        if (on && Group is { AllowNone: false }) return;
+        Turn(!on);
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would turn it back
     }
 
     void Turn(bool value)

@@ -103,6 +103,7 @@ public sealed class DiscardedTalentListItem : BaseLoopListItem
 
     public void ToggleOn()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         Picker.Picked = Picker.Picked == itemIndex ? null : itemIndex;
         Node.GetAbove<DiscardedTalentDialog>()!.ShowWhetherItCanBe();
     }

@@ -32,7 +32,11 @@ public abstract class BattleSwitch : Component, IClickable
         }
     }
 
-    public virtual void OnClick(Pointer pointer) => SetState(!IsRemembered);
+    public virtual void OnClick(Pointer pointer)
+    {
+        SetState(!IsRemembered);
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would turn it back
+    }
 
     public void SetHintState(bool state)
     {

@@ -45,6 +45,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     /// <summary>Takes one as food, or gives it back.</summary>
     public void Toggle(ArtifactInfo mat)
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
         if (intensifier.MatList.Contains(mat)) intensifier.RemoveMat(mat);
         else if (intensifier.AddMat(mat) == ArtifactIntensifyState.ExpFull) TextTip.Show("可容纳经验值已满");
         UpdateData();
