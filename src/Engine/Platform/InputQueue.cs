@@ -23,8 +23,6 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// <param name="clock">Another than the computer's, for tests.</param>
 public sealed class InputQueue(TimeProvider? clock = null)
 {
-    const float SecondsToSee = 0.5f; // what has opened
-
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly TimeProvider clock = clock ?? TimeProvider.System;
@@ -85,7 +83,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
         if (used is not null) clicked = now;
         isAnswering = clock.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
         if (used is not null || isAnswering) unseenUntil = Math.Max(unseenUntil, now);
-        if (input.HasOpened) unseenUntil = now + (long)(SecondsToSee * clock.TimestampFrequency);
+        if (input.HasOpened) unseenUntil = now + (long)(Pointer.DoubleClickSeconds * clock.TimestampFrequency);
         if (!isAnswering) answeredClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
         input.HasNewScene = input.HasOpened = false;
@@ -126,7 +124,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
         bool isDouble = isSameSpot && clock.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
         input.IsHasty = isDouble || isSameSpot && time < unseenUntil;
         pressedAt = taken.Place;
-        if (!isDouble) pressed = time; // of many quick ones, not all are the second of two
+        if (!input.IsHasty) pressed = time; // of many quick ones, not all are the second of two
     }
 
     // In one frame, a modifier that was let go would still count for the next key, and Control for the letters before it.

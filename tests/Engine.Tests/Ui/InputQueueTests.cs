@@ -77,7 +77,6 @@ public sealed class InputQueueTests : UiScene
 
     [Theory]
     [InlineData("Open", "Sure", 6, 1)]
-    [InlineData("Open", "Sure", 10, 1)] // a slow one: nobody can have read it yet
     [InlineData("Free", "Free", 6, 1)]
     [InlineData("Free", "Free", 10, 2)]
     [InlineData("Skill", "Skill", 6, 2)] // only its numbers have changed
@@ -95,6 +94,21 @@ public sealed class InputQueueTests : UiScene
         Do(then);
         Play(2);
         Assert.Equal(heard + 1, Calls.Count(static call => call.EndsWith("clicked")));
+    }
+
+    [Fact]
+    public void WhatHasJustOpenedTakesNoSlowSecondPressEitherButTheNextOne()
+    {
+        queue.Add(new Touch(places["Open"], PointerButton.Left, true));
+        Play(2);
+        queue.Add(new Touch(places["Open"], PointerButton.Left));
+        Play(7);
+        Do("Sure");
+        Play(3);
+        Assert.Equal(1, Calls.Count(static call => call.EndsWith("clicked")));
+        Do("Sure"); // whoever isn't heard tries again at once
+        Play(2);
+        Assert.Equal(2, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
     void Play(int frames)

@@ -3,18 +3,21 @@ using OrvPlugin.Pack;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Whoever presses twice, however slowly, finds open what the first press has opened, and has done nothing there.</summary>
+/// <summary>Whoever presses twice, even if not quickly, finds open what the first press has opened, and has done nothing there.</summary>
 [Long]
 public sealed class DoublePressTests : IDisposable
 {
-    const float Gap = 0.5f, Opens = 1; // seconds
+    const int Held = 6, Between = 21; // frames: the second press comes 0.45 seconds after the first
 
     // Another hall, what only a battle opens, and what signs out.
     static readonly Type[] elsewhere =
         [typeof(GameCenterBoard), typeof(PauseDialog), typeof(PinnacleArenaResultBoard), typeof(PlayerInfoDialog)];
 
     readonly SignedInStage stage = new(clock: new TestClock { Time = new(2026, 3, 4, 12, 0, 0) });
+    readonly QuickHand hand;
     readonly List<string> asked = [], problems = [];
+
+    public DoublePressTests() => hand = new(stage.Step);
 
     static string Open => $"{UI.Dialog.CurrentStack} {NoticeTip.IsAsking}";
 
@@ -42,7 +45,7 @@ public sealed class DoublePressTests : IDisposable
         PressTests.AnswerQuestions();
         stage.GoHome();
         ScreenSamples.Open(screen);
-        Pass(Opens);
+        hand.Play(10, Time.LongestFrame); // until it has opened, and its buttons count
         return [.. Choices.All<Button>(screen).Where(static button => button.Usable && button.Get<Picture>() is not null)];
     }
 
@@ -51,9 +54,10 @@ public sealed class DoublePressTests : IDisposable
     {
         var (path, place) = (button.Node.Path, button.Node.Rect!.OnScreen.Center);
         var (before, depth) = (Open, UI.Dialog.CurrentStack.DialogList.Count);
-        var hand = new QuickHand(stage.Step);
-        hand.Click(place);
-        hand.Play((int)(Gap * 60));
+        hand.Do(new Touch(place, PointerButton.Left, IsDown: true));
+        hand.Play(Held);
+        hand.Do(new Touch(place, PointerButton.Left));
+        hand.Play(Between);
         string first = Open;
         bool isClosing = UI.Dialog.CurrentStack.DialogList.Count < depth; // of several windows, quick presses may close more
         if (first == before || isClosing && !MainUI.IsBare) return false;
@@ -62,10 +66,5 @@ public sealed class DoublePressTests : IDisposable
         hand.Play(2); // later on, more may open by itself
         if (Open != first || asked.Count > 0) problems.Add($"{path}: {first}, then {Open} {string.Join(' ', asked)}");
         return true;
-    }
-
-    void Pass(float seconds)
-    {
-        for (float time = 0; time < seconds; time += Time.LongestFrame) stage.Step(Time.LongestFrame);
     }
 }

@@ -21,12 +21,12 @@ sealed class QuickHand(Action<float> run)
         foreach (bool isDown in new[] { true, false }) queue.Add(new Stroke(key, isDown));
     }
 
-    public void Play(int frames)
+    public void Play(int frames, float length = 1 / 60f)
     {
         for (; frames > 0; frames--)
         {
             queue.Feed(World.Current.Get<Input>());
-            run(1 / 60f);
+            run(length);
         }
     }
 }

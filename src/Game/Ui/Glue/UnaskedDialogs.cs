@@ -7,7 +7,7 @@ namespace GameUI;
 /// </summary>
 public sealed class UnaskedDialogs : Component
 {
-    const float SecondsToSee = 0.8f, CalmSeconds = 1, LongestFrame = 0.1f;
+    const float SecondsToSee = 0.8f, SlowDoubleClickSeconds = 0.6f, CalmSeconds = 1, LongestFrame = 0.1f;
 
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
@@ -66,8 +66,10 @@ public sealed class UnaskedDialogs : Component
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
-        if (isClick && sinceShown < Pointer.DoubleClickSeconds) return; // the second click mustn't close what the first has opened
-        var meant = isClick && dialog.Info.Type == latest ? FindButtonBehind(dialog) : null;
+        bool isUnasked = dialog.Info.Type == latest;
+        float tooSoon = isUnasked ? Pointer.DoubleClickSeconds : SlowDoubleClickSeconds;
+        if (isClick && sinceShown < tooSoon) return; // the second click mustn't close what the first has opened
+        var meant = isClick && isUnasked ? FindButtonBehind(dialog) : null;
         if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
         if (meant != null) World.Get<UiSystem>().Click(meant);

@@ -170,18 +170,19 @@ public sealed class GreetingTests
         Assert.Equal((meant, UIType.Dialog_SameScreen), (FocusManager.Ins.CurrentFocusItem, Top));
     }
 
-    [Fact]
-    public void ADoubleClickOpensADialogAndDoesNotCloseItAgain()
+    [Theory, InlineData(0.02f), InlineData(0.45f)]
+    public void ADoubleClickOpensADialogAndDoesNotCloseItAgain(float secondsBetween)
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         var input = World.Current.Get<Input>();
         input.FeedPointer(Studio.Find<MainEntry>(UI.Dialog.Node).Single(static entry => entry is TaskName).Node.Rect!.OnScreen.Center);
-        foreach (bool isDown in new[] { true, false, true, false })
+        foreach (float secondsAfter in new[] { secondsBetween, 1 })
         {
-            input.Feed(PointerButton.Left, isDown);
+            input.Feed(PointerButton.Left, true);
             me.Stage.Run(0.02f);
+            input.Feed(PointerButton.Left, false);
+            me.Stage.Run(secondsAfter);
         }
-        me.Stage.Run(1);
         Assert.Equal(UIType.Dialog_Task, Top);
         me.Press("TaskName"); // by now, it is a click beside the dialog
         Assert.True(MainUI.IsBare);
