@@ -53,7 +53,7 @@ static class EquipSamples
     [Sheet]
     static void RecommendedEquip(Studio studio) => Draw(studio, static () =>
     {
-        OnBoard(CharacterBoard.ShowHeroInfo).ShowEqupInfo(0);
+        OnBoard(CharacterBoard.ShowHeroInfo).ShowEquipList(0);
         UI.Dialog.Node.GetBelow<ShowEquipDialog>()!.ShowSection(1);
     });
 
