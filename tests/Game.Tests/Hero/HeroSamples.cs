@@ -18,7 +18,7 @@ static class HeroSamples
 
     [Sheet] static void SkillPage(Studio studio) => Page(studio, 1);
     [Sheet] static void TalentPage(Studio studio) => Page(studio, 2);
-    [Sheet] static void HeroEquipList(Studio studio) => Page(studio, 0, static board => board.ShowEqupInfo(3));
+    [Sheet] static void HeroEquipList(Studio studio) => Page(studio, 0, static board => board.ShowEquipList(3));
     [Sheet] static void HeroDrinks(Studio studio) => Page(studio, 0, static board => board.ShowCharacterLvUp());
     [Sheet] static void HeroComments(Studio studio) => Page(studio, 0, static board => board.ShowHeroCommentDialog());
 
