@@ -135,13 +135,16 @@ end
 -- The way out of a victory: best on with the story.
 local function home() return Signpost.Find("Story/Slip") or Signpost.Find("Home") end
 
+-- Whoever wants to fight isn't shown out of it.
+local function wayBack() return not Signpost.IsFightWanted and Signpost.WayBack() end
+
 -- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led.
 local function back(task)
   local piece = onTheWay(Way.OpenPlace, task) -- whoever has opened a place with a green plus wants to wear something
   if piece then return piece end
   local out = home() or Signpost.Find(Gift)
   local isShownOut = isLed() and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
-  return stop(task, "Back", out or Signpost.WayBack(), isShownOut and BeforeFinger or LookingRound)
+  return stop(task, "Back", out or wayBack(), isShownOut and BeforeFinger or LookingRound)
 end
 
 -- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.
@@ -171,7 +174,7 @@ local function nextStop()
   if not (Client.Script.IsNovice or Lessons[task.ID]) then return nil end
   if current.State ~= GameClient.TaskState.Doing then
     return stop(task, "Home", home()) or onTheWay(AnotherBattle, task)
-      or stop(task, "Back", Signpost.Find("TaskGo") or Signpost.WayBack())
+      or stop(task, "Back", Signpost.Find("TaskGo") or wayBack())
   end
   local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}
   local lacking = way.waitsFor and way.waitsFor(task)

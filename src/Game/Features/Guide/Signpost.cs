@@ -39,6 +39,9 @@ public static class Signpost
     /// <summary>Whether the board of a defeat shows ways to grow stronger.</summary>
     public static bool IsAdviceGiven => UI.Dialog.CurrentScreen is DefeatBoard board && board.gotoButtons.Any(static way => way.IsWorking);
 
+    /// <summary>Whether they want to fight, and are asked whether to try again or whom to take along.</summary>
+    public static bool IsFightWanted => UI.Dialog.CurrentScreen is BackToLevelTipDialog or FightPrepareBoard;
+
     static HelpParams? Step =>
         UI.Help.CurrentHelp == UIType.Help_StoryGuide && StoryGuideDialog.Ins?.param is { PassesThrough: true } step ? step : null;
 

@@ -133,6 +133,36 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     });
 
     [Theory, InlineData(false), InlineData(true)]
+    public void WhoWantsToFightAgainIsNotShownOut(bool hasWon) => Novice.Play(novice =>
+    {
+        var game = novice.Game;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo("6-4");
+        novice.Settle();
+        novice.WinsAtOnce = hasWon;
+        novice.FollowUntil(static () => UI.Dialog.CurrentScreen is DefeatBoard || IsShownHome(), step =>
+        {
+            if (hasWon || !step.Contains(" battle-", StringComparison.Ordinal)) return false;
+            foreach (var hero in Game.Hero.Party.ToList()) PlayedLevel.Kill(hero);
+            return true;
+        });
+        game.Click("再战");
+        Ponder();
+        game.Click("确定");
+        if (hasWon) game.Click("挑战");
+        game.Until(static () => UI.Dialog.CurrentScreen is FightPrepareBoard && UI.Load.CurrentLoad == UIType.None);
+        Ponder();
+
+        static bool IsShownHome() => UI.Dialog.CurrentScreen is VictoryBoard && Signpost.Target is not null;
+        void Ponder()
+        {
+            const int glances = 20; // a second each
+            for (int glance = 0; glance < glances; glance++, game.Run(1))
+                Assert.False(Signpost.Target is { } target && target == Signpost.WayBack());
+        }
+    });
+
+    [Theory, InlineData(false), InlineData(true)]
     public void WhoLeavesALessonByThemselvesIsLeftAlone(bool hasOnlyKeys) => Novice.Play(novice =>
     {
         const int glances = 20;
