@@ -33,7 +33,7 @@ static class Hand
     /// <summary>Waits until a press would reach it, as players do. Gives what still lies over it then, or null.</summary>
     public static string? AwaitReach(this SignedInStage stage, Node node)
     {
-        node.GetAbove<ScrollView>()?.Show(node.Rect!);
+        node.GetAbove<ScrollView>()?.Show(node.Rect!, smoothly: false);
         string? cover = null;
         for (int waits = 0; waits < Patience && (cover = CoverOf(node)) is not null; waits++) stage.Run(0.1f);
         return cover;
