@@ -47,6 +47,7 @@ public sealed partial class ModPinnacleArena
         var all = CopyTeams([.. teams, .. defaultTeam?.Skip(teams.Count) ?? []], PinnacleArenaRules.TeamsOn(stage: 1));
         foreach (var later in all.Skip(teams.Count))
             Dismiss(later, member => !IsOwned(member) || teams.Any(team => team.Heros.Contains(member)));
+        KeepPlaces(all, LastTeams);
         JObject heroes = [], pets = [];
         foreach (var (index, team) in all.Index())
         {
@@ -59,6 +60,7 @@ public sealed partial class ModPinnacleArena
     public void SetDefenceTeam(IReadOnlyList<TeamInfo> teams, Action<bool>? onDone)
     {
         var kept = CopyTeams(teams, teams.Count);
+        KeepPlaces(kept, DefenceTeam);
         var defence = new JObject();
         foreach (var (index, team) in kept.Index())
             defence[TeamKey(index)] = Write(team).Merge(new() { ["Pet"] = team.PetToJson() ?? [] });
@@ -91,6 +93,14 @@ public sealed partial class ModPinnacleArena
     }
 
     static bool IsOwned(HeroInfo member) => member is not PetInfo pet || Client.Pet.GetPetInfo(pet.Data.ID, pet.Index) == pet;
+
+    // Whoever is away on a task has had to leave a team, and comes back to it unless somebody has taken the place.
+    static void KeepPlaces(List<TeamInfo> teams, List<TeamInfo>? before)
+    {
+        foreach (var (team, old) in teams.Zip(before ?? []))
+            foreach (var absent in old.Heros.FindAll(static member => member is { IsWorking: true }))
+                if (!teams.Exists(other => other.Heros.Contains(absent))) team.SetHero(absent, -1);
+    }
 
     static void Dismiss(TeamInfo team, Func<HeroInfo, bool> hasToGo)
     {

@@ -77,6 +77,32 @@ public sealed class PinnaclePrepareTests : IDisposable
         Assert.Equal([1, 1, 1, 3, 3, 3, 2], Arena.DefaultTeam(Arena.EnemyPlayers![0]).Select(static team => team.ActualCount));
     }
 
+    [Fact]
+    public void WhoeverIsAwayOnAJourneyFindsTheirPlaceAgain()
+    {
+        StandAt(5);
+        Open();
+        Client.ImmortalTask.UpdateInfo(Assert.True);
+        stage.Run();
+        var journey = Client.ImmortalTask.TaskInfoList[^1];
+        var team = new TeamInfo();
+        team.SetHeros([.. journey.GetAvailableHeros().OrderByDescending(Board.TeamOf).Take(journey.HeroCount)]);
+        var away = team.Leader!;
+        int place = Board.TeamOf(away);
+        Assert.InRange(place, 0, 6);
+        journey.Start(team, Assert.True);
+        stage.Run();
+
+        Board.CloseScreen();
+        Open();
+        Assert.Equal(-1, Board.TeamOf(away));
+        Arena.SetDefaultTeam(Board.myTeams, Assert.True);
+        Arena.SetDefenceTeam(Board.myTeams, Assert.True);
+        stage.Run();
+        Assert.Contains(away, Arena.DefaultTeam(Arena.EnemyPlayers![0])[place].Heros);
+        Assert.Contains(away, Arena.DefenceTeam![place].Heros);
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void NoClickingDraggingOrClosingLosesDoublesOrLocksAnybody(int seed)
     {
