@@ -83,10 +83,15 @@ public sealed class ActivityDailyTaskInfo : ActivityTaskInfo
     TaskState StateOfToday => IsRewarded ? TaskState.Rewarded : TaskState.Locked;
 }
 
-/// <summary>The counters of an activity.</summary>
+/// <summary>The counters of an activity, which stand still from the moment of its end.</summary>
 public sealed class ActivityTaskStat(ActivityInfo activity) : ReportedTaskStat
 {
     public override JObject Root => activity.StatValue;
+
+    public override void SetStat(string key, object value)
+    {
+        if (activity.IsBegin) base.SetStat(key, value);
+    }
 
     protected override PackItem Report(string key, JToken value) =>
         new() { M = activity.Module, A = "SetTaskStat", P = [activity.ID, key, value] };
@@ -96,6 +101,11 @@ public sealed class ActivityTaskStat(ActivityInfo activity) : ReportedTaskStat
 public sealed class ActivityDailyTaskStat(ActivityInfo activity) : ReportedTaskStat
 {
     public override JObject Root => TodayOf(activity).OpenObject("Stat");
+
+    public override void SetStat(string key, object value)
+    {
+        if (activity.IsBegin) base.SetStat(key, value);
+    }
 
     public static JObject TodayOf(ActivityInfo activity) => Client.System.DailyValue.OpenObject("Activity").OpenObject(activity.ID);
 

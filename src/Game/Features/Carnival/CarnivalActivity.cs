@@ -61,7 +61,7 @@ public sealed class CarnivalDayActivity
         Name = json["ListName"].AsString();
         StartTime = StartOf(Day, carnival.StartTime);
         NotifyMark = NotifyMark.Below(carnival.NotifyMark);
-        var counters = new CarnivalTaskInfoStat(carnival.ID, Day);
+        var counters = new CarnivalTaskInfoStat(carnival, Day);
         ActivityInfos = [.. json["Task"].OptObject().Select(entry => new ActivityInfo(Complete(entry.AsObject(), carnival), counters))];
         foreach (var entry in ActivityInfos) entry.NotifyMark.SetParentNotify(NotifyMark);
     }
@@ -94,12 +94,17 @@ public sealed class CarnivalTaskInfo(ActivityInfo entry, TaskData data, Carnival
 }
 
 /// <summary>The counters that all tasks of a carnival's day share.</summary>
-public sealed class CarnivalTaskInfoStat(int carnivalID, int day) : ReportedTaskStat
+public sealed class CarnivalTaskInfoStat(CarnivalActivity carnival, int day) : ReportedTaskStat
 {
-    public int CarnivalID => carnivalID;
+    public int CarnivalID => carnival.ID;
     public int Day => day;
     public override JObject Root => Client.Carnival.StatValue.OpenObject(day);
 
+    public override void SetStat(string key, object value)
+    {
+        if (carnival.IsBegin) base.SetStat(key, value);
+    }
+
     protected override PackItem Report(string key, JToken value) =>
-        new() { M = "Carnival", A = "SetTaskStat", P = [carnivalID, day, key, value] };
+        new() { M = "Carnival", A = "SetTaskStat", P = [carnival.ID, day, key, value] };
 }

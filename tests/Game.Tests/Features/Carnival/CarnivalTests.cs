@@ -53,6 +53,18 @@ public sealed class CarnivalTests
     }
 
     [Fact]
+    public void NothingCountsAnyMoreFromTheMomentOfTheEnd()
+    {
+        using var me = new Fairgoer(new(2024, 1, 22, 12, 0, 0)); // the week of the road ends with the newcomer's own
+        string[] before = Counted();
+        me.Clock.Time = Carnival.EndTime.ToDateTime();
+        me.Win(3); // before the game looks at the clock again
+        Assert.Equal(before, Counted());
+
+        static string[] Counted() => [$"{Client.Carnival.StatValue}", .. Client.Activity.All.Select(static activity => $"{activity.StatValue}")];
+    }
+
+    [Fact]
     public void ALanternIsLitOnceAlsoWhereTheComputerHadForgottenTheTimeAtFirst()
     {
         using var me = new Fairgoer(new(2000, 1, 1, 12, 0, 0));
