@@ -42,24 +42,6 @@ public sealed class LatePressTests : IDisposable
         void ShowNext() => NoticeTip.Show(new("二", () => happened.Add("two")) { Kind = next });
     }
 
-    [Theory]
-    [InlineData(false, NoticeKind.News, true)]
-    [InlineData(false, NoticeKind.Cost, false)]
-    [InlineData(true, NoticeKind.News, true)]
-    [InlineData(true, NoticeKind.Loss, false)]
-    public void OnlyAQuestionThatCostsOrLosesNothingIsAnsweredBeforeItCanBeRead(bool hasOnlyKeys, NoticeKind kind, bool isAnsweredAtOnce)
-    {
-        FocusManager.Ins.Enable = hasOnlyKeys;
-        NoticeTip.Show(new("一", () => happened.Add("one")) { Kind = kind });
-        stage.Run(0.1f);
-        if (hasOnlyKeys) FocusManager.Ins.Focus(Notice.butOK.Get<FocusItem>()); // as an arrow does
-        Press(Notice.butOK, hasOnlyKeys);
-        Assert.Equal(isAnsweredAtOnce, happened.Count > 0);
-        stage.Run(1);
-        if (!isAnsweredAtOnce) Press(Notice.butOK, hasOnlyKeys);
-        Assert.Equal(["one"], happened);
-    }
-
     [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
     public void ADoublePressAnswersOneQuestionAlsoWhereTheAnswerTakesLong(bool hasOnlyKeys, bool comesWithAnswer)
     {

@@ -200,7 +200,6 @@ public sealed class WaysTests(ITestOutputHelper output)
         void Follow(string coin, string screen, Action tell) => walker.Follow("shortages", coin, screen, coin, () =>
         {
             tell();
-            World.Current.Run(1); // to read it
             UI.Tip.GetBaseUI<NoticeTip>(UIType.Tip_Notice)?.OkButton();
         });
     }

@@ -5,9 +5,6 @@ namespace GameUI;
 /// <summary>A message with one or two buttons. Several follow one another.</summary>
 public sealed class NoticeTip : TipUI
 {
-    const float SecondsToRead = 0.5f, SecondsToReadWithKeys = 0.7f; // an arrow and then Enter
-    const float LongestFrame = 0.1f; // what comes up may take a long one, in which nobody has seen it yet
-
     static readonly BaseUIInfo info = new(UIType.Tip_Notice, ["UI/Tip/NoClickBGTip", "UI/Tip/NoticeTip"]);
 
     /// <summary>The messages that wait; the first is shown.</summary>
@@ -31,7 +28,6 @@ public sealed class NoticeTip : TipUI
 
     readonly List<NoticeTipData> waiting = [];
     double closedAt = double.MinValue; // the last message
-    float unreadFor; // the seconds in which nobody can have read yet what it costs
 
     /// <summary>Whether a message is before the player's eyes.</summary>
     public static bool IsAsking => UI.Tip.GetBaseUI(info.Type) is { State: StateEnum.Show };
@@ -73,7 +69,6 @@ public sealed class NoticeTip : TipUI
         if (data is null) return;
         bool isNext = Time.RealNow - closedAt < Pointer.DoubleClickSeconds;
         if (isNext) MainUICamera.instance.IgnoreSecondPress(); // its buttons lie where those of the last one did
-        unreadFor = data.Kind == NoticeKind.News ? 0 : FocusManager.Ins.Enable ? SecondsToReadWithKeys : SecondsToRead;
         Fit(Client.IsInited && Client.GameCenter.Playing is not null);
         labText.Text = data.Content;
         labOK.Text = data.OkText;
@@ -90,11 +85,7 @@ public sealed class NoticeTip : TipUI
         butOK.SiblingIndex = data.IsFocusNo ? 0 : 1; // the arrow right and then Enter, as for the next skill, answers nothing by mistake
     }
 
-    public void OkButton()
-    {
-        if (unreadFor <= 0) Answer(static data => data.OkAction);
-    }
-
+    public void OkButton() => Answer(static data => data.OkAction);
     public void NoButton() => Answer(static data => data.NoAction);
 
     /// <summary>Takes away the message that is shown; the next one follows.</summary>
@@ -130,7 +121,6 @@ public sealed class NoticeTip : TipUI
 
     protected override void OnFrame()
     {
-        unreadFor -= MathF.Min(Time.RealDelta, LongestFrame);
         if (waiting is [{ IsOutdated: true }, ..]) NoButton();
     }
 

@@ -151,7 +151,6 @@ public sealed class PinnaclePrepareTests : IDisposable
                 case 2: Board.ChooseTab(random.Next(6)); break;
                 default:
                     Board.BtnClear();
-                    stage.Run(1); // to read the question
                     Studio.Find<NoticeTip>(UI.Ins.Node).SingleOrDefault()?.OkButton();
                     break;
             }
