@@ -95,7 +95,7 @@ public sealed class UnaskedDialogs : Component
         UI.Dialog.OnBack -= OnChange;
     }
 
-    // A press counts only on the bare main screen: what has waited for the end of a dialog opens at once.
+    // A press counts only on the bare main screen: what has waited for the end of a dialog waits for no press in it.
     protected override void OnFrame()
     {
         sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
