@@ -196,6 +196,22 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
+    public void AWinDuringWhichTheLineIsLostCountsOnce()
+    {
+        March.SetOut();
+        int ends = 0;
+        Client.EventMgr.AddSysListener((DuelEnded _) => ends++);
+        March.Done(onDone => Client.DataPack.Ask("Conquest", "Start",
+            [1, new JArray(Client.Conquest.Team.GetIDList()), new JObject()], onDone));
+        bool isSynced = false;
+        Client.EventMgr.AddSysListener(EventEnum.System_Synced, (_, _) => isSynced = true);
+        stage.CutTheLine();
+        March.Stage.GameWin(null);
+        stage.Until(() => isSynced, "the new connection");
+        Assert.Equal((1, true), (ends, March.Stage.CanGetReward));
+    }
+
+    [Fact]
     public void WhoHasLostEverybodyIsOfferedAResetInsteadOfAnEmptyTeam()
     {
         March.SetOut();
