@@ -73,7 +73,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         Client.DataPack.AddPack(new()
         {
             M = "Conquest", A = result.Action, P = result.Parameters, OnDone = _ => undelivered = null,
-            CallBack = pack => { if (pack.Success) Take(result, pack.Msg); },
+            CallBack = pack => { if (pack.Success) result.Take(pack.Msg); },
             FailsAtOnce = true, // one that was refused and came again later could count for the next fight
         });
     }
@@ -120,17 +120,10 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         undelivered = result;
         Client.DataPack.Ask("Conquest", result.Action, result.Parameters, isDone =>
         {
-            if (!isDone) inited = false; // the wounds that are noted here may not be the server's
+            if (isDone) undelivered = null;
+            else inited = false; // the wounds that are noted here may not be the server's
             onDone?.Invoke(isDone);
-        }, reply => Take(result, reply));
-    }
-
-    // Where the line was lost on the way, both the first attempt and Sync get the reply.
-    void Take(FightResult result, JArray reply)
-    {
-        if (undelivered != result) return;
-        undelivered = null;
-        result.OnSuccess(reply);
+        }, result.Take);
     }
 
     bool HasFights => RemainResetTimes > 0
