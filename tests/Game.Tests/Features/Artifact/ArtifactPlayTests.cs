@@ -134,22 +134,26 @@ public sealed class ArtifactPlayTests
     {
         using var stage = new SignedInStage();
         var book = Client.Artifact.GetInfo(1001, 1)!;
-        const int last = 2, rare = 14; // what the first ones were is soon forgotten, and a common one might be drawn again
-        Client.DataPack.Ask("ArtifactShortcut", "Grow", [1001, 20, 11, 21, rare], Assert.True, _ => book.Level.SetValue(20, 0));
+        const int last = 2, locked = 14;
+        Client.DataPack.Ask("ArtifactShortcut", "Grow", [1001, 20, 11, 21, locked], Assert.True, _ => book.Level.SetValue(20, 0));
         stage.Run();
-        foreach (int[] locks in new[] { [last], Array.Empty<int>() })
-        {
-            book.ResetSkill(locks, Assert.True);
-            stage.Run();
-        }
+        Draw(last);
+        int later = 0;
+        for (Draw(); book.NSkills.Exists(static talent => talent!.ID == locked); Draw()) later++; // chance may bring it again
         book.SaveSkill(Assert.True);
-        book.SubSkill(0, Assert.True);
+        book.SubSkill(later, Assert.True);
         stage.Run();
         book.SaveSkill(Assert.True);
         book.GetReuseSkill(Assert.True);
         stage.Run();
-        Assert.Equal(rare, book.Skills[last]!.ID);
-        Assert.DoesNotContain(book.DiscardedTalents!, static old => old.data.ID == rare);
+        Assert.Equal(locked, book.Skills[last]!.ID);
+        Assert.DoesNotContain(book.DiscardedTalents!, static old => old.data.ID == locked);
+
+        void Draw(params int[] locks)
+        {
+            book.ResetSkill(locks, Assert.True);
+            stage.Run();
+        }
     }
 
     [Fact]

@@ -61,7 +61,8 @@ public sealed class CarnivalTests
         me.Win(3); // before the game looks at the clock again
         Assert.Equal(before, Counted());
 
-        static string[] Counted() => [$"{Client.Carnival.StatValue}", .. Client.Activity.All.Select(static activity => $"{activity.StatValue}")];
+        static string[] Counted() =>
+            [$"{Client.Carnival.StatValue}", .. Client.Activity.All.Select(static activity => $"{activity.StatValue}")];
     }
 
     [Fact]

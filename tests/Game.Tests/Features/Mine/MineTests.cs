@@ -206,8 +206,7 @@ public sealed class MineTests : IDisposable
         Assert.DoesNotContain("未占领任何矿洞", stage.Texts());
         bajie.Do("Mine", "Start", mine.ID, true);
         bajie.Do("Mine", "Win", mine.ID, 2);
-        stage.Run(1);
-        Assert.Contains("未占领任何矿洞", stage.Texts());
+        stage.Until(() => stage.Texts().Contains("未占领任何矿洞"), "the loss");
         Assert.EndsWith($"失去<color=#f00>{CommonUtil.GetChineseNum(mine.Level)}</color>级矿洞", Digs.Log()[0].GetDescription("f00"));
         Assert.Equal(bajie.ID, Digs.Field(ModMine.MinePageMax).Single(other => other.ID == mine.ID).CurrentOwner!.PlayerID);
         Assert.Equal((null, 1), (Client.Mine.MyMine, MailsOfLoss()));
