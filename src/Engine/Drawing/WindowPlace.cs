@@ -7,7 +7,8 @@ namespace Engine;
 static class WindowPlace
 {
     const string Place = "Window.Place", Filling = "Window.Filling";
-    const float UsualHeight = 1080, MostOfDisplay = 0.85f;
+    const float UsualHeight = 1080;
+    const int BareHeight = 720; // Linux' screens that are no higher are mostly virtual ones, without titles and panels
 
     /// <summary>Puts it where it was; the first time in the middle, as large as texts elsewhere on this display ask for.</summary>
     /// <param name="width">Its width on a display of usual fineness.</param>
@@ -16,15 +17,12 @@ static class WindowPlace
     {
         if (Kept is { } kept && DisplayBehind(kept) is { } known)
         {
-            Raylib.SetWindowSize(kept.Width, kept.Height);
-            Raylib.SetWindowPosition(kept.X, kept.Y);
-            FitInto(known, kept.Width, kept.Height); // it may have another resolution by now
+            Put(IsInSight(kept) ? kept : kept.Within(RoomOn(known))); // the displays may be others by now
             return;
         }
         var display = Display(Raylib.GetCurrentMonitor());
         float fineness = MathF.Max(1, MathF.Max(Raylib.GetWindowScaleDPI().Y, display.Height / UsualHeight));
-        // Where there is room for its title and the system's panels, they get it.
-        if (display.Height > height) fineness = MathF.Min(fineness, MostOfDisplay * display.Height / height);
+        fineness = MathF.Min(fineness, (float)RoomOn(display).Height / height);
         Center((int)(width * fineness), (int)(height * fineness), display);
     }
 
@@ -49,51 +47,56 @@ static class WindowPlace
         Settings.User.Save();
     }
 
-    /// <summary>Centers it where the display has been unplugged on which it stood before it filled the screen.</summary>
+    /// <summary>Brings it back into sight where the displays are others than before it filled the screen.</summary>
     public static void StayInSight()
     {
-        if (Kept is { } kept && DisplayBehind(kept) is null) Center(kept.Width, kept.Height, Display(Raylib.GetCurrentMonitor()));
+        if (Kept is { } kept && !IsInSight(kept)) Put(kept.Within(RoomOn(DisplayBehind(kept) ?? Display(Raylib.GetCurrentMonitor()))));
     }
 
     /// <summary>Makes it no larger than the display. The library has centered it with its edges outside.</summary>
-    public static void Fit(int width, int height) => FitInto(Display(Raylib.GetCurrentMonitor()), width, height);
-
-    static void FitInto(Area display, int width, int height)
+    public static void Fit(int width, int height)
     {
+        var display = Display(Raylib.GetCurrentMonitor());
         if (display.Width > 0 && display.Height > 0 && (width > display.Width || height > display.Height)) Center(width, height, display);
     }
 
-    static void Center(int width, int height, Area display)
+    static void Center(int width, int height, DesktopArea display)
     {
-        width = Math.Min(width, display.Width);
-        height = Math.Min(height, display.Height);
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition(display.X + (display.Width - width) / 2, display.Y + (display.Height - height) / 2);
+        int x = display.X + (display.Width - width) / 2, y = display.Y + (display.Height - height) / 2;
+        Put(new DesktopArea(x, y, width, height).Within(display));
     }
 
-    static Area? Kept =>
+    static void Put(DesktopArea place)
+    {
+        Raylib.SetWindowSize(place.Width, place.Height);
+        Raylib.SetWindowPosition(place.X, place.Y);
+    }
+
+    // Windows puts the title above the place that a program asks for, be it off the screen. On Linux the window manager looks after it.
+    static bool IsInSight(DesktopArea window) => window.IsInSight([.. Displays], hasTitle: !OperatingSystem.IsLinux());
+
+    static DesktopArea RoomOn(DesktopArea display) =>
+        OperatingSystem.IsLinux() && display.Height <= BareHeight ? display : display.RoomForWindow();
+
+    static DesktopArea? Kept =>
         Settings.User.GetString(Place).Split(' ') is [var x, var y, var width, var height]
         && int.TryParse(x, CultureInfo.InvariantCulture, out int left) && int.TryParse(y, CultureInfo.InvariantCulture, out int top)
         && int.TryParse(width, out int wide) && int.TryParse(height, out int high) && wide > 0 && high > 0
             ? new(left, top, wide, high) : null;
 
     /// <summary>The display on which its middle lies; null if that was unplugged.</summary>
-    static Area? DisplayBehind(Area window)
+    static DesktopArea? DisplayBehind(DesktopArea window)
     {
-        for (int i = 0; i < Raylib.GetMonitorCount(); i++)
-        {
-            var display = Display(i);
-            int x = window.X + window.Width / 2 - display.X, y = window.Y + window.Height / 2 - display.Y;
-            if (x >= 0 && y >= 0 && x < display.Width && y < display.Height) return display;
-        }
+        foreach (var display in Displays)
+            if (display.Has(window.X + window.Width / 2, window.Y + window.Height / 2)) return display;
         return null;
     }
 
-    static Area Display(int number)
+    static IEnumerable<DesktopArea> Displays => Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Display);
+
+    static DesktopArea Display(int number)
     {
         var corner = Raylib.GetMonitorPosition(number);
         return new((int)corner.X, (int)corner.Y, Raylib.GetMonitorWidth(number), Raylib.GetMonitorHeight(number));
     }
-
-    readonly record struct Area(int X, int Y, int Width, int Height);
 }
