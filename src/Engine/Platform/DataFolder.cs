@@ -30,7 +30,7 @@ public static class DataFolder
                 if (!OperatingSystem.IsWindows())
                     File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
                 foreach (var entry in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", ownOnly))
-                    if (entry.Attributes.HasFlag(FileAttributes.ReadOnly)) MakeWritable(entry);
+                    if (entry.Exists && entry.Attributes.HasFlag(FileAttributes.ReadOnly)) MakeWritable(entry);
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // whoever writes there hears of it
     }
@@ -38,7 +38,10 @@ public static class DataFolder
     static void MakeWritable(FileSystemInfo entry)
     {
         try { entry.Attributes &= ~FileAttributes.ReadOnly; }
-        catch (UnauthorizedAccessException) { } // another user's, which mustn't keep the rest from it
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // Another window has just deleted it, or it is another user's. Neither must keep the rest from it.
+        }
     }
 
     static string Make(string variable, string underHome, string onWindows)

@@ -32,6 +32,27 @@ public sealed class DataFolderTests
         Directory.Delete(Path.GetDirectoryName(locks)!, true);
     }
 
+    [Fact]
+    public async Task WhatAnotherWindowDeletesMeanwhileKeepsNobodyFromStarting()
+    {
+        string[] files = [.. Enumerable.Range(0, 20).Select(static i => $"{DataFolder.User}/{i}.new")];
+        using var end = new CancellationTokenSource();
+        var other = Task.Run(() =>
+        {
+            while (!end.IsCancellationRequested)
+            {
+                foreach (string file in files) File.WriteAllText(file, "");
+                foreach (string file in files) File.Delete(file);
+            }
+        });
+        try { for (int i = 0; i < 1000; i++) DataFolder.MakeOurs(); }
+        finally
+        {
+            await end.CancelAsync();
+            await other;
+        }
+    }
+
     static void Set(string? home, string? data)
     {
         Environment.SetEnvironmentVariable("HOME", home);
