@@ -68,6 +68,7 @@ static class WindowPlace
 
     static void Put(DesktopArea place)
     {
+        if (place.Width <= 0 || place.Height <= 0) return; // no display is connected
         Raylib.SetWindowSize(place.Width, place.Height);
         Raylib.SetWindowPosition(place.X, place.Y);
     }
