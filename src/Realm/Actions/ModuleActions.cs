@@ -104,6 +104,13 @@ abstract class ModuleActions
     /// <summary>One of them by lot; a weight says how often it is drawn beside the others.</summary>
     protected T Draw<T>(T[] rows, Func<T, int> weight) => Random.Draw(rows, weight);
 
+    /// <summary>The same for whoever pays for something new: what they have already only comes where there is nothing else.</summary>
+    protected T DrawAnother<T>(T[] rows, Func<T, int> weight, Func<T, bool> isOld)
+    {
+        var others = Array.FindAll(rows, row => !isOld(row));
+        return Draw(others.Length > 0 ? others : rows, weight);
+    }
+
     /// <summary>Reads [[item, amount], ...] as the game sends it; refuses amounts of none and less.</summary>
     protected static Goods[] ReadGoods(JArray list) =>
         Array.ConvertAll(ReadPairs(list), static pair => pair.B > 0 ? new Goods(pair.A, pair.B) : throw Refusal.Because("数量有误"));

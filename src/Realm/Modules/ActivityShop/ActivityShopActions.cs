@@ -18,7 +18,7 @@ sealed class ActivityShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shopID);
-        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop);
+        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop, []);
         return [Write(stock), stock.Time];
     }
 
@@ -29,7 +29,8 @@ sealed class ActivityShopActions : ModuleActions
         var shop = Open(shopID);
         var left = Bag.Take(shop.CurrencyID, shop.CurrencyAmount);
         Me.Deeds.Add("ShopRefresh");
-        return [left[1], Write(Restock(shop))];
+        int[] turnedDown = StockOf(shopID).Entries.ToArray(static place => place[0].AsInt());
+        return [left[1], Write(Restock(shop, turnedDown))];
     }
 
     /// <param name="itemID">What the player saw there; the stock may have been renewed since.</param>
@@ -107,11 +108,14 @@ sealed class ActivityShopActions : ModuleActions
     // The stock's number keeps what was paid for in an earlier one from counting against this one.
     string SubjectOf(int shopID, int slot) => $"{shopID}:{slot}:{StockOf(shopID).Number}";
 
-    Stock Restock(ActivityShop shop)
+    Stock Restock(ActivityShop shop, int[] turnedDown)
     {
         var stock = StockOf(shop.ID);
         var shelves = Tables.All<ActivityShopItem>().Where(entry => entry.ShopID == shop.ID).GroupBy(static entry => entry.Shelf);
-        stock.Json["Entries"] = JArray.From(shelves, shelf => new JArray { Draw([.. shelf], static _ => 1).ID, 0 });
+        stock.Json["Entries"] = JArray.From(shelves, shelf => new JArray
+        {
+            DrawAnother([.. shelf], static _ => 1, entry => turnedDown.Contains(entry.ID)).ID, 0,
+        });
         stock.Number++;
         stock.Time = Now;
         return stock;

@@ -108,15 +108,14 @@ sealed partial class HeroActions
     /// <summary>Draws a talent that suits the hero and that it hasn't; each quality is half as likely as the one below.</summary>
     Talent Draw(OwnedHero hero)
     {
-        int[] mine = [.. hero.Talent.Select(json => json["TalentID"].OptInt(0))],
-            all = [.. Tables.All<HeroRows.HeroTalent>().Where(talent => talent.Suits(DataOf(hero))).Select(talent => talent.ID)];
-        int[] others = [.. all.Except(mine)];
+        int[] mine = [.. hero.Talent.Select(json => json["TalentID"].OptInt(0))];
+        var fitting = Array.FindAll(Tables.All<HeroRows.HeroTalent>(), talent => talent.Suits(DataOf(hero)));
         int highest = Tables.All<HeroRows.TalentLevel>().Max(level => level.Rating), rating = 1;
         while (rating < highest && Random.Next(2) == 0) rating++;
         int level = Math.Min(1, Tables.Find<HeroRows.HeroRank>(hero.Rank)!.TalentMaxLevel);
         return new(new())
         {
-            TalentID = (others.Length > 0 ? others : all)[Random.Next(others.Length > 0 ? others.Length : all.Length)],
+            TalentID = DrawAnother(fitting, static _ => 1, talent => mine.Contains(talent.ID)).ID,
             Rating = rating, Level = level
         };
     }

@@ -11,7 +11,7 @@ sealed class ShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shop);
-        if (stock.Time < ShopData.LastRenewal(shop.AutoRefresh.Numbers<int>(), Now)) Restock(shop);
+        if (stock.Time < ShopData.LastRenewal(shop.AutoRefresh.Numbers<int>(), Now)) Restock(shop, []);
         return new(stock.Entries.Copy().AsArray(), Me.Today[ShopInfo.RefreshKey(shopID)].OptInt(0), stock.Time);
     }
 
@@ -21,7 +21,7 @@ sealed class ShopActions : ModuleActions
         int times = CountToday(ShopInfo.RefreshKey(shopID), int.MaxValue);
         int price = ShopData.PriceOfRefresh(times - 1, shop.RefreshCost_a, shop.RefreshCost_b, shop.RefreshCost_max);
         var left = Bag.Take(shop.RefreshCurrency, price);
-        Restock(shop);
+        Restock(shop, turnedDown: StockOf(shop).Entries.ToArray(static place => place[0].AsInt()));
         Me.Deeds.Add("ShopRefresh");
         return new(left[1].AsInt(), StockOf(shop).Entries.Copy().AsArray(), times);
     }
@@ -46,14 +46,18 @@ sealed class ShopActions : ModuleActions
         return [left[1], Bag.Rows];
     }
 
-    // One thing from each shelf, of those that suit the player's level.
-    void Restock(Shop shop)
+    // One thing from each shelf, of those that suit the player's level. At the hours nothing is turned down, or the weights wouldn't say
+    // how often each comes.
+    void Restock(Shop shop, int[] turnedDown)
     {
         var stock = StockOf(shop);
         int level = Me.Profile.Level;
         var shelves = Tables.All<ShopItem>().Where(entry => entry.ShopID == shop.ID && entry.FromLevel <= level && level <= entry.ToLevel)
             .GroupBy(static entry => entry.Shelf).OrderBy(static shelf => shelf.Key);
-        stock.Json["Entries"] = JArray.From(shelves.ToArray(), shelf => new JArray { Draw([.. shelf], static e => e.Weight).ID, false });
+        stock.Json["Entries"] = JArray.From(shelves.ToArray(), shelf => new JArray
+        {
+            DrawAnother([.. shelf], static entry => entry.Weight, entry => turnedDown.Contains(entry.ID)).ID, false,
+        });
         stock.Time = Now;
     }
 
