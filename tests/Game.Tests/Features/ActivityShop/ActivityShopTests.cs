@@ -108,24 +108,26 @@ public sealed class ActivityShopTests
     public void APaymentThatWasCutOffArrivesWithTheBoardAndIsCounted()
     {
         using var stage = Open();
+        var goods = Counters[ForMoney].Info.Item;
         stage.Escape();
         stage.PayOnly("ActivityShop", "RequestOrder", NightMarket, ForMoney);
-        int held = Purse.Of(40200);
+        int held = goods.Data.NowAmount;
         stage.Press("ActivityShopName");
         stage.TakeGoods();
-        Assert.Equal((held + 6, "（限购1/2）"), (Purse.Of(40200), Counters[ForMoney].txtLimitCount.Text));
+        Assert.Equal((held + goods.Amount, "（限购1/2）"), (goods.Data.NowAmount, Counters[ForMoney].txtLimitCount.Text));
     }
 
     [Fact]
     public void WhatWasPaidInAShopThatIsNoMoreArrives()
     {
         using var stage = Open();
+        var goods = Counters[ForMoney].Info.Item;
         stage.PayOnly("ActivityShop", "RequestOrder", NightMarket, ForMoney);
         Assert.True(stage.Allows("FormerShop", "Move"));
-        int held = Purse.Of(40200);
+        int held = goods.Data.NowAmount;
         Client.IAP.Sync();
         stage.Run();
-        Assert.Equal(held + 6, Purse.Of(40200));
+        Assert.Equal(held + goods.Amount, goods.Data.NowAmount);
     }
 
     [Fact]
