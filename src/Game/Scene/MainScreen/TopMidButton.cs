@@ -54,6 +54,10 @@ public sealed class TopMidButton : GroupToggle
     void PutAway()
     {
         if (!value || StaysOut || Signpost.Target != null) untilAway = SecondsAfterHint;
-        else if (--untilAway <= 0) value = false;
+        else if (--untilAway <= 0)
+        {
+            value = false;
+            untilAway = SecondsAfterHint; // the guide may bring them out again at once
+        }
     }
 }

@@ -132,6 +132,20 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void ARareEntryForWhichTheGuideLooksStaysLongEnoughToBePointedAtEachTime()
+    {
+        const float glance = 0.1f, enough = 2.5f;
+        Part<TopMidButton>().Put(isOut: false);
+        var stays = new List<float> { 0 };
+        for (float time = 0; time < 16; time += glance, stage.Run(glance))
+            if (Signpost.Find("AlchemyName") is null) stays.Add(0);
+            else stays[^1] += glance;
+        stays.RemoveAll(static stay => stay == 0);
+        Assert.InRange(stays.Count, 2, 5);
+        Assert.All(stays.SkipLast(1), static stay => Assert.InRange(stay, enough, 2 * enough));
+    }
+
+    [Fact]
     public void ShortMessagesAppearBelowTheUnfoldedEntries()
     {
         TextTip.Show("甲");
