@@ -27,6 +27,7 @@ local Gift = "签到"
 
 local said = {} -- since the login
 local timesShown = 0 -- how to break a trick, long enough to be read
+local hasReadOfTrick = false -- of the one that is seen now
 local states = {} -- of the new features, as the game keeps them: asked for at each look, they would take longer than all else
 local wantedUntil, restsUntil = {}, {} -- by the server's clock: new features to which the player is on the way, and those to be left alone
 local rests = {} -- how long each was left alone last
@@ -154,9 +155,10 @@ local function waitFor(lacking, task)
   return not Signpost.Find("TaskGo") and back(task) or nil
 end
 
--- A skill to press while a foe is at a trick.
+-- A skill to press while a foe is at a trick. Whoever has read that and only watched is told again at the next one.
 local function skillToTry(task)
-  local isDue = Lessons[task.ID] and Lessons[task.ID].Break and timesShown < MostTricks
+  hasReadOfTrick = hasReadOfTrick and Battle.IsTrickSeen()
+  local isDue = Lessons[task.ID] and Lessons[task.ID].Break and timesShown < MostTricks and not hasReadOfTrick
   local place = isDue and Battle.PlaceToBreak() or -1
   local hint = stop(task, "Break", place >= 0 and Signpost.Find("Slot" .. place .. "/Skill"))
   return hint and hint.words and hint
@@ -212,7 +214,8 @@ end
 local function putAway()
   if shown and shown.isUp and shown.name == "Break" then
     slowDown(false)
-    if now() - shown.since > ReadingTime then timesShown = timesShown + 1 end
+    hasReadOfTrick = now() - shown.since > ReadingTime
+    if hasReadOfTrick then timesShown = timesShown + 1 end
   end
   if shown and shown.isUp and shown.feature then leave(shown) end
   if shown and Signpost.IsAnswered then goesAlong = Client.Config.IsTVMode and Signpost.IsFollowed end

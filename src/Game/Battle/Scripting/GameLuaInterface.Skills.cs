@@ -14,15 +14,19 @@ public static partial class GameLuaInterface
     public static void ClearSkillCD() => EachHero(static hero =>
         hero.characterSkill.skillSlots.ForEach(slot => slot.currentCD = hero.index == 0 || slot.controlByPlayer ? 0 : Blocked));
 
+    /// <summary>Whether any foe is at a trick that can be broken.</summary>
+    public static bool IsTrickSeen() => Enemy.enemies.Exists(static foe => foe.characterSkill.IsInTrick);
+
     /// <summary>
-    /// The place of a hero whose skill would break a foe's trick just now, or -1. With keys it is best the one that is marked anyway.
+    /// The place of a hero whose skill would break a foe's trick just now, or -1. It stays the one that the finger is on; before that, with
+    /// keys, it is best the one that is marked anyway.
     /// </summary>
     public static int PlaceToBreak()
     {
-        if (!Enemy.enemies.Exists(static foe => foe.characterSkill.IsInTrick)) return -1;
-        int marked = FocusManager.Ins.CurrentFocusItem?.Get<GameUI.SkillButton>()?.heroIndex ?? -1;
+        if (!IsTrickSeen()) return -1;
+        var best = GameUI.Signpost.Target?.Get<GameUI.SkillButton>() ?? FocusManager.Ins.CurrentFocusItem?.Get<GameUI.SkillButton>();
         return Hero.Party.Where(static hero => hero.IsAlive && hero.characterSkill.HasMainSkillReady)
-            .OrderBy(hero => hero.index != marked).FirstOrDefault()?.index ?? -1;
+            .OrderBy(hero => hero.index != best?.heroIndex).FirstOrDefault()?.index ?? -1;
     }
 
     /// <param name="heroId">The hero's number in the game data.</param>

@@ -215,17 +215,30 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         GuidingHand.HidesNothing("the first victory");
     });
 
-    [Fact]
-    public void WhoeverOnlyWatchesIsSoonLeftToIt() => Novice.Play(static novice =>
+    /// <summary>With keys they may look at the other skills meanwhile.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoeverOnlyWatchesIsToldAtTwoTricksAndThenLeftToIt(bool hasOnlyKeys) => Novice.Play(novice =>
     {
         const float glance = 0.1f, longest = 15;
-        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
-        StoryShortcuts.LeapTo("5-2"); // where they hear how to break a trick
-        novice.Settle();
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => Novice.Task == "5-2"); // where they hear how to break a trick
+        novice.WinsAtOnce = false;
         novice.FollowUntil(static () => GameManager.ins is { gameStarted: true, GameMode: GameMode.Campaign });
+        novice.HasOnlyKeys = hasOnlyKeys;
         float slow = 0;
-        for (; GameManager.ins is { gameIsOver: false } fight; novice.Game.Run(glance)) slow += fight.SlowMotion is null ? 0 : glance;
+        List<HashSet<Node>> tricks = [[]]; // the skills that the finger was on during each
+        for (; GameManager.ins is { gameIsOver: false } fight; novice.Game.Run(glance))
+        {
+            slow += fight.SlowMotion is null ? 0 : glance;
+            if (!GameLuaInterface.IsTrickSeen()) tricks.Add([]);
+            else if (Signpost.Target is { Name: "Skill" } skill)
+            {
+                tricks[^1].Add(skill);
+                if (hasOnlyKeys) novice.Game.Press(Key.Right);
+            }
+        }
         Assert.InRange(slow, glance, longest);
+        Assert.Equal([1, 1], tricks.Select(static skills => skills.Count).Where(static count => count > 0));
     });
 
     static void Prepare(Player player, Novice novice)
