@@ -31,6 +31,24 @@ public sealed class CampaignLevelTests : CampaignPlay
         Assert.Equal(chief.GetBelow<EnemyItemIcon>()!.Tag.Text, tip.txtTag.Text);
     }
 
+    [Fact]
+    public void LevelsWithoutAChiefShowTheirChaptersFoesByTurns()
+    {
+        SignIn(Account.Tester);
+        OpenLevel(1001);
+        var dialog = GameLevelInfoDialog.instance!;
+        foreach (var chapter in Client.Campaign.GetAllChapters(CampaignType.Normal))
+        {
+            var shown = chapter.Campaigns.Values.Where(static level => !level.Data.HasBoss).Select(level =>
+            {
+                GameLevelInfoDialog.battleLevel = level;
+                dialog.SetData();
+                return dialog.labFoe.Text;
+            }).ToList();
+            Assert.All(shown.Chunk(3), static three => Assert.Distinct(three));
+        }
+    }
+
     /// <summary>The boss's ribbon comes below two lines.</summary>
     [Fact]
     public void WhatAChiefOrALevelIsKnownForTakesTwoLinesOverTheFight()

@@ -138,11 +138,11 @@ public sealed class GameLevelInfoDialog : DialogUI
         enemyPos.DestroyChildren();
         foreach (var enemy in enemies)
             UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
-        if ((enemies.Find(static enemy => enemy.IsBoss) ?? enemies.LastOrDefault()) is not { } chief) return;
-        labFoe.Text = chief.HeroData.Name;
-        labTrick.Text = chief.IsBoss ? chief.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "";
+        if (offer.Foremost is not { } foremost) return;
+        labFoe.Text = foremost.HeroData.Name;
+        labTrick.Text = foremost.IsBoss ? foremost.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "";
         labTrick.SetShown(labTrick.Text != "");
-        foe.ShowSingleHero(chief.HeroData);
+        foe.ShowSingleHero(foremost.HeroData);
         foe.ShrinkTo(tallestFoe);
     }
 

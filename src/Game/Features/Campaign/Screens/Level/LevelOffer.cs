@@ -10,6 +10,10 @@ public abstract class LevelOffer
     public abstract string Description { get; }
     public abstract Image? Scenery { get; }
     public abstract List<EnemyDef> Enemies { get; }
+
+    /// <summary>Which of them is seen in full.</summary>
+    public virtual EnemyDef? Foremost => Enemies.Find(static enemy => enemy.IsBoss) ?? Enemies.LastOrDefault();
+
     public abstract int Stars { get; }
 
     /// <summary>What it takes to win all of them; empty where none are to be won.</summary>
@@ -82,6 +86,7 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override bool IsSweepable => level.Data.IsRepeat;
     public override int SweepGemCost => level.SweepGemCost;
     public override List<EnemyDef> Enemies => level.Data.GetDisplayEnemyTeam();
+    public override EnemyDef? Foremost => level.Data.HasBoss ? base.Foremost : OneOfTheFoes;
     public override bool IsSpent => !CanPlayAgain;
 
     public override int MultiSweepCount =>
@@ -108,6 +113,16 @@ public class CampaignOffer(CampaignInfo level) : LevelOffer
     public override void Sweep(int count, bool useGem, Action<bool, SweepResult?> onDone) => level.Sweep(count, useGem, onDone);
 
     protected CampaignInfo Level => level;
+
+    /// <summary>The levels without a boss take them in turn: the same wait in all of a chapter, in another order.</summary>
+    EnemyDef OneOfTheFoes
+    {
+        get
+        {
+            int turn = level.Data.Chapter!.Campaigns.Values.TakeWhile(other => other != level).Count(static other => !other.Data.HasBoss);
+            return Enemies.OrderBy(static foe => foe.ID).ElementAt(turn % Enemies.Count);
+        }
+    }
 
     void ResetElite(Action onBought)
     {
