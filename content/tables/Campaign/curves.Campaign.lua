@@ -126,8 +126,9 @@ end
 
 -- How many of the last area's 90 seconds have to be left for the third star, for chiefs on the way and for those who end a chapter: as many
 -- as somebody keeps who breaks tricks, but hardly anybody on automatic before they have outgrown the chief. ./test -v PressPace tells both.
--- The three numbers hold from chapters 1, 6 and 9 on, the last also for elite levels.
+-- The three numbers hold from chapters 1, 6 and 9 on, the last also for elite levels. The last chief of all stands longer than any other.
 function secondsToSpare(id)
+    if twinOf(id) == 16009 then return 45 end
     local part = reached(chapterOf(id), 1, 6, 9)
     return placeOf(id) < 9 and pick(part, 70, 73, 73) or pick(part, 55, 64, 60)
 end

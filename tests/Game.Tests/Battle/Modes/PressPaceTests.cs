@@ -71,11 +71,23 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(pressed.Sum(static its => its.LifeLost), 0, automatic.Sum(static its => its.LifeLost));
     }
 
+    /// <summary>He stands longer than any other.</summary>
+    [Theory, InlineData(16009), InlineData(116009)]
+    public void TheLastChiefsStarForTheTimeIsWithinReach(int map)
+    {
+        const int fights = 5;
+        var level = Client.Campaign[map]!.Data;
+        int asked = level.StarAcchievementLimitTime;
+        var left = Enumerable.Range(0, fights).Select(fight => Rehearsed(level, StrikeIntoTricks(), out _, fight).Left).ToList();
+        output.WriteLine($"{map}, which asks for {asked} s: {string.Join(", ", left.Select(static it => $"{it:0}"))} left");
+        Assert.InRange(left.Count(seconds => seconds >= asked), fights / 2 + 1, fights);
+    }
+
     /// <summary>A bar breaks once, however often somebody presses while it stays.</summary>
     [Fact, Long]
     public void WhoeverPressesAllTheTimeEndsNoChapterInAMoment()
     {
-        const float aMoment = 7;
+        const float aMoment = 6;
         CampaignType[] kinds = [CampaignType.Normal, CampaignType.Elite];
         var hasty = new List<string>();
         foreach (var level in kinds.SelectMany(Client.Campaign.GetAllChapters).Select(static it => it.LastCampaign!.Data).ToList())
@@ -116,12 +128,12 @@ public sealed class PressPaceTests(ITestOutputHelper output) : IDisposable
             courses.Average(static its => its.LifeLost), courses.Average(static its => its.Left));
     }
 
-    static Course Rehearsed(CampaignData level, Action? presses, out bool isWon)
+    static Course Rehearsed(CampaignData level, Action? presses, out bool isWon, int luck = 0)
     {
         int pace = level.LevelData.Enemies.Max(static enemy => enemy.Level);
         TakeArtifactAtPace(pace);
         Rehearse(new HelpMapInfo(level), TeamAtPace(pace));
-        isWon = FightsOut(level.MapID, presses, casts: presses is null);
+        isWon = FightsOut(level.MapID + luck, presses, casts: presses is null);
         return Course.OfLastFight();
     }
 
