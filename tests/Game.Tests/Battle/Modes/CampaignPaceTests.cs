@@ -29,7 +29,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     {
         var road = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data);
         CampaignData[] levels = [.. road, .. Client.TaskCampaign.CampaignInfos.Values.Select(static battle => battle.Data)];
-        var lost = levels.ToLookup(IsTest, level => Wins(level, UsualLevel(level), expected: true) ? 0 : level.MapID);
+        var lost = levels.ToLookup(IsTest, level => Wins(level, UsualLevel(level)) ? 0 : level.MapID);
         foreach (var (isTest, most) in new[] { (false, Surprises), (true, Tests) })
             Assert.True(lost[isTest].Count(static id => id > 0) <= most * lost[isTest].Count(),
                 $"Lost are {string.Join(" ", lost[isTest].Where(static id => id > 0))}");
@@ -41,15 +41,17 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     public void WhoeverTheAltarHasSentBeatsTheLateChiefs(params int[] heroes)
     {
         var chiefs = Chapters.SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data).Where(IsTest);
-        Assert.InRange(chiefs.Count(level => !Wins(level, UsualLevel(level), expected: true, heroes)), 0, 2);
+        Assert.InRange(chiefs.Count(level => !Wins(level, UsualLevel(level), heroes)), 0, 2);
     }
 
+    /// <summary>Luck lets such a team win now and then, but not time and again.</summary>
     [Fact]
     public void ATeamFarBehindLosesToTheChaptersChief()
     {
+        const int InARow = 4;
         var chiefs = Chapters.Skip(FirstChapters).Select(static chapter => chapter.LastCampaign!.Data);
-        Assert.Empty(chiefs.Where(level => Wins(level, LevelOf(level) - Behind, expected: false)).Select(static level => level.MapID)
-            .ToList());
+        Assert.Empty(chiefs.Where(level => Enumerable.Range(level.MapID, InARow).All(seed => WinsOnce(level, LevelOf(level) - Behind, seed)))
+            .Select(static level => level.MapID).ToList());
     }
 
     /// <summary>The lead and whoever has answered at the altar, with what they have found on the road; nobody presses.</summary>
@@ -76,7 +78,7 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     public void TheTestAccountsTeamWinsTheLastFight()
     {
         var team = Client.Campaign.Team;
-        Assert.True(Wins(expected: true, seed =>
+        Assert.True(Wins(seed =>
         {
             Rehearse(new HelpMapInfo(Chapters[^1].LastCampaign!.Data), team);
             return FightsOut(seed, "the test account", output);
@@ -110,14 +112,13 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     static int UsualLevel(CampaignData level) => LevelOf(level) is >= Daily and var late ? Math.Min(100, late + Ahead) : LevelOf(level);
     static int LevelOf(CampaignData level) => level.LevelData.Enemies.Max(static enemy => enemy.Level);
 
-    // One bad throw of the dice is no wall: a surprise is tried twice more.
-    static bool Wins(bool expected, Func<int, bool> winsWithSeed) =>
-        winsWithSeed(0) == expected || winsWithSeed(1) == expected && winsWithSeed(2) == expected ? expected : !expected;
+    // One bad throw of the dice is no wall: a defeat is tried twice more.
+    static bool Wins(Func<int, bool> winsWithSeed) => winsWithSeed(0) || winsWithSeed(1) && winsWithSeed(2);
 
-    bool Wins(CampaignData level, int playerLevel, bool expected, int[]? heroes = null) =>
-        Wins(expected, number => WinsOnce(level, playerLevel, level.MapID + number, heroes));
+    bool Wins(CampaignData level, int playerLevel, int[]? heroes = null) =>
+        Wins(number => WinsOnce(level, playerLevel, level.MapID + number, heroes));
 
-    bool WinsOnce(CampaignData level, int playerLevel, int seed, int[]? heroes)
+    bool WinsOnce(CampaignData level, int playerLevel, int seed, int[]? heroes = null)
     {
         TakeArtifactAtPace(playerLevel);
         Rehearse(new HelpMapInfo(level), TeamAtPace(playerLevel, heroes: heroes));

@@ -11,7 +11,7 @@ namespace Game.Tests.Battle;
 public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
 {
     const int FirstEvening = 2; // so many chapters
-    const float OnTheWay = 8, AtTheEnd = 15, TooLong = 55;
+    const float OnTheWay = 8, AtTheEnd = 12, TooLong = 55;
 
     readonly SignedInStage stage = new();
 

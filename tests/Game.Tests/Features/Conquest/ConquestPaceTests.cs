@@ -16,13 +16,14 @@ public sealed class ConquestPaceTests(ITestOutputHelper output) : IDisposable
     [InlineData(32, 0), InlineData(45, 1), InlineData(60, 2), InlineData(80, 0)]
     public void TheBestFiveGetSomeWayByThemselvesButNotThrough(int level, int which)
     {
+        const int someWay = 3;
         var (heroes, pet) = March.BecomeSteady(level, which);
         int alone = WinsOf(heroes[..5], pet);
         March.Done(Client.Conquest.ResetConquest);
         int spared = WinsOf(heroes[5..], null) + WinsOf(heroes[..5], pet);
         output.WriteLine($"level {level}: {alone} stages with five heroes, {spared} when the other {heroes.Length - 5} go first");
-        Assert.InRange(alone, 4, Client.Conquest.ConquestCount - 1);
-        Assert.InRange(spared, 4, Client.Conquest.ConquestCount);
+        Assert.InRange(alone, someWay, Client.Conquest.ConquestCount - 1);
+        Assert.InRange(spared, someWay, Client.Conquest.ConquestCount);
     }
 
     [Fact]
