@@ -50,8 +50,10 @@ public sealed class CampaignPaceTests(ITestOutputHelper output) : IDisposable
     {
         const int InARow = 4;
         var chiefs = Chapters.Skip(FirstChapters).Select(static chapter => chapter.LastCampaign!.Data);
-        Assert.Empty(chiefs.Where(level => Enumerable.Range(level.MapID, InARow).All(seed => WinsOnce(level, LevelOf(level) - Behind, seed)))
-            .Select(static level => level.MapID).ToList());
+        Assert.Empty(chiefs.Where(WinsTimeAndAgain).Select(static level => level.MapID).ToList());
+
+        bool WinsTimeAndAgain(CampaignData level) =>
+            Enumerable.Range(level.MapID, InARow).All(seed => WinsOnce(level, LevelOf(level) - Behind, seed));
     }
 
     /// <summary>The lead and whoever has answered at the altar, with what they have found on the road; nobody presses.</summary>
