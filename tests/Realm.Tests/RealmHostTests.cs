@@ -1,4 +1,6 @@
+using System.IO.Pipelines;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using OrvPlugin.Http;
 
 namespace Realm.Tests;
@@ -33,6 +35,29 @@ public sealed class RealmHostTests
         File.CreateSymbolicLink(place, place); // so that nothing can be written there
         realm.Start();
         using var game = await TestGame.Play(realm, "Wukong");
+    }
+
+    [Fact]
+    public async Task AFormThatIsUnderWayWhenTheServicesEndIsAnswered()
+    {
+        using var realm = new TestRealm();
+        using var game = await TestGame.Play(realm, "Wukong");
+        var form = new Pipe(new(pauseWriterThreshold: 1, resumeWriterThreshold: 1)); // so that whoever writes waits until somebody reads
+        using var registration = new HttpRequestMessage(HttpMethod.Post, OwnServices.Address + "/account?a=register")
+        {
+            Content = new StreamContent(form.Reader.AsStream()) { Headers = { ContentType = new("application/x-www-form-urlencoded") } },
+            Headers = { ExpectContinue = true }, // which the services say as soon as they are at it
+        };
+        var registering = OwnServices.Client.SendAsync(registration);
+        await form.Writer.WriteAsync("account=Bajie&"u8.ToArray());
+
+        var ending = Task.Run(realm.Stop);
+        await Assert.ThrowsAnyAsync<WebSocketException>(game.Hear);
+        await form.Writer.WriteAsync("password=secret"u8.ToArray());
+        await form.Writer.CompleteAsync();
+        using var reply = await registering;
+        Assert.Contains("\"account\":\"Bajie\"", await reply.Content.ReadAsStringAsync());
+        await ending;
     }
 
     [Fact]

@@ -23,9 +23,9 @@ sealed class GameCenterService(RealmState realm)
 
     public static bool Serves(HttpRequest request) => actions.ContainsKey(request.Path);
 
-    public async Task<JObject> Answer(HttpRequest request, CancellationToken ending)
+    public async Task<JObject> Answer(HttpRequest request)
     {
-        try { return new() { ["P"] = Do(actions[request.Path], await Read(request, ending)) }; }
+        try { return new() { ["P"] = Do(actions[request.Path], await Read(request)) }; }
         catch (Refusal refusal) { return new() { ["E"] = refusal.Code.Info }; }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
@@ -50,13 +50,13 @@ sealed class GameCenterService(RealmState realm)
         }
     }
 
-    static async Task<JObject> Read(HttpRequest request, CancellationToken ending)
+    static async Task<JObject> Read(HttpRequest request)
     {
         byte[] body = new byte[LongestBody];
         try
         {
             await using var unpacker = new DeflateStream(request.Body, CompressionMode.Decompress, leaveOpen: true);
-            int length = await unpacker.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false, ending);
+            int length = await unpacker.ReadAtLeastAsync(body, body.Length, throwOnEndOfStream: false);
             if (JObject.OptParse(Encoding.UTF8.GetString(body, 0, length))["P"] is JObject parameters) return parameters;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException) { }

@@ -2,6 +2,7 @@ using Engine;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.Hosting;
 using Realm.Sockets;
 
 namespace Realm.Services;
@@ -10,6 +11,7 @@ namespace Realm.Services;
 sealed class WebServer : IDisposable
 {
     static readonly FormOptions bounds = new() { ValueLengthLimit = 64 * 1024 };
+    static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(2);
 
     readonly RealmOptions options;
     readonly RealmState realm;
@@ -51,9 +53,16 @@ sealed class WebServer : IDisposable
 
     public void Dispose()
     {
-        ending.Cancel();
-        Task.Run(async () => await application.DisposeAsync()).GetAwaiter().GetResult();
+        ending.Cancel(); // what was asked on a line comes again on the next one
+        Task.Run(EndWhenAnswered).GetAwaiter().GetResult();
         realm.Dispose();
+    }
+
+    /// <summary>Forms don't come again, so that those that have begun are still answered.</summary>
+    async Task EndWhenAnswered()
+    {
+        await application.StopAsync(longestFarewell);
+        await application.DisposeAsync();
     }
 
     /// <summary>Or whoever signs in first would wait for that.</summary>
@@ -98,14 +107,14 @@ sealed class WebServer : IDisposable
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await game.Serve(new(socket, options.MessageKey, ending.Token));
         }
-        else if (await Answer(context.Request) is { } answer) await context.Response.WriteAsync(answer, ending.Token);
+        else if (await Answer(context.Request) is { } answer) await context.Response.WriteAsync(answer);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
     /// <summary>Null when there is no such page.</summary>
     async Task<string?> Answer(HttpRequest request)
     {
-        if (GameCenterService.Serves(request)) return $"{await new GameCenterService(realm).Answer(request, ending.Token)}";
+        if (GameCenterService.Serves(request)) return $"{await new GameCenterService(realm).Answer(request)}";
         if (WebPages.Find(request) is { } shown)
             return HttpMethods.IsGet(request.Method) ? shown.Text : await LentPort.Show(shown.ForBrowsers, ending.Token);
         if (!request.HasFormContentType) return null;
@@ -116,7 +125,7 @@ sealed class WebServer : IDisposable
 
     async Task<IFormCollection?> ReadForm(HttpRequest request)
     {
-        try { return await request.ReadFormAsync(bounds, ending.Token); }
+        try { return await request.ReadFormAsync(bounds); }
         catch (Exception fault) when (fault is InvalidDataException or IOException) { return null; }
     }
 
