@@ -1,6 +1,7 @@
 using Engine.Tests;
 using OrvPlugin.Focus;
 using OrvPlugin.Http;
+using OrvPlugin.Login;
 using OrvPlugin.Pack.Socket;
 using OrvPlugin.Security;
 using Realm;
@@ -64,10 +65,15 @@ public sealed class FaultsOnTheRoadTests
         using (var game = computer.Play())
         {
             game.Read("请输入账号"); // the lost one is no longer offered
+            Assert.Equal("", PassAccount.Username); // nor tried by the casual games
             Begin(game);
         }
         File.Move(Data("aside"), Data("realm.db"), true); // with a visitor of the same name, but another password
-        using (var game = computer.Play()) game.Read("换区");
+        using (var game = computer.Play())
+        {
+            game.Read("换区");
+            Pass(game, Shell.VKPassLogin.AutoLogin);
+        }
         return true;
 
         static void Begin(PlayedGame game)
@@ -75,6 +81,14 @@ public sealed class FaultsOnTheRoadTests
             game.Click("不注册，先试玩");
             game.Click("继续");
             game.Read("换区");
+            Pass(game, Shell.VKPassLogin.QuickLogin);
+        }
+
+        static void Pass(PlayedGame game, Action<Action<JObject?>> signIn)
+        {
+            bool isIn = false;
+            signIn(account => isIn = account is not null);
+            game.Until(() => isIn);
         }
     });
 

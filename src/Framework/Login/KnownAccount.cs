@@ -39,9 +39,10 @@ public sealed class KnownAccount
         }
     }
 
-    /// <summary>Whether this device remembers a visitor with this name and password.</summary>
+    /// <summary>Whether this device remembers a visitor with this name and password, also if only for the casual games.</summary>
     public static bool HasVisitor(string name, string password) =>
-        Array.Exists(All, account => account.IsVisitor && (account.Name, account.Password) == (name, password));
+        Array.Exists(All, account => account.IsVisitor && (account.Name, account.Password) == (name, password))
+            || (PassAccount.Username, PassAccount.Password) == (name, password);
 
     /// <summary>Earlier versions remembered only the last one.</summary>
     internal static void TakeOver(LoginInfo last)

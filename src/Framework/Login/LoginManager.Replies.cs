@@ -36,8 +36,11 @@ public sealed partial class LoginManager
 
     void OnVisitorsFound(JArray accounts, JArray gone)
     {
+        bool IsGone(string account) => gone.Any(name => name.OptString() == account);
+
         // Whoever has lost the saved game begins anew as a visitor, and isn't led to what isn't there. Names stay, as they have passwords.
-        var lost = Array.FindAll(KnownAccount.All, known => known.IsVisitor && gone.Any(name => name.OptString() == known.Name));
+        var lost = Array.FindAll(KnownAccount.All, known => known.IsVisitor && IsGone(known.Name));
+        if (PassAccount.Username != "" && IsGone(PassAccount.Username)) PassAccount.Forget(); // or each visit would try it in vain
         if (accounts.Count + lost.Length == 0) return;
         foreach (var visitor in lost) KnownAccount.Forget(visitor.Name);
         if (lost.Any(visitor => visitor.Name == loginInfo.Account))

@@ -23,4 +23,6 @@ public static class PassAccount
     public static long LastCardDay { get => SettingsAES.GetLong(CardAsked); set => SettingsAES.SetLong(CardAsked, value); }
 
     public static bool UserAgree { get => SettingsAES.GetBool(VKPASS_USERAGREE); set => SettingsAES.SetBool(VKPASS_USERAGREE, value); }
+
+    internal static void Forget() => Username = Password = "";
 }
