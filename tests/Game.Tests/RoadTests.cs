@@ -163,6 +163,25 @@ public sealed class RoadTests
     });
 
     [Fact]
+    public void WhoTriesTheGameIsNotTakenForTheVisitorOfAnotherWindow() => DrawnFrames.Run(() =>
+    {
+        const string theirs = "游客7";
+        using var computer = new NewComputer();
+        var (one, other) = (computer.OpenWindow(), computer.OpenWindow());
+        using var game = new PlayedGame(one);
+        game.Click("《用户协议》");
+        game.Click("同意");
+        SettingsAES.Use(other, new byte[32]);
+        _ = new LoginInfo { Account = theirs, Password = "theirs" };
+        SettingsAES.Use(one, new byte[32]);
+        game.Click("不注册，先试玩");
+        game.Click("继续");
+        game.Read("换区");
+        Assert.NotEqual(theirs, Client.Login.Info.Account);
+        return true;
+    });
+
+    [Fact]
     public void WhoLogsOutIsOfferedTheirOwnAccountAndNotThatOfAnotherWindow() => DrawnFrames.Run(() =>
     {
         using var computer = new NewComputer();

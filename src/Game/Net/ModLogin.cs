@@ -113,12 +113,15 @@ public sealed partial class ModLogin : ClientModule
     public void QuickLogin()
     {
         if (Info.Account is { Length: > 0 } account) Login(account, Info.Password ?? "");
-        else NoticeTip.Show(NoticeTipData.Loss("使用快速登录在删除游戏后会造成数据丢失，是否继续？", () =>
-        {
-            Client.Network.ShowWaiting();
-            LoginManager.Ins.QuickLogin();
-        }, "继续"));
+        else BecomeVisitor();
     }
+
+    /// <summary>Asks whether to sign in as a new visitor.</summary>
+    public void BecomeVisitor() => NoticeTip.Show(NoticeTipData.Loss("使用快速登录在删除游戏后会造成数据丢失，是否继续？", static () =>
+    {
+        Client.Network.ShowWaiting();
+        LoginManager.Ins.QuickLogin();
+    }, "继续"));
 
     public void ThirdLogin(string args)
     {

@@ -51,7 +51,9 @@ public sealed class LoginUI : SignInUI
 
     public void QuickLogin()
     {
-        if (Begin(null)) Client.Login.QuickLogin();
+        if (!Begin(null)) return;
+        if (last.Length > 0) Client.Login.QuickLogin();
+        else Client.Login.BecomeVisitor(); // as the button says, though another window may have saved an account since
     }
 
     /// <summary>Signs in with another account that this device remembers.</summary>
