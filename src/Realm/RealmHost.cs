@@ -55,7 +55,7 @@ public sealed class RealmHost : IDisposable
         if (claim is null) return false;
         try
         {
-            foreach (string file in unread) File.Delete(Path.Combine(options.Folder, file));
+            foreach (string file in unread) Leftover.Remove(Path.Combine(options.Folder, file));
             place = new(options.Folder);
             server = new(options, place.Name);
             return true;

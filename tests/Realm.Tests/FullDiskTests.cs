@@ -7,13 +7,12 @@ namespace Realm.Tests;
 public sealed class FullDiskTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("disk").FullName;
-    bool isDisk;
+    string? mounted;
 
     [Fact]
     public void WhatPlayersDoIsKeptAndTheNextStartSucceeds()
     {
-        isDisk = OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", "size=5m", "tmpfs", folder) == 0;
-        if (!isDisk) return; // only administrators have disks to spare
+        if (!Mount(folder, "-t", "tmpfs", "-o", "size=5m", "tmpfs")) return; // only administrators have disks to spare
         using (var database = new Database(folder))
         {
             Fill();
@@ -23,6 +22,15 @@ public sealed class FullDiskTests : IDisposable
         using var next = new Database(folder);
         Assert.Equal(["999"], next.Query("SELECT substr(content, 1, 3) FROM document", static row => row.GetString(0)));
         Keep(next, 1000);
+    }
+
+    [Fact, Logs("No copy of the database")]
+    public void AHalfCopyThatCantBeDeletedKeepsNoGameFromEnding()
+    {
+        new Database(folder).Dispose();
+        string half = Path.Combine(folder, "realm.copy.db.new");
+        File.WriteAllText(half, "");
+        if (Mount(half, "--bind", half)) new Database(folder).Dispose();
     }
 
     [Theory, InlineData(SQLitePCL.raw.SQLITE_FULL), InlineData(SQLitePCL.raw.SQLITE_IOERR_WRITE)]
@@ -41,7 +49,7 @@ public sealed class FullDiskTests : IDisposable
 
     public void Dispose()
     {
-        if (isDisk) Run("umount", folder);
+        if (mounted is not null) Run("umount", mounted);
         Directory.Delete(folder, true);
     }
 
@@ -53,6 +61,13 @@ public sealed class FullDiskTests : IDisposable
     {
         using var file = new FileStream(Path.Combine(folder, "others"), FileMode.Append);
         file.Write(new byte[new DriveInfo(folder).AvailableFreeSpace]);
+    }
+
+    bool Mount(string place, params string[] options)
+    {
+        bool isThere = OperatingSystem.IsLinux() && Run("mount", [.. options, place]) == 0;
+        if (isThere) mounted = place;
+        return isThere;
     }
 
     static int Run(string program, params string[] arguments)

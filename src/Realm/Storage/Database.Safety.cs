@@ -205,8 +205,7 @@ sealed partial class Database
 
     static void Discard(string copy)
     {
-        foreach (string ending in new[] { "", "-journal" })
-            if (File.Exists(copy + ending)) File.Delete(copy + ending);
+        foreach (string ending in new[] { "", "-journal" }) Leftover.Remove(copy + ending);
     }
 
     static SqliteException Corrupt() => new("The database is damaged", SQLitePCL.raw.SQLITE_CORRUPT);

@@ -19,7 +19,7 @@ sealed class Reserve(string folder)
             if (size > held) Write((int)size, size < Size ? 0 : left);
             return Math.Max(size, held) >= Size;
         }
-        catch (IOException) // somebody was faster, or the disk is gone
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) // somebody was faster, or the disk is gone
         {
             if (left > 0) GiveUp();
             return false;
@@ -27,12 +27,7 @@ sealed class Reserve(string folder)
     }
 
     /// <summary>False when there was none.</summary>
-    public bool GiveUp()
-    {
-        bool wasThere = File.Exists(file);
-        if (wasThere) File.Delete(file);
-        return wasThere;
-    }
+    public bool GiveUp() => Leftover.Remove(file);
 
     // Where a user may only take so much of a disk that has plenty, nothing but writing tells whether enough would be left.
     void Write(int size, int left)
