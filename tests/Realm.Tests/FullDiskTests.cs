@@ -1,18 +1,20 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
+using OrvPlugin.Http;
+using Realm.Services;
 using Realm.Storage;
 
 namespace Realm.Tests;
 
 public sealed class FullDiskTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("disk").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("disk".PadRight(120, '-')).FullName; // too deep for a socket
     string? mounted;
 
     [Fact]
     public void WhatPlayersDoIsKeptAndTheNextStartSucceeds()
     {
-        if (!Mount(folder, "-t", "tmpfs", "-o", "size=5m", "tmpfs")) return; // only administrators have disks to spare
+        if (!MountDisk()) return; // only administrators have disks to spare
         using (var database = new Database(folder))
         {
             Fill();
@@ -22,6 +24,30 @@ public sealed class FullDiskTests : IDisposable
         using var next = new Database(folder);
         Assert.Equal(["999"], next.Query("SELECT substr(content, 1, 3) FROM document", static row => row.GetString(0)));
         Keep(next, 1000);
+    }
+
+    [Fact]
+    public void TheServicesFindAPlaceAndLeaveNothingWhereThereIsNone()
+    {
+        if (!MountDisk()) return;
+        string? temporary = Environment.GetEnvironmentVariable("TMPDIR");
+        Environment.SetEnvironmentVariable("TMPDIR", folder);
+        OwnServices.PlaceFile = Path.Combine(folder, "realm.place");
+        try
+        {
+            new Database(folder).Dispose();
+            for (int start = 0; start < 2; start++) // with the reserve, and when that has gone as well
+            {
+                Fill();
+                using var place = new ListeningPlace(folder);
+                Assert.Equal(place.Name, File.ReadAllText(OwnServices.PlaceFile));
+            }
+            File.Delete(OwnServices.PlaceFile);
+            Fill();
+            Assert.Throws<IOException>(() => new ListeningPlace(folder));
+            Assert.Empty(Directory.GetDirectories(folder));
+        }
+        finally { Environment.SetEnvironmentVariable("TMPDIR", temporary); }
     }
 
     [Fact, Logs("No copy of the database")]
@@ -62,6 +88,8 @@ public sealed class FullDiskTests : IDisposable
         using var file = new FileStream(Path.Combine(folder, "others"), FileMode.Append);
         file.Write(new byte[new DriveInfo(folder).AvailableFreeSpace]);
     }
+
+    bool MountDisk() => Mount(folder, "-t", "tmpfs", "-o", "size=5m", "tmpfs");
 
     bool Mount(string place, params string[] options)
     {

@@ -1,6 +1,7 @@
 using System.IO.Pipelines;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using Engine;
 using OrvPlugin.Http;
 
 namespace Realm.Tests;
@@ -67,9 +68,7 @@ public sealed class RealmHostTests
         using var realm = new TestRealm();
         Assert.True(OwnServices.AreAnswering());
         realm.Stop();
-        using var suspended = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
-        suspended.Bind(new UnixDomainSocketEndPoint(Path.Combine(realm.Folder, "realm.socket")));
-        suspended.Listen();
+        using var suspended = Suspend(Path.Combine(realm.Folder, "realm.socket"));
         Assert.False(OwnServices.AreAnswering());
     }
 
@@ -90,6 +89,37 @@ public sealed class RealmHostTests
         Assert.False(Directory.Exists(killed));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task ACopiedFolderHasAccountsOfItsOwnWhileTheFirstOneIsPlayed(bool hasAnotherWindow)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        string deep = "long".PadRight(120, '-');
+        using var copy = new TestRealm(deep);
+        copy.Stop();
+        using var first = new TestRealm(deep);
+        string place = Path.Combine(copy.Folder, "realm.place"), copied = File.ReadAllText(Path.Combine(first.Folder, "realm.place"));
+        File.WriteAllText(place, copied);
+        using (hasAnotherWindow ? FileLock.Take(Path.Combine(copy.Folder, "realm.lock")) : null) copy.Start();
+        Assert.True(SpinWait.SpinUntil(() => File.ReadAllText(place) != copied, TimeSpan.FromSeconds(10)));
+        using var game = new TestGame();
+        await game.SignIn("register", "Wukong", "secret");
+        first.Stop();
+        Assert.Equal(0, (await game.SignIn("login", "Wukong", "secret"))["code"].AsInt());
+    }
+
+    [Fact]
+    public void ACopiedFolderLeavesASuspendedGameItsSocket()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        using var realm = new TestRealm();
+        realm.Stop();
+        string socket = Path.Combine(realm.Folder, "socket");
+        using var suspended = Suspend(socket);
+        File.WriteAllText(Path.Combine(realm.Folder, "realm.place"), socket);
+        realm.Start();
+        Assert.True(File.Exists(socket));
+    }
+
     [Fact]
     public void WhatOnlyEarlierVersionsReadIsClearedAway()
     {
@@ -98,5 +128,14 @@ public sealed class RealmHostTests
         foreach (string file in new[] { "realm.key", "realm.address" }) File.WriteAllText(Path.Combine(realm.Folder, file), "");
         realm.Start();
         Assert.Empty(Directory.GetFiles(realm.Folder, "realm.key*").Concat(Directory.GetFiles(realm.Folder, "realm.address")));
+    }
+
+    /// <summary>A game that takes whoever comes but never answers.</summary>
+    static Socket Suspend(string place)
+    {
+        var socket = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        socket.Bind(new UnixDomainSocketEndPoint(place));
+        socket.Listen();
+        return socket;
     }
 }

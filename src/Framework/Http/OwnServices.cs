@@ -34,9 +34,11 @@ public static class OwnServices
     public static bool AreAnswering()
     {
         using var limit = new CancellationTokenSource(longestAnswer);
+        using var question = new HttpRequestMessage(HttpMethod.Get, Address);
+        question.Headers.ConnectionClose = true; // in a copy of the user's files these may be the first ones' services, not ours
         try
         {
-            Task.Run(() => Client.GetAsync(Address, limit.Token)).GetAwaiter().GetResult().Dispose();
+            Task.Run(() => Client.SendAsync(question, limit.Token)).GetAwaiter().GetResult().Dispose();
             return true;
         }
         catch (Exception) { return false; } // they may only just be starting, and the file be of earlier ones
