@@ -89,6 +89,7 @@ public sealed class RoadTests
         computer.ForgetSettings();
         using (var game = computer.Play())
         {
+            PassAccount.Username = visitor; // the casual games' pass alone doesn't lead back to the heroes
             game.Read($"直接进入：{visitor}");
             Register(game, "Wukong");
             game.Click("《用户协议》");

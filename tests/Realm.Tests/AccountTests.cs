@@ -145,8 +145,8 @@ public sealed class AccountTests : IDisposable
         }
         await game.SignIn("quick_login"); // has never played
 
-        var found = (await game.SignIn("find_visitors", "", "", ("known", $"{names[1]},游客7")))["result"];
-        Assert.Equal("游客7", Assert.Single(found["gone"].AsArray()).AsString());
+        var found = (await game.SignIn("find_visitors", "", "", ("known", $"{names[1]},游客7"), ("pass", "游客8")))["result"];
+        Assert.Equal(["游客7", "游客8"], found["gone"].AsArray().Select(static name => name.AsString()));
         var visitor = Assert.Single(found["accounts"].AsArray());
         Assert.Equal(names[0], visitor["account"].AsString());
         Assert.Equal(0, (await game.SignIn("login", names[0], visitor["password"].AsString()))["code"].AsInt());

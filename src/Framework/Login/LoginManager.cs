@@ -80,8 +80,8 @@ public sealed partial class LoginManager
     public void FindVisitors()
     {
         var asked = loginInfo;
-        string known = string.Join(',', KnownAccount.All.Select(static account => account.Name).Append(PassAccount.Username));
-        HttpForm form = [.. Device, new("known", known)];
+        string known = string.Join(',', KnownAccount.All.Select(static account => account.Name));
+        HttpForm form = [.. Device, new("known", known), new("pass", PassAccount.Username)];
         HttpManager.SimplePost(asked.LoginURL_FindVisitors, form, (error, transfer) =>
         {
             var found = JObject.OptParse(transfer.Text)["result"].OptObject();

@@ -20,7 +20,7 @@ sealed class AccountService(RealmState realm)
             "register" => Register(name, password),
             "quick_login" => AddVisitor(),
             "name_visitor" => NameVisitor(Authenticate($"{form["visitor"]}", $"{form["visitorPassword"]}"), name, password),
-            "find_visitors" => FindVisitors($"{form["known"]}".Split(',')),
+            "find_visitors" => FindVisitors($"{form["known"]}".Split(','), $"{form["pass"]}"),
             "third_login" => LoginFromOutside($"{form["args"]}"),
             "bind_card" => BindCard(Authenticate(name, password), $"{form["cardName"]}", $"{form["cardID"]}"),
             _ => throw Refusal.WrongRequest("There is no such account request"),
@@ -70,14 +70,15 @@ sealed class AccountService(RealmState realm)
     /// The visitors who have played here and whom the game doesn't know any more, as after the loss of its settings. Nobody has ever seen
     /// their passwords, so they get new ones. Also tells whom of those that it knows there isn't.
     /// </summary>
-    JObject FindVisitors(string[] known)
+    /// <param name="pass">Whom the casual games know, who may have a saved game that the login doesn't offer.</param>
+    JObject FindVisitors(string[] known, string pass)
     {
         Account[] lost;
         JArray gone;
         lock (realm.Gate)
         {
             lost = [.. realm.Accounts.Visitors.Where(visitor => !known.Contains(visitor.Name) && realm.HasPlayer(visitor.ID))];
-            gone = [.. known.Where(name => realm.Accounts.Find(name) is null)];
+            gone = [.. known.Append(pass).Where(name => realm.Accounts.Find(name) is null)];
         }
         var found = new JArray();
         foreach (var visitor in lost)
