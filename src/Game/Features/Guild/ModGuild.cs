@@ -36,6 +36,7 @@ public sealed partial class ModGuild : ClientModule, ITeamKeeper
 
     public SystemFunc GetFunc() => Client.FuncMgr.GetFunc("Guild")!;
     public SystemFunc GetAcrossFightFunc() => Client.FuncMgr.GetFunc("GuildAcross")!;
+    SystemFunc ITeamKeeper.GetFunc() => GetAcrossFightFunc();
 
     /// <summary>The pictures that can be an emblem: those of consumables, skills and talents.</summary>
     public List<SpriteData> GetAvailableIcons()

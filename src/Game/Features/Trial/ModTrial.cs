@@ -19,6 +19,7 @@ public sealed class ModTrial : ClientModule, ITeamKeeper
     /// <summary>The level of this number, or null.</summary>
     public TrialInfo? this[int mapID] => levels.GetValueOrDefault(mapID);
 
+    public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("PVE");
     public SystemFunc? GetFunc(TrialType type) => Client.FuncMgr.GetFunc($"Trial.{type}");
 
     public TrialChapter? GetChapter(int chapterID) => chapters.GetValueOrDefault(chapterID);

@@ -84,6 +84,7 @@ public sealed class GuildTaskTests : IDisposable
         stage.Run(1);
         stage.Press("一键派遣");
         stage.Run(0.5f);
+        Assert.Contains(stage.Texts(), static text => text.StartsWith("这些差事不误出战"));
         var shown = Studio.Find<PlannedTeamRow>(UI.Dialog.CurrentScreen!.Node).ConvertAll(static row => row.labTitle.Text);
         stage.Press("派出");
         var sent = Tasks.GetFixedTaskList().Concat(Tasks.GetRandomTaskList()).Where(static task => task.IsUnderWay);
