@@ -44,10 +44,10 @@ public sealed partial class ModPinnacleArena
     /// <summary>Teams behind these stay for longer matches, without those who have moved up.</summary>
     public void SetDefaultTeam(IReadOnlyList<TeamInfo> teams, Action<bool>? onDone)
     {
-        var all = CopyTeams([.. teams, .. defaultTeam?.Skip(teams.Count) ?? []], PinnacleArenaRules.TeamsOn(stage: 1));
+        var kept = OnceAllAreBack(teams);
+        var all = CopyTeams([.. kept, .. defaultTeam?.Skip(teams.Count) ?? []], PinnacleArenaRules.TeamsOn(stage: 1));
         foreach (var later in all.Skip(teams.Count))
-            Dismiss(later, member => !IsOwned(member) || teams.Any(team => team.Heros.Contains(member)));
-        KeepPlaces(all, LastTeams);
+            Dismiss(later, member => !IsOwned(member) || kept.Exists(team => team.Heros.Contains(member)));
         JObject heroes = [], pets = [];
         foreach (var (index, team) in all.Index())
         {
@@ -59,8 +59,7 @@ public sealed partial class ModPinnacleArena
 
     public void SetDefenceTeam(IReadOnlyList<TeamInfo> teams, Action<bool>? onDone)
     {
-        var kept = CopyTeams(teams, teams.Count);
-        KeepPlaces(kept, DefenceTeam);
+        var kept = OnceAllAreBack(teams);
         var defence = new JObject();
         foreach (var (index, team) in kept.Index())
             defence[TeamKey(index)] = Write(team).Merge(new() { ["Pet"] = team.PetToJson() ?? [] });
@@ -79,9 +78,6 @@ public sealed partial class ModPinnacleArena
         return json;
     }
 
-    /// <summary>Takes those out of a team who can't fight: a pet that was set free, a hero who is away on a task.</summary>
-    public static void DismissAbsent(TeamInfo team) => Dismiss(team, static member => !IsOwned(member) || member.IsWorking);
-
     List<TeamInfo>? LastTeams => defaultTeam?.Exists(static team => team.ActualCount > 0) == true ? defaultTeam : DefenceTeam;
 
     protected override IEnumerable<TeamInfo?> Challengers => LastTeams?.Take(NowTeamNumber) ?? [];
@@ -94,13 +90,7 @@ public sealed partial class ModPinnacleArena
 
     static bool IsOwned(HeroInfo member) => member is not PetInfo pet || Client.Pet.GetPetInfo(pet.Data.ID, pet.Index) == pet;
 
-    // Whoever is away on a task has had to leave a team, and comes back to it unless somebody has taken the place.
-    static void KeepPlaces(List<TeamInfo> teams, List<TeamInfo>? before)
-    {
-        foreach (var (team, old) in teams.Zip(before ?? []))
-            foreach (var absent in old.Heros.FindAll(static member => member is { IsWorking: true }))
-                if (!teams.Exists(other => other.Heros.Contains(absent))) team.SetHero(absent, -1);
-    }
+    static List<TeamInfo> OnceAllAreBack(IReadOnlyList<TeamInfo> teams) => [.. teams.Select(team => team.OnceAllAreBack(teams))];
 
     static void Dismiss(TeamInfo team, Func<HeroInfo, bool> hasToGo)
     {

@@ -95,12 +95,19 @@ public sealed class PinnaclePrepareTests : IDisposable
 
         Board.CloseScreen();
         Open();
-        Assert.Equal(-1, Board.TeamOf(away));
+        Assert.Equal((-1, 3), (Board.TeamOf(away), Board.myTeams[place].ActualCount)); // somebody else stands in
         Arena.SetDefaultTeam(Board.myTeams, Assert.True);
         Arena.SetDefenceTeam(Board.myTeams, Assert.True);
         stage.Run();
         Assert.Contains(away, Arena.DefaultTeam(Arena.EnemyPlayers![0])[place].Heros);
         Assert.Contains(away, Arena.DefenceTeam![place].Heros);
+
+        stage.Press("清空");
+        stage.Press("清空");
+        stage.Press(Rows.First(static row => !row.Info.heroInfo.IsWorking).Node);
+        Arena.SetDefaultTeam(Board.myTeams, Assert.True);
+        stage.Run();
+        Assert.Equal(1, Arena.DefaultTeam(Arena.EnemyPlayers![0]).Sum(static team => team.ActualCount)); // emptied on purpose
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]

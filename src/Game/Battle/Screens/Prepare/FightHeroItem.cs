@@ -50,18 +50,20 @@ public class FightHeroItem : ListItem<FightHeroData>
     public void Choose()
     {
         World.Get<UiSystem>().ForgetPress(); // the second press of two would undo the first
-        if (CheckAlive()) Board.Choose(Info);
+        if (CheckFit()) Board.Choose(Info);
     }
 
     public void Lift()
     {
-        if (!Board.IsChosen(Info) && CheckAlive()) Board.Lift(Info.heroInfo);
+        if (!Board.IsChosen(Info) && CheckFit()) Board.Lift(Info.heroInfo);
     }
 
-    bool CheckAlive()
+    bool CheckFit()
     {
         if (goDied.Active) TextTip.Show("该英雄已阵亡，请选择其他英雄！");
-        return !goDied.Active;
+        else if (Info.heroInfo.IsWorking) TextTip.Show(Preparation.AwayText);
+        else return true;
+        return false;
     }
 }
 

@@ -57,7 +57,8 @@ public sealed class FightPrepareBoard : TeamEditor
         labLastPosLevel.Text = $"{Client.Game.LastTeamPosUnlockLevel}级解锁";
         Offer();
         bool isNew = Kept.Team is null;
-        var team = Kept.Team ??= preparation.MakeTeam();
+        var team = Kept.Team ??= preparation.OpenTeam();
+        LetOthersStandIn(team, preparation.Volunteers);
         Edit(team, isNew && (team.ActualCount == 0 || preparation.FillsGaps) ? preparation.Volunteers : null);
     }
 
@@ -113,6 +114,7 @@ public sealed class FightPrepareBoard : TeamEditor
     {
         if (isConfirming || IsDestroyed) return;
         isConfirming = true;
+        preparation.NoteWhoComesBack(TeamInfo);
         preparation.Confirm(TeamInfo, isOver =>
         {
             isConfirming = false;

@@ -4,8 +4,11 @@ namespace GameUI;
 /// What <see cref="FightPrepareBoard"/> has to know of one kind of fight: who may go, and what becomes of the team. A mode writes one
 /// such class in its own folder and hands it to the board; one that needs no arguments is also found by its <see cref="Class"/>.
 /// </summary>
-public abstract class Preparation
+public abstract partial class Preparation
 {
+    /// <summary>Why somebody who is away on a task can't join a team.</summary>
+    public const string AwayText = "该英雄正在仙魔榜任务中，请选择其他英雄！";
+
     protected const string BeginFight = "开始战斗";
 
     static readonly Type[] kinds = Array.FindAll(Subclasses.Of<Preparation>(), static kind => kind.GetConstructor([]) is not null);
@@ -42,7 +45,8 @@ public abstract class Preparation
     public virtual bool FillsGaps => false;
 
     /// <summary>
-    /// Who steps forward, as far as there is room, when that team is still empty: the strongest who could go at once, one of whom heals.
+    /// Who steps forward, as far as there is room, when that team is still empty or somebody of it is away: the strongest who could go at
+    /// once, one of whom heals.
     /// </summary>
     public virtual IEnumerable<HeroInfo> Volunteers =>
     [

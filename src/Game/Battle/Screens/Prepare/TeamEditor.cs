@@ -52,6 +52,13 @@ public abstract partial class TeamEditor : DialogUI
 
     protected bool IsOffered(HeroInfo hero) => allMyHeros.Exists(entry => entry.heroInfo == hero);
 
+    /// <summary>Whoever is away on a journey leaves a team, and the first of the volunteers who may steps in for them.</summary>
+    protected void LetOthersStandIn(TeamInfo team, IEnumerable<HeroInfo> volunteers)
+    {
+        TeamInfo = team;
+        team.LetOthersStandIn(() => volunteers.FirstOrDefault(hero => !hero.IsPet && !team.Heros.Contains(hero) && TakeIn(hero) >= 0));
+    }
+
     /// <summary>Shows a team in place of the last one; nobody flies for that.</summary>
     /// <param name="volunteers">They take the places that are free.</param>
     protected void Edit(TeamInfo team, IEnumerable<HeroInfo>? volunteers = null)

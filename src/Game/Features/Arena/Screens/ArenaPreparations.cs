@@ -8,7 +8,11 @@ public sealed class ArenaDefencePreparation : Preparation
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Arena.DefenceTeam ?? new());
 
-    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Arena.SaveDefenceTeam(team, team.TotalBattlePoint, onDone);
+    public override void Confirm(TeamInfo team, Action<bool> onDone)
+    {
+        var defenders = team.OnceAllAreBack();
+        Client.Arena.SaveDefenceTeam(defenders, defenders.TotalBattlePoint, onDone);
+    }
 }
 
 /// <summary>The team that challenges a rival: the last one that did, or else the defenders.</summary>

@@ -9,7 +9,7 @@ public class CampaignPreparation(CampaignInfo? level) : Preparation
     public override FightPrepareClass Class => FightPrepareClass.Adventure;
     public override string Goal => level?.Data.MapName ?? "";
     public override string ConfirmText => level is null ? base.ConfirmText : BeginFight;
-    public override int UsableHeroes => Client.Me.MyHerosCount;
+    public override int UsableHeroes => Heroes.Count(static hero => !hero.IsWorking);
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Campaign.Team);
 

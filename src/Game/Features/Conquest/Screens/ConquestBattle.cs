@@ -15,7 +15,7 @@ public sealed class ConquestPreparation : Preparation
     public override List<HeroInfo> Heroes => [.. Client.Conquest.GetAvailableHeros(false).OrderBy(static hero => hero.ConquestLife <= 0)];
 
     public override string NoHeroText => $"英雄等级需达到{Client.Conquest.HeroRequireLevel}级";
-    public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count;
+    public override int UsableHeroes => Client.Conquest.GetAvailableHeros(true).Count(static hero => !hero.IsWorking);
 
     public override TeamInfo MakeTeam() => Client.Conquest.GetBattleTeam();
     protected override bool IsFit(HeroInfo member) => member.ConquestLife > 0;

@@ -19,7 +19,7 @@ public sealed class MinePreparation : Preparation
     {
         Client.Mine.SetBattleTeam(team);
         if (!IsOccupying) StartBattle(mine.StartGame, onDone);
-        else Client.Mine.SaveTeam(team, isSaved =>
+        else Client.Mine.SaveTeam(team.OnceAllAreBack(), isSaved =>
         {
             if (isSaved) Occupy(onDone);
             else onDone(false);
@@ -41,5 +41,5 @@ public sealed class MineDefencePreparation : Preparation
     public override string Goal => "守矿阵容";
 
     public override TeamInfo MakeTeam() => CopyOf(Client.Mine.Team ?? new());
-    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Mine.SaveTeam(team, onDone);
+    public override void Confirm(TeamInfo team, Action<bool> onDone) => Client.Mine.SaveTeam(team.OnceAllAreBack(), onDone);
 }

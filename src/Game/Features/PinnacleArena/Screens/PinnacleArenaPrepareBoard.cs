@@ -53,7 +53,8 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
 
     public override void SetData()
     {
-        Draft.Teams.ForEach(ModPinnacleArena.DismissAbsent);
+        var idle = Preparation.StrongestFirst(Client.Me.GetMyHeros().Where(hero => TeamOf(hero) < 0));
+        foreach (var team in myTeams) LetOthersStandIn(team, idle);
         prepareEnemys.Active = Draft.Rival is not null;
         goDefence.Active = Draft.Rival is null;
         if (Draft.Rival is { } rival) enemyIcon.SetData(rival);
@@ -109,13 +110,13 @@ public sealed partial class PinnacleArenaPrepareBoard : TeamEditor
         ShowCurrentTeam(curIndex);
     }
 
-    // What is saved fights, whatever is edited while the reply is on its way.
+    // Who stands there now fights, whatever is edited while the reply is on its way.
     void Save()
     {
         var teams = ModPinnacleArena.CopyTeams(myTeams, myTeams.Count);
         isSaving = true;
-        if (Draft.Rival is not { } rival) Arena.SetDefenceTeam(teams, OnDefenceSaved);
-        else Arena.SetDefaultTeam(teams, isSaved =>
+        if (Draft.Rival is not { } rival) Arena.SetDefenceTeam(myTeams, OnDefenceSaved);
+        else Arena.SetDefaultTeam(myTeams, isSaved =>
         {
             if (isSaved && !IsDestroyed) Preparation.StartBattle(onDone => Arena.StartGame(teams, rival, onDone), _ => isSaving = false);
             else isSaving = false;

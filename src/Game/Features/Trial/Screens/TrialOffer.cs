@@ -46,7 +46,8 @@ public sealed class TrialPreparation : Preparation
     public override string Goal => new TrialOffer(level).Title;
     public override string ConfirmText => BeginFight;
     public override List<HeroInfo> Heroes => level.GetAvailableHeros();
-    public override int UsableHeroes => Heroes.Count;
+    public override int UsableHeroes => Heroes.Count(static hero => !hero.IsWorking);
+    protected override string TeamName => $"{base.TeamName}{level.Data.Chapter.ID}";
 
     public override TeamInfo MakeTeam() => CopyOf(level.Team);
 

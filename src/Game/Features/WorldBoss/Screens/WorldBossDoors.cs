@@ -71,6 +71,7 @@ public abstract class BossPreparation : Preparation
     public override string Goal => $"{Field.Data.Boss.Name} · 依次上阵";
     public override string ConfirmText => BeginFight;
     public override bool TakesPets => false;
+    protected override string TeamName => Field.Mod.ModeName;
 
     protected abstract BossInfo Field { get; }
 

@@ -24,7 +24,8 @@ public abstract class KeptTeam
 
     /// <summary>Why one more can't join these; null when they can.</summary>
     public string? Refuse(List<HeroInfo> chosen, HeroInfo hero) =>
-        chosen.Count >= MostHeroes ? FullText
+        hero.IsWorking ? Preparation.AwayText
+        : chosen.Count >= MostHeroes ? FullText
         : IsDefender(hero) && chosen.Count(IsDefender) >= Math.Max(MostDefenders, 1) ? $"最多上阵{MostDefenders}名防御型英雄" : null;
 
     static bool IsDefender(HeroInfo hero) => hero.Data.Career?.CareerType is CareerType.PArmor or CareerType.MArmor;
@@ -80,7 +81,7 @@ public sealed class WorldBossTeamBoard : DialogUI
         bool hasBusyHero = teamInfo.HasWorkingHero;
         rightList.Clear();
         rightList.AddRange(teamInfo.Heros.OfType<HeroInfo>().Where(static hero => hero is { IsWorking: false, IsPet: false }));
-        if (teamInfo.ActualCount == 0) FillWithStrongest();
+        if (teamInfo.ActualCount == 0 || hasBusyHero) FillWithStrongest();
         leftPanel.Refill(Client.Me.GetMyHeros(), popsUp: true);
         SetRightList();
         if (hasBusyHero) ModDataPack.Unasked(() => Edited.OnCleaned(teamInfo));
@@ -119,7 +120,7 @@ public sealed class WorldBossTeamBoard : DialogUI
 
     void FillWithStrongest()
     {
-        foreach (var hero in Preparation.StrongestFirst(Client.Me.GetMyHeros()))
+        foreach (var hero in Preparation.StrongestFirst(Client.Me.GetMyHeros().Except(rightList)))
             if (Edited.Refuse(rightList, hero) is null) rightList.Add(hero);
     }
 

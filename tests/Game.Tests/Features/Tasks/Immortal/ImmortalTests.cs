@@ -72,6 +72,10 @@ public sealed class ImmortalTests
         PinnacleArenaPrepareBoard.Show(null);
         stage.Run(1);
         Assert.All(PinnacleArenaPrepareBoard.instance!.myTeams, static team => Assert.False(team.HasWorkingHero));
+        WorldBossTeamBoard.Show(new KeptGloryTeam());
+        stage.Run(1);
+        var chosen = WorldBossTeamBoard.instance!.rightList;
+        Assert.Equal((false, Client.Glory.PlayHeroCount), (chosen.Exists(static hero => hero.IsWorking), chosen.Count));
     }
 
     [Fact]

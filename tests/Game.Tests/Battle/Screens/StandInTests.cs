@@ -1,0 +1,85 @@
+using Game.Tests.Features;
+
+namespace Game.Tests.Battle;
+
+/// <summary>Teams some of whose heroes are away on a journey when their line-up opens.</summary>
+public sealed class StandInTests : IDisposable
+{
+    readonly TestClock clock = new() { Time = new(2024, 1, 3, 20, 10, 0) };
+    readonly SignedInStage stage;
+
+    public StandInTests() => stage = new(clock: clock);
+
+    static FightPrepareBoard Board => FightPrepareBoard.instance!;
+    static HashSet<HeroInfo> Team => [.. Board.TeamInfo.Heros.OfType<HeroInfo>()];
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(FightPrepareClass.Adventure), InlineData(FightPrepareClass.ArenaDefence), InlineData(FightPrepareClass.MineDefence)]
+    public void OthersStandInForThoseWhoFindTheirPlacesAgainOnceTheyAreBack(FightPrepareClass kind)
+    {
+        var (before, away) = SendSomeOf(kind);
+        stage.Press(Studio.Find<FightHeroItem>(Board.Node).Single(row => row.Info.heroInfo == away[0]).Node);
+        Assert.Contains(Preparation.AwayText, stage.Texts());
+        Assert.Equal((before.Count, before.Count - away.Length), (Team.Count, Team.Intersect(before).Count()));
+        stage.Press("保存修改");
+        Open(kind); // once more while they are away
+        Assert.Empty(Team.Intersect(away));
+        stage.Press("保存修改");
+
+        ComeBack(kind);
+        Assert.Equal(before.Select(static hero => hero.Data.ID).Order(), Team.Select(static hero => hero.Data.ID).Order());
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void ATeamThatThePlayerHasChangedMeanwhileStaysAsItIs(bool isChangedWhileTheyAreAway)
+    {
+        var (before, away) = SendSomeOf(FightPrepareClass.Adventure);
+        if (!isChangedWhileTheyAreAway)
+        {
+            stage.Press("保存修改");
+            ComeBack(FightPrepareClass.Adventure);
+            away = [.. away.Select(static hero => Client.Me.GetMyHero(hero.Data.ID)!)];
+        }
+        foreach (var hero in isChangedWhileTheyAreAway ? Team.Except(before).ToArray() : away)
+        {
+            Board.MemberButton(hero);
+            Board.AutoAddTeamMember(Client.Me.GetMyHeros().FindLast(static other => !other.IsWorking && !Team.Contains(other))!);
+        }
+        int[] chosen = [.. Team.Select(static hero => hero.Data.ID).Order()];
+        stage.Press("保存修改");
+        ComeBack(FightPrepareClass.Adventure);
+        Assert.Equal(chosen, Team.Select(static hero => hero.Data.ID).Order());
+    }
+
+    /// <summary>Leaves the line-up open, with those who were in it and those of them who are away.</summary>
+    (HashSet<HeroInfo> Before, HeroInfo[] Away) SendSomeOf(FightPrepareClass kind)
+    {
+        Open(kind);
+        var before = Team;
+        stage.Press("保存修改");
+        Client.ImmortalTask.UpdateInfo(Assert.True);
+        stage.Run();
+        var journey = Client.ImmortalTask.TaskInfoList[^1];
+        var party = new TeamInfo();
+        party.SetHeros([.. journey.GetAvailableHeros().OrderByDescending(before.Contains).Take(journey.HeroCount)]);
+        journey.Start(party, Assert.True);
+        stage.Run();
+        Open(kind);
+        return (before, [.. party.Heros.OfType<HeroInfo>().Where(before.Contains)]);
+    }
+
+    void ComeBack(FightPrepareClass kind)
+    {
+        stage.Skip(clock, 8.2);
+        stage.Return();
+        Open(kind);
+    }
+
+    void Open(FightPrepareClass kind)
+    {
+        FightPrepareBoard.Show(kind);
+        stage.Run(1);
+    }
+}
