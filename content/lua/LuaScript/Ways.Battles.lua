@@ -97,7 +97,7 @@ local function newcomer()
   local board = GameUI.FightPrepareBoard.instance
   if not board or not board.HasRoom then return nil end
   for _, hero in each(Client.Me:GetMyHeros()) do
-    if not board.TeamInfo:IsInTeam(hero.Data.ID) then return "Offered/" .. hero.Data.ID end
+    if not hero.IsWorking and not board.TeamInfo:IsInTeam(hero.Data.ID) then return "Offered/" .. hero.Data.ID end
   end
 end
 

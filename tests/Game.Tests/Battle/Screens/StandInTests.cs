@@ -1,4 +1,5 @@
 using Game.Tests.Features;
+using Game.Tests.Features.Guide;
 
 namespace Game.Tests.Battle;
 
@@ -53,21 +54,42 @@ public sealed class StandInTests : IDisposable
         Assert.Equal(chosen, Team.Select(static hero => hero.Data.ID).Order());
     }
 
+    [Fact]
+    public void TheFingerShowsNobodyWhoIsAway()
+    {
+        using var guidance = new Guidance();
+        var heroes = Client.Me.GetMyHeros();
+        var away = Send(heroes[..5].Contains)[0];
+        Open(FightPrepareClass.Adventure);
+        while (Team.FirstOrDefault() is { } member) Board.MemberButton(member);
+        foreach (var hero in heroes.TakeWhile(hero => hero != away)) Board.AutoAddTeamMember(hero); // or they would be shown first
+        Assert.True(Team.Count < 5);
+        string shown = Novice.Lines("for _, stop in ipairs(AnotherBattle) do if stop[1] == 'Join' then lines[1] = stop[2]() end end")[0];
+        Assert.False(Client.Me.GetMyHero(int.Parse(shown["Offered/".Length..]))!.IsWorking);
+    }
+
     /// <summary>Leaves the line-up open, with those who were in it and those of them who are away.</summary>
     (HashSet<HeroInfo> Before, HeroInfo[] Away) SendSomeOf(FightPrepareClass kind)
     {
         Open(kind);
         var before = Team;
         stage.Press("保存修改");
+        var party = Send(before.Contains);
+        Open(kind);
+        return (before, [.. party.Where(before.Contains)]);
+    }
+
+    /// <summary>Sends these on a journey first.</summary>
+    List<HeroInfo> Send(Func<HeroInfo, bool> isWanted)
+    {
         Client.ImmortalTask.UpdateInfo(Assert.True);
         stage.Run();
-        var journey = Client.ImmortalTask.TaskInfoList[^1];
+        var journey = Client.ImmortalTask.TaskInfoList.MaxBy(task => task.GetAvailableHeros().Count(isWanted))!;
         var party = new TeamInfo();
-        party.SetHeros([.. journey.GetAvailableHeros().OrderByDescending(before.Contains).Take(journey.HeroCount)]);
+        party.SetHeros([.. journey.GetAvailableHeros().OrderByDescending(isWanted).Take(journey.HeroCount)]);
         journey.Start(party, Assert.True);
         stage.Run();
-        Open(kind);
-        return (before, [.. party.Heros.OfType<HeroInfo>().Where(before.Contains)]);
+        return [.. party.Heros.OfType<HeroInfo>()];
     }
 
     void ComeBack(FightPrepareClass kind)
