@@ -27,7 +27,8 @@ public sealed class GrownJourneysTests
         stage.Press("一键派遣");
         bool isSaid = stage.Texts().Any(static text => text.StartsWith("这些地方的队伍会暂时缺人：试炼"));
         stage.Press("派出");
-        var trials = Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).Where(static chapter => chapter.IsPlayable).ToList();
+        var trials = Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters).Where(static chapter => chapter.IsPlayable)
+            .ToList();
         Assert.Equal(isSaid, trials.Exists(static chapter => Client.Trial.GetTeam(chapter.ID)!.HasWorkingHero));
         foreach (var level in trials.Select(static chapter => chapter.Trials.Values.First()))
         {
