@@ -21,7 +21,10 @@ public sealed class Input : WorldService
     /// <summary>How far the pointer went since the last frame.</summary>
     public Vector2 PointerMove { get; private set; }
 
-    /// <summary>Whether the pointer was pressed again at the same spot before the player could see what the last press did.</summary>
+    /// <summary>
+    /// Whether the pointer was pressed again at the same spot before the player could see what the last press did. If it is held, this ends
+    /// as soon as that can be seen.
+    /// </summary>
     public bool IsHasty { get; set; }
 
     /// <summary>
@@ -35,7 +38,8 @@ public sealed class Input : WorldService
     public bool HasNewScene { get; set; }
 
     /// <summary>
-    /// Set by who opens a screen: whoever presses the same spot again a moment later can't have read yet what lies there now.
+    /// Set by who opens a screen, or goes on to the next message on it: whoever presses the same spot again a moment later can't have read
+    /// yet what lies there now.
     /// </summary>
     public bool HasOpened { get; set; }
 

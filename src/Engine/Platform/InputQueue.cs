@@ -23,6 +23,8 @@ public readonly record struct Touch(Vector2 Place, PointerButton? Button = null,
 /// <param name="clock">Another than the computer's, for tests.</param>
 public sealed class InputQueue(TimeProvider? clock = null)
 {
+    const float LeastSecondsToSee = 0.3f; // for what took a long frame to open
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly TimeProvider clock = clock ?? TimeProvider.System;
@@ -39,6 +41,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
     Vector2 pressedAt;
     long pressed; // when the last press came that wasn't the second of two
     long clicked, unseenUntil; // when the pointer did something last, and until when the player can't have seen what came of it
+    long frameBegan;
     bool isAnswering;
     long sceneShown; // when the player first saw the newest scene
 
@@ -83,7 +86,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
         if (used is not null) clicked = now;
         isAnswering = clock.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
         if (used is not null || isAnswering) unseenUntil = Math.Max(unseenUntil, now);
-        if (input.HasOpened) unseenUntil = now + (long)(Pointer.DoubleClickSeconds * clock.TimestampFrequency);
+        if (input.HasOpened) unseenUntil = Math.Max(frameBegan + Ticks(Pointer.DoubleClickSeconds), now + Ticks(LeastSecondsToSee));
         if (!isAnswering) answeredClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
         input.HasNewScene = input.HasOpened = false;
@@ -92,8 +95,14 @@ public sealed class InputQueue(TimeProvider? clock = null)
         trembledTo = null;
         hasWritten = hasLetGo = false;
         acted = 0;
-        input.IsHasty = false;
+        input.IsHasty &= IsTooSoon(now);
+        frameBegan = now;
     }
+
+    /// <summary>Whether a press on the same spot is the second of two, or the player can't have seen yet what lies there now.</summary>
+    bool IsTooSoon(long time) => time < Math.Max(unseenUntil, pressed + Ticks(Pointer.DoubleClickSeconds));
+
+    long Ticks(float seconds) => (long)(seconds * clock.TimestampFrequency);
 
     bool MustWait(in Deed next)
     {
@@ -120,9 +129,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        bool isSameSpot = Pointer.IsOneSpot(pressedAt, taken.Place);
-        bool isDouble = isSameSpot && clock.GetElapsedTime(pressed, time).TotalSeconds < Pointer.DoubleClickSeconds;
-        input.IsHasty = isDouble || isSameSpot && time < unseenUntil;
+        input.IsHasty = Pointer.IsOneSpot(pressedAt, taken.Place) && IsTooSoon(time);
         pressedAt = taken.Place;
         if (!input.IsHasty) pressed = time; // of many quick ones, not all are the second of two
     }

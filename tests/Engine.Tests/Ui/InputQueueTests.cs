@@ -111,6 +111,21 @@ public sealed class InputQueueTests : UiScene
         Assert.Equal(2, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
+    [Fact]
+    public void WhoeverHoldsTheSecondPressHoldsWhatHasOpenedOnceItCanBeSeenAndClicksNothing()
+    {
+        Do("Open");
+        Play(4);
+        queue.Add(new Touch(places["Sure"], PointerButton.Left, true));
+        Play(2);
+        Assert.DoesNotContain("Sure pressed", Calls);
+        Play(6);
+        Assert.Equal("Sure pressed", Calls[^1]);
+        queue.Add(new Touch(places["Sure"], PointerButton.Left));
+        Play(2);
+        Assert.Equal("Sure released", Calls[^1]);
+    }
+
     void Play(int frames)
     {
         for (; frames > 0; frames--)

@@ -30,7 +30,12 @@ sealed class PointerCalls(UiSystem ui, Input input)
         if (Pointer.IsDown) Drag();
         // A press and a release may fall into one frame, in either order.
         if (Pointer.IsDown && input.WasReleased(PointerButton.Left)) Release();
-        if (!Pointer.IsDown && input.WasPressed(PointerButton.Left) && !FallsThrough()) Press(over);
+        bool isNew = input.WasPressed(PointerButton.Left);
+        if (!Pointer.IsDown && (isNew || input.IsDown(PointerButton.Left)) && !FallsThrough())
+        {
+            Press(over);
+            Pointer.IsHold |= !isNew; // it had fallen through: what is held still answers, but nobody means a click
+        }
         if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
         if (Pointer.Wheel != default) Turn();
     }
@@ -69,7 +74,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
 
     /// <summary>
     /// Whether this is the second press of two, and meant for what the first one has closed, covered or changed meanwhile: then nothing
-    /// hears it, nor does the world behind the interface.
+    /// hears it before that can be seen, nor does the world behind the interface.
     /// </summary>
     bool FallsThrough()
     {
