@@ -24,6 +24,9 @@ public sealed class Pointer
     /// <summary>Where it was pressed last.</summary>
     public Vector2 PressedAt { get; internal set; }
 
+    /// <summary>Whether that is where it was pressed before, too.</summary>
+    public bool IsAgain { get; internal set; }
+
     /// <summary>How far the wheel turned in this frame; up and right are positive.</summary>
     public Vector2 Wheel { get; internal set; }
 

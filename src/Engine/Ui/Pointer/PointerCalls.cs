@@ -102,6 +102,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         }
         Pointer.IsDown = true;
         Pointer.IsHold = false;
+        Pointer.IsAgain = Pointer.IsOneSpot(Pointer.Position, Pointer.PressedAt);
         Pointer.PressedAt = Pointer.Position;
         touched = lastTouched = Pointer.Over;
         clickable = lastClickable = Nearest<IClickable>(touched);

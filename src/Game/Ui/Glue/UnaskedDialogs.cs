@@ -66,10 +66,9 @@ public sealed class UnaskedDialogs : Component
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
-        bool isUnasked = dialog.Info.Type == latest;
-        float tooSoon = isUnasked ? Pointer.DoubleClickSeconds : SlowDoubleClickSeconds;
-        if (isClick && sinceShown < tooSoon) return; // the second click mustn't close what the first has opened
-        var meant = isClick && isUnasked ? FindButtonBehind(dialog) : null;
+        bool isSecond = isClick && World.Get<UiSystem>().Pointer.IsAgain && sinceShown < SlowDoubleClickSeconds;
+        if (isSecond) return; // it mustn't close what the first click has opened
+        var meant = isClick && dialog.Info.Type == latest ? FindButtonBehind(dialog) : null;
         if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
         if (meant != null) World.Get<UiSystem>().Click(meant);

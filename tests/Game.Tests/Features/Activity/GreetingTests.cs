@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.Tests.Scene;
 using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
@@ -185,6 +187,11 @@ public sealed class GreetingTests
         }
         Assert.Equal(UIType.Dialog_Task, Top);
         me.Press("TaskName"); // by now, it is a click beside the dialog
+        Assert.True(MainUI.IsBare);
+
+        me.Stage.Tap(input.PointerPosition);
+        Assert.Equal(UIType.Dialog_Task, Top);
+        me.Stage.Tap(new Vector2(5, 5)); // whoever goes elsewhere means it, however quick
         Assert.True(MainUI.IsBare);
     }
 
