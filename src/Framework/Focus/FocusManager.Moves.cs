@@ -78,6 +78,16 @@ public sealed partial class FocusManager
         if (Enable && goes && NextOfGuide.OrNull() is { IsActive: true } next && next != CurrentFocusItem) Put(next, Reason.Guide);
     }
 
+    /// <summary>
+    /// Has the focus choose as on another screen. For controls that mean something else from now on, such as the answers to the next of
+    /// several questions.
+    /// </summary>
+    public void BeginAnew()
+    {
+        Put(null, Reason.Start);
+        UpdateList();
+    }
+
     /// <summary>Has a look at who should have the focus, as soon as the screen is laid out.</summary>
     public void UpdateList()
     {
@@ -125,9 +135,9 @@ public sealed partial class FocusManager
     /// </summary>
     void Confirm()
     {
-        bool isAgain = Time.RealNow - confirmedAt <= SecondsToSee;
+        bool isForgotten = Time.RealNow - World.Get<UiSystem>().PressForgottenAt <= Pointer.DoubleClickSeconds;
+        bool isAgain = isForgotten || Time.RealNow - confirmedAt <= SecondsToSee;
         bool hasGoneOn = stay.IsConfirmed && focused.Why == Reason.Arrow; // as to the next skill
-        bool isForgotten = Time.RealNow - World.Get<UiSystem>().PressForgottenAt <= SecondsToSee;
         bool isMeant = CurrentFocusItem == confirmed ? !isForgotten : (!isAgain || hasGoneOn) && Time.RealNow >= focused.CountsFrom;
         pressedAt = Time.RealNow;
         confirmedAt = Time.RealNow;

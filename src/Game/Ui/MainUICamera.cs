@@ -35,8 +35,11 @@ public sealed class MainUICamera : Component
     /// fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
     /// <param name="atLeast">The seconds for what has to be read first.</param>
-    public void IgnoreLatePresses(float atLeast = 0) =>
-        IgnoreFor(MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds));
+    public void IgnoreLatePresses(float atLeast = 0)
+    {
+        lateness = MathF.Max(lateness, MathF.Max(atLeast, FocusManager.Ins.Enable ? LateSecondsWithKeys : LateSeconds));
+        UpdateShield();
+    }
 
     /// <summary>
     /// Ignores the second press of two. For the next of several messages, whose button is the same: whoever presses once for each of them
@@ -44,8 +47,8 @@ public sealed class MainUICamera : Component
     /// </summary>
     public void IgnoreSecondPress()
     {
-        World.Get<UiSystem>().ForgetPress(); // it waits until a request is over, maybe for longer
-        IgnoreFor(Pointer.DoubleClickSeconds);
+        World.Get<UiSystem>().ForgetPress();
+        World.Get<Input>().HasOpened = true;
     }
 
     protected override void OnCreate()
@@ -59,12 +62,6 @@ public sealed class MainUICamera : Component
     {
         if (lateness <= 0) return;
         if (!UI.Load.IsLoading) lateness -= MathF.Min(Time.RealDelta, LongestFrame);
-        UpdateShield();
-    }
-
-    void IgnoreFor(float seconds)
-    {
-        lateness = MathF.Max(lateness, seconds);
         UpdateShield();
     }
 

@@ -7,7 +7,10 @@ namespace Game.Tests.Ui;
 public sealed class LatePressTests : IDisposable
 {
     readonly SignedInStage stage = new();
+    readonly QuickHand hand;
     readonly List<string> happened = [];
+
+    public LatePressTests() => hand = new(stage.Step);
 
     public void Dispose() => stage.Dispose();
 
@@ -30,10 +33,10 @@ public sealed class LatePressTests : IDisposable
                 if (comesLater) UI.Ins.After(0.1f, ShowNext); // as after a reply
                 else ShowNext();
             }) { Kind = first });
-            stage.Run(1);
+            hand.Play(60);
             if (hasOnlyKeys) FocusManager.Ins.Focus(Notice.butOK.Get<FocusItem>());
             for (int presses = 0; presses < 2; presses++) Press(Notice.butOK, hasOnlyKeys);
-            stage.Run(1);
+            hand.Play(60);
             Assert.Equal(("二", "one"), (Notice.labText.Text, string.Join(' ', happened)));
             Press(Notice.butOK, hasOnlyKeys);
             Assert.Equal((false, expected), (NoticeTip.IsAsking, string.Join(' ', happened)));
@@ -57,8 +60,7 @@ public sealed class LatePressTests : IDisposable
             });
         }));
         if (!comesWithAnswer) ShowNext();
-        stage.Run(1);
-        var hand = new QuickHand(stage.Run);
+        hand.Play(60);
         for (int presses = 0; presses < 2; presses++)
         {
             if (hasOnlyKeys) hand.Strike(Key.Enter);
@@ -76,14 +78,55 @@ public sealed class LatePressTests : IDisposable
     {
         FocusManager.Ins.Enable = hasOnlyKeys;
         foreach (string title in new[] { "甲", "乙" }) GetItemDialog.Show(title, [new(Client.Item.Gold, 1)]);
-        stage.Run(1);
+        hand.Play(60);
         var button = Studio.Find<Button>(GetItemDialog.instance!.Node).Last().Node;
         for (int presses = 0; presses < 2; presses++) Press(button, hasOnlyKeys);
-        stage.Run(1);
+        hand.Play(60);
         Assert.Equal("乙", GetItemDialog.instance.labTitle.Text);
         Press(button, hasOnlyKeys);
-        stage.Run(1);
+        hand.Play(60);
         Assert.Equal(UIType.None, UI.Dialog.CurrentDialog);
+    }
+
+    [Theory, InlineData("rewards"), InlineData("features"), InlineData("messages")]
+    public void WhoeverClicksSeveralWindowsAwayLosesNoMoreThanEachSecondClick(string windows)
+    {
+        const int Count = 6;
+        const float Frame = 1 / 30f;
+        for (int i = 0; i < Count; i++)
+        {
+            if (windows == "rewards") GetItemDialog.Show("恭喜", [new(Client.Item.Gold, 1)]);
+            else if (windows == "messages") NoticeTip.Show(new("背包已满", 1, "知道了", null));
+            else NewFuncTipDialog.ShowNewFuncList.Add(Client.FuncMgr.GetFunc("Mall")!);
+        }
+        if (windows == "features") NewFuncTipDialog.Show();
+        hand.Play(30, Frame);
+        var top = windows == "messages" ? Notice.butOK : Studio.Find<Button>(UI.Dialog.CurrentScreen!.Node).Last().Node;
+        var place = top.Rect!.OnScreen.Center;
+        int clicks = 0;
+        for (; NoticeTip.IsAsking || UI.Dialog.CurrentDialog != UIType.None; clicks++)
+        {
+            hand.Do(new Touch(place, PointerButton.Left, IsDown: true));
+            hand.Play(2, Frame);
+            hand.Do(new Touch(place, PointerButton.Left));
+            hand.Play(clicks % 2 == 0 ? 11 : 9, Frame); // nobody clicks quite evenly
+        }
+        Assert.InRange(clicks, Count, 2 * Count - 1);
+    }
+
+    [Fact]
+    public void AnArrowCountsAsSoonAsTheNextQuestionIsThere()
+    {
+        FocusManager.Ins.Enable = true;
+        foreach (string question in new[] { "one", "two" })
+            NoticeTip.Show(new(question, () => happened.Add(question), () => happened.Add($"not {question}")));
+        hand.Play(60);
+        foreach (var key in new[] { Key.Enter, Key.Left, Key.Enter })
+        {
+            hand.Strike(key);
+            hand.Play(15);
+        }
+        Assert.Equal(["one", "not two"], happened);
     }
 
     [Fact]
@@ -118,8 +161,8 @@ public sealed class LatePressTests : IDisposable
         if (hasOnlyKeys) Remote.Press(Key.Enter, 0.05f, rest: 0.1f);
         else
         {
-            stage.Tap(button.Rect!.OnScreen.Center, 0.05f);
-            stage.Run(0.1f);
+            hand.Click(button.Rect!.OnScreen.Center);
+            hand.Play(9);
         }
     }
 }

@@ -27,7 +27,6 @@ public sealed class NoticeTip : TipUI
     public Node[] Views { get; set; } = [];
 
     readonly List<NoticeTipData> waiting = [];
-    double closedAt = double.MinValue; // the last message
 
     /// <summary>Whether a message is before the player's eyes.</summary>
     public static bool IsAsking => UI.Tip.GetBaseUI(info.Type) is { State: StateEnum.Show };
@@ -67,8 +66,8 @@ public sealed class NoticeTip : TipUI
     public void SetData(NoticeTipData? data)
     {
         if (data is null) return;
-        bool isNext = Time.RealNow - closedAt < Pointer.DoubleClickSeconds;
-        if (isNext) MainUICamera.instance.IgnoreSecondPress(); // its buttons lie where those of the last one did
+        MainUICamera.instance.IgnoreSecondPress(); // its buttons may lie where the last press was
+        if (FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<NoticeTip>() == this) FocusManager.Ins.BeginAnew();
         Fit(Client.IsInited && Client.GameCenter.Playing is not null);
         labText.Text = data.Content;
         labOK.Text = data.OkText;
@@ -91,8 +90,6 @@ public sealed class NoticeTip : TipUI
     /// <summary>Takes away the message that is shown; the next one follows.</summary>
     public void CloseNotice()
     {
-        closedAt = Time.RealNow;
-        World.Get<UiSystem>().ForgetPress(); // the next one may come with a reply, for which the second press of two waits
         if (waiting.Count > 0) waiting.RemoveAt(0);
         if (waiting.Count > 0) SetData(waiting[0]);
         else Close();
