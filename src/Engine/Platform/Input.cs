@@ -22,8 +22,8 @@ public sealed class Input : WorldService
     public Vector2 PointerMove { get; private set; }
 
     /// <summary>
-    /// Whether the pointer was pressed again at the same spot before the player could see what the last press did. If it is held, this ends
-    /// as soon as that can be seen.
+    /// Whether the pointer was pressed again at the same spot before the player could see what the last press did. This ends when it is
+    /// heard all the same, dragged, or held for longer than the second press of two.
     /// </summary>
     public bool IsHasty { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
     Vector2? trembledTo; // where it has gone since
 
     Vector2 pressedAt;
-    long pressed; // when the last press came that wasn't the second of two
+    long pressed, pressedAnew; // when the last press came, and the last that wasn't the second of two
     long clicked, unseenUntil; // when the pointer did something last, and until when the player can't have seen what came of it
     long frameBegan;
     bool isAnswering;
@@ -85,7 +85,7 @@ public sealed class InputQueue(TimeProvider? clock = null)
         long now = clock.GetTimestamp();
         if (used is not null) clicked = now;
         isAnswering = clock.GetElapsedTime(clicked, now) < patience && input.IsAnswering();
-        if (used is not null || isAnswering) unseenUntil = Math.Max(unseenUntil, now);
+        if (used is not null && !input.IsHasty || isAnswering) unseenUntil = Math.Max(unseenUntil, now);
         if (input.HasOpened) unseenUntil = Math.Max(frameBegan + Ticks(Pointer.DoubleClickSeconds), now + Ticks(LeastSecondsToSee));
         if (!isAnswering) answeredClicks = heardClicks;
         if (input.HasNewScene) sceneShown = now;
@@ -95,12 +95,13 @@ public sealed class InputQueue(TimeProvider? clock = null)
         trembledTo = null;
         hasWritten = hasLetGo = false;
         acted = 0;
-        input.IsHasty &= IsTooSoon(now);
+        // The second press of two is neither held for long nor dragged.
+        input.IsHasty &= IsTooSoon(now, since: pressed) && Pointer.IsOneSpot(pressedAt, input.PointerPosition);
         frameBegan = now;
     }
 
-    /// <summary>Whether a press on the same spot is the second of two, or the player can't have seen yet what lies there now.</summary>
-    bool IsTooSoon(long time) => time < Math.Max(unseenUntil, pressed + Ticks(Pointer.DoubleClickSeconds));
+    /// <summary>Whether a press would still be the second of two, or the player can't have seen yet what lies there now.</summary>
+    bool IsTooSoon(long time, long since) => time < Math.Max(unseenUntil, since + Ticks(Pointer.DoubleClickSeconds));
 
     long Ticks(float seconds) => (long)(seconds * clock.TimestampFrequency);
 
@@ -129,9 +130,10 @@ public sealed class InputQueue(TimeProvider? clock = null)
         if (taken.Button is not { } button) return;
         input.Feed(button, taken.IsDown);
         if (!taken.IsDown) return;
-        input.IsHasty = Pointer.IsOneSpot(pressedAt, taken.Place) && IsTooSoon(time);
+        input.IsHasty = Pointer.IsOneSpot(pressedAt, taken.Place) && IsTooSoon(time, since: pressedAnew);
         pressedAt = taken.Place;
-        if (!input.IsHasty) pressed = time; // of many quick ones, not all are the second of two
+        pressed = time;
+        if (!input.IsHasty) pressedAnew = time; // of many quick ones, not all are the second of two
     }
 
     // In one frame, a modifier that was let go would still count for the next key, and Control for the letters before it.

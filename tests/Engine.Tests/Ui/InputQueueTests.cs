@@ -111,19 +111,22 @@ public sealed class InputQueueTests : UiScene
         Assert.Equal(2, Calls.Count(static call => call.EndsWith("clicked")));
     }
 
-    [Fact]
-    public void WhoeverHoldsTheSecondPressHoldsWhatHasOpenedOnceItCanBeSeenAndClicksNothing()
+    [Theory]
+    [InlineData(5, 0, "")]
+    [InlineData(10, 0, "Sure pressed Sure released")]
+    [InlineData(5, 20, "Sure pressed Sure released")]
+    public void ASecondPressIsHeardWhereItIsHeldOrDraggedButClicksNothing(int framesHeld, int way, string heard)
     {
         Do("Open");
-        Play(4);
-        queue.Add(new Touch(places["Sure"], PointerButton.Left, true));
-        Play(2);
-        Assert.DoesNotContain("Sure pressed", Calls);
         Play(6);
-        Assert.Equal("Sure pressed", Calls[^1]);
-        queue.Add(new Touch(places["Sure"], PointerButton.Left));
+        Calls.Clear();
+        var end = places["Sure"] + new Vector2(way, 0);
+        queue.Add(new Touch(places["Sure"], PointerButton.Left, true));
+        queue.Add(new Touch(end));
+        Play(framesHeld);
+        queue.Add(new Touch(end, PointerButton.Left));
         Play(2);
-        Assert.Equal("Sure released", Calls[^1]);
+        Assert.Equal(heard, string.Join(' ', Calls));
     }
 
     void Play(int frames)

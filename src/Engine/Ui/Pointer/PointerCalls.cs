@@ -34,6 +34,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
         if (!Pointer.IsDown && (isNew || input.IsDown(PointerButton.Left)) && !FallsThrough())
         {
             Press(over);
+            input.IsHasty = false; // it is heard, and the next press has to wait for what comes of it
             Pointer.IsHold |= !isNew; // it had fallen through: what is held still answers, but nobody means a click
         }
         if (Pointer.IsDown && !input.IsDown(PointerButton.Left)) Release();
@@ -74,7 +75,7 @@ sealed class PointerCalls(UiSystem ui, Input input)
 
     /// <summary>
     /// Whether this is the second press of two, and meant for what the first one has closed, covered or changed meanwhile: then nothing
-    /// hears it before that can be seen, nor does the world behind the interface.
+    /// hears it, nor does the world behind the interface, unless it is held or dragged.
     /// </summary>
     bool FallsThrough()
     {
