@@ -29,6 +29,7 @@ public sealed partial class FocusManager
     bool mayBeDone; // by that press, maybe only after a dialog that came between
     bool isFollowing = true; // the guide
     double pressedAt = double.MinValue, confirmedAt = double.MinValue, lookedAt;
+    double lostArrowAt = double.MinValue; // it came too soon to move the focus
     int lookAt = int.MaxValue; // a frame
     float lostFor;
 
@@ -108,7 +109,11 @@ public sealed partial class FocusManager
     void Move(FocusDirType way)
     {
         pressedAt = Time.RealNow;
-        if (Time.RealNow < focused.CountsFrom) return;
+        if (Time.RealNow < focused.CountsFrom)
+        {
+            lostArrowAt = Time.RealNow;
+            return;
+        }
         focused = focused with { Why = Reason.Arrow }; // also where it leads nowhere
         stay.IsUsed = true;
         memory.Settle();
@@ -136,13 +141,15 @@ public sealed partial class FocusManager
     void Confirm()
     {
         bool isForgotten = Time.RealNow - World.Get<UiSystem>().PressForgottenAt <= Pointer.DoubleClickSeconds;
-        bool isAgain = isForgotten || Time.RealNow - confirmedAt <= SecondsToSee;
-        bool hasGoneOn = stay.IsConfirmed && focused.Why == Reason.Arrow; // as to the next skill
+        bool hasMoved = focused.Why == Reason.Arrow;
+        bool isAgain = Time.RealNow - confirmedAt <= SecondsToSee || isForgotten && !hasMoved;
+        bool hasGoneOn = hasMoved && stay.IsConfirmed; // as to the next skill
+        bool isElsewhere = Time.RealNow - lostArrowAt <= SecondsToSee; // they mean where that arrow would have led
         bool isMeant = CurrentFocusItem == confirmed ? !isForgotten : (!isAgain || hasGoneOn) && Time.RealNow >= focused.CountsFrom;
         pressedAt = Time.RealNow;
         confirmedAt = Time.RealNow;
         confirmed = CurrentFocusItem;
-        if (!isMeant) return;
+        if (!isMeant || isElsewhere) return;
         stay.IsUsed = stay.IsConfirmed = true;
         mayBeDone = true;
         isFollowing |= CurrentFocusItem is { LeadsBack: false } pressed && pressed == NextOfGuide; // everybody closes what they have read

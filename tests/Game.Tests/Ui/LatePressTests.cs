@@ -124,9 +124,27 @@ public sealed class LatePressTests : IDisposable
         foreach (var key in new[] { Key.Enter, Key.Left, Key.Enter })
         {
             hand.Strike(key);
-            hand.Play(15);
+            hand.Play(11);
         }
         Assert.Equal(["one", "not two"], happened);
+    }
+
+    [Fact]
+    public void WhereAnArrowCameTooSoonToCountTheEnterAfterItAgreesToNothing()
+    {
+        FocusManager.Ins.Enable = true;
+        hand.Play(60);
+        NoticeTip.Show(new("one", () => happened.Add("one"), () => happened.Add("not one")));
+        hand.Play(20);
+        for (int tries = 0; tries < 2; tries++)
+        {
+            foreach (var key in new[] { Key.Left, Key.Enter })
+            {
+                hand.Strike(key);
+                hand.Play(11);
+            }
+        }
+        Assert.Equal(["not one"], happened);
     }
 
     [Fact]
