@@ -64,6 +64,9 @@ public sealed class ModRingTask : ClientModule
         if (reply[0] is JObject ring) Load(ring, new(), reply[1].AsInt());
     });
 
+    /// <summary>The avatar has come to what only the player can do, which ends the round without a word.</summary>
+    public void LeaveToPlayer() => autoPlay = false;
+
     /// <summary>Takes the next step of playing by itself in a moment, unless that has ended by then.</summary>
     public void DelayAct(Action action) => After(AutoGotoNextNPCInterval, () => { if (AutoPlay) action(); });
 

@@ -35,6 +35,13 @@ public sealed partial class RingTaskInfo
     /// <summary>The level that was drawn for it; 0 when it asks for none, or none could be drawn.</summary>
     public int CampaignTaskID { get; }
 
+    /// <summary>
+    /// Where it can be fought for: for a win anywhere the level that is best swept. Null if it asks for no fight, or the player has won none
+    /// that can be fought again.
+    /// </summary>
+    public CampaignInfo? Level =>
+        Data.IsSpecificCampaignTask ? Client.Campaign[CampaignTaskID] : Data.IsCampaignTask ? Client.Campaign.GetLevelToSweep() : null;
+
     public RingTaskState State => state == RingTaskState.Doing && Client.System.NowTimeStamp >= EndTime ? RingTaskState.Fail : state;
     public bool IsTaken => State is RingTaskState.Doing or RingTaskState.Pause;
 

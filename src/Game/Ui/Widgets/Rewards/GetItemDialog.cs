@@ -78,7 +78,8 @@ public sealed class GetItemDialog : RewardListDialog
 
     protected override void OnFrame()
     {
-        if (UI.Dialog.CurrentScreen == this && (passesIn -= Time.Delta) <= 0) GetItemDialogButtonOK();
+        bool isSeen = UI.Dialog.CurrentScreen == this && UI.Load.CurrentLoad == UIType.None;
+        if (isSeen && (passesIn -= Time.Delta) <= 0) GetItemDialogButtonOK();
     }
 
     protected override void OnCreate() => instance = this;

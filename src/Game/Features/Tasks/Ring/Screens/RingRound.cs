@@ -39,6 +39,7 @@ public sealed class RingRound : UIListener
         On((RingTaskCompleted done) =>
         {
             unshown.Enqueue((done.Task.Name, done.Rewards));
+            if (HasSweptForIt) GameLevelInfoDialog.instance!.CloseScreen();
             ShowRewards();
         });
         On(EventEnum.RingTask_GetTaskReward, RemoveMark);
@@ -61,12 +62,16 @@ public sealed class RingRound : UIListener
 
     static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
 
-    // What a battle has completed waits until the player is back.
+    /// <summary>Whether the player reads what a sweep has brought of the level that the round has opened.</summary>
+    static bool HasSweptForIt => IsInTown
+        && UI.Dialog.CurrentStack.DialogList is [UIType.Dialog_GameLevel_Info, UIType.Dialog_Sweep];
+
+    // What a battle or a sweep has completed waits until the player is back.
     void ShowRewards()
     {
-        while (IsInTown && unshown.TryDequeue(out var reward))
+        while (IsInTown && UI.Dialog.CurrentDialog != UIType.Dialog_Sweep && unshown.TryDequeue(out var reward))
         {
-            GetItemDialog.Show($"{reward.Name}奖励", reward.Goods);
+            GetItemDialog.ShowInPassing($"{reward.Name}奖励", reward.Goods);
             Rings.DelayAct(ConfirmReward);
         }
     }
@@ -82,7 +87,7 @@ public sealed class RingRound : UIListener
     }
 }
 
-/// <summary>Has the ring's talk, or hands its goods over, when the round reaches its character.</summary>
+/// <summary>Has the ring's talk, hands its goods over or opens its level when the round reaches its character.</summary>
 public sealed class RingErrand : TownErrand
 {
     public override void Begin()
@@ -93,12 +98,17 @@ public sealed class RingErrand : TownErrand
             talk.Talk();
             Chat(talk);
         }
+        else if (Client.RingTask.CurTaskInfo!.Level is { } level)
+        {
+            Client.RingTask.LeaveToPlayer();
+            GameLevelInfoDialog.Show(level, isQuick: false, -1);
+        }
         else DevoteItemDialog.Show();
     }
 
     protected override bool LeadsTo(DisplayEntrance entrance) =>
         Client.RingTask is { AutoPlay: true, IsInRingTask: true, CurTaskInfo: { } ring, CurTalkManager: var talk }
-        && ring.Data.TaskNPC == entrance.NpcId && (talk.IsTalked || ring.Data.DevoteItem is not null);
+        && ring.Data.TaskNPC == entrance.NpcId && (talk.IsTalked || ring.Data.DevoteItem is not null || ring.Level is not null);
 
     static void Chat(TaskTalkManager talk)
     {
