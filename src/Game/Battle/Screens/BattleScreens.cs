@@ -14,7 +14,10 @@ public sealed record BattleScreens
     static readonly Dictionary<GameMode, BattleScreens> byMode = new()
     {
         [GameMode.Campaign] = new() { WayBack = FromCampaign },
-        [GameMode.TaskCampaign] = new() { Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show) },
+        [GameMode.TaskCampaign] = new()
+        {
+            Victory = static () => TaskCampaignStartBoard.show(false, TaskVictoryBoard.Show), WayBack = FromTaskCampaign,
+        },
         [GameMode.Trial] = new() { WayBack = FromTrial },
         [GameMode.ExpTower] = new()
         {
@@ -65,6 +68,9 @@ public sealed record BattleScreens
         bool hasMap = UI.Dialog.HasMenuType(UIType.Menu_AdventureLevel, false);
         return new(hasMap, type == UIBackType.Back ? chosenOn : [Dialog(UIType.Dialog_GameLevel_Info), .. chosenOn]);
     }
+
+    static WayBack FromTaskCampaign(UIBackType type) =>
+        type == UIBackType.Retry ? new(false, [new(UIType.Menu_FightPrepare)]) : GameUI.WayBack.ToCity;
 
     static void ShowTowerVictory()
     {

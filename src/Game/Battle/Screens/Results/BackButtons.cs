@@ -29,12 +29,13 @@ public sealed class BackToMapBoardButton : Component, IClickable
 /// <summary>Leads to the same level again, and is there only where that can be played.</summary>
 public sealed class BackToLevelInfoButton : Component, IClickable
 {
-    // What costs no stamina is only offered in a pause.
+    // What costs no stamina is only asked about in a pause, where a fight would be lost by it.
     public void OnClick(Pointer pointer)
     {
         if (Client.Game.Mode is not (GameMode.TaskCampaign or GameMode.ExpTower)) BackToLevelTipDialog.Show();
-        else if (Client.Game.MapInfo is ExpTowerInfo { IsRun: true }) Node.GetAbove<PauseDialog>()!.GiveUp();
-        else NoticeTip.Show(NoticeTipData.Loss("本场战斗会作废。\n是否离开，重新挑战？", static () => UI.Interface.ExitGame(UIBackType.Back)));
+        else if (Node.GetAbove<PauseDialog>() is not { } pause) TryAgain();
+        else if (Client.Game.MapInfo is ExpTowerInfo { IsRun: true }) pause.GiveUp();
+        else NoticeTip.Show(NoticeTipData.Loss("本场战斗会作废。\n是否离开，重新挑战？", TryAgain));
     }
 
     // A pause offers it everywhere but in the conquest, or nobody would have to bear the wounds of a fight that goes badly.
@@ -44,7 +45,10 @@ public sealed class BackToLevelInfoButton : Component, IClickable
         if (!isOffered) Node.Active = false;
     }
 
-    static bool CanPlayAgain => LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true };
+    bool CanPlayAgain => LevelOffer.Of(Client.Game.MapInfo) is { CanPlayAgain: true }
+        || Client.Game.MapInfo is TaskCampaignInfo && Node.GetAbove<DefeatBoard>() != null;
+
+    static void TryAgain() => UI.Interface.ExitGame(UIBackType.Retry);
 }
 
 /// <summary>Leads to the next level of the chapter; grey when there is none that can be entered yet.</summary>

@@ -86,6 +86,32 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Contains("缆绳桥", stage.Texts());
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void ATasksBattleIsTriedAgainWithoutItsTalk(bool isLost)
+    {
+        ComeTo("6-1");
+        FightPrepareBoard.Show(FightPrepareClass.MainTaskFight);
+        stage.Run(1);
+        PlayedLevel.Enter(() => stage.Press("开始战斗"));
+        if (isLost)
+        {
+            PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Defeat,
+                static () => Game.Hero.Party.ToList().ForEach(PlayedLevel.Kill));
+            stage.Run(1);
+            stage.Press("再战");
+        }
+        else
+        {
+            stage.Escape();
+            stage.Press("重新挑战");
+            stage.Press("确定");
+        }
+        stage.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_FightPrepare && !LoadingBar.IsShowing, "the preparation");
+        FightAndComeBack();
+        Assert.NotEqual("6-1", Task.ID);
+        Assert.True(MainUI.IsBare);
+    }
+
     [Fact]
     public void DiggingIsWalkedToThroughAPortalAndStopsAtAPressOnTheGroundButNotOnItsRing()
     {
@@ -365,6 +391,7 @@ public sealed class StoryPlayTests : IDisposable
         PlayedLevel.Enter(() => stage.Press("开始战斗"));
         PlayedLevel.Until(static () => UI.Dialog.CurrentMenu is UIType.Menu_Victory or UIType.Task_Victory, PlayedLevel.KillEnemies);
         stage.Run(4);
+        Assert.True(UI.Dialog.CurrentMenu != UIType.Task_Victory || !stage.Texts().Contains("再战"));
         stage.Escape();
         stage.Until(static () => Client.Game.MapInfo is null && !LoadingBar.IsShowing, "the way back");
         stage.Run(1);
