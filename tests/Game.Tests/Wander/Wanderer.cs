@@ -17,7 +17,7 @@ sealed class Wanderer : IDisposable
 
     // Where Escape only asks or pauses, these lead out.
     static readonly string[] exits =
-        ["退出", "返回", "离开", "认输", "放弃战斗", "返回主城", "结束本局", "暂回大厅", "返回大厅", "跳过", "确定", "确认", "知道了"];
+        ["退出", "返回", "离开", "认输", "放弃战斗", "收手下塔", "返回主城", "结束本局", "暂回大厅", "返回大厅", "跳过", "确定", "确认", "知道了"];
 
     readonly Random random;
     readonly Diary diary = new();

@@ -16,8 +16,9 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
     public bool IsRun { get; } = floor.Unlock;
     public int Kills { get; private set; }
 
-    /// <summary>What the run has brought, once it is settled.</summary>
+    /// <summary>What the run has brought, once it is settled, and how much of that is the world level's bonus.</summary>
     public int? EarnedExp { get; private set; }
+    public int WorldBonus { get; private set; }
 
     /// <summary>The tower's experience of the day, with what this run has gathered so far.</summary>
     public int CurrentGetExp => Client.ExpTower.GainedExp + (EarnedExp is null ? (int)totalExp : 0);
@@ -60,7 +61,13 @@ public sealed class ExpTowerInfo(ExpTowerLevelInfo floor, bool useCard)
         }
         JArray items =
             new(drops.GroupBy(static row => row).Select(static same => new JArray { same.Key.ID, same.Count() * same.Key.item.Amount }));
-        Client.ExpTower.GetTowerRewards(floor, Kills, useCard, items, onDone, exp => EarnedExp = exp);
+        Client.ExpTower.GetTowerRewards(floor, Kills, useCard, items, onDone, Earn);
+
+        void Earn(int exp)
+        {
+            EarnedExp = Client.Player.CalculateExpByWorldLevel(exp);
+            WorldBonus = EarnedExp.Value - exp;
+        }
     }
 
     /// <summary>A team that is wiped out brings nothing down with it.</summary>

@@ -22,14 +22,14 @@ public sealed partial class ModExpTower
             Client.EventMgr.Send(new TowerFloorOpened(CurrentTower));
         });
 
-    /// <summary>Settles a run. `onEarned` hears first what experience it has brought, with the world level's bonus.</summary>
+    /// <summary>Settles a run. `onEarned` hears first what experience it has brought, without the world level's bonus.</summary>
     /// <param name="items">[[number of the reward's row, amount], ...]</param>
     public void GetTowerRewards(
         ExpTowerLevelInfo floor, int kills, bool useCard, JArray items, Action<bool>? onDone, Action<int> onEarned) =>
         Client.DataPack.AskForExp(Module, "GetExpTowerReward", [floor.Data.Level, kills, items, useCard], 0, onDone,
             (TowerRunReply reply) =>
             {
-                onEarned(Client.Player.CalculateExpByWorldLevel(reply.Gained - GainedExp));
+                onEarned(reply.Gained - GainedExp);
                 TakeGains(reply);
                 TowerLastExp[floor.Data.Level] = Math.Max(TowerLastExp.GetValueOrDefault(floor.Data.Level), reply.Record);
             });

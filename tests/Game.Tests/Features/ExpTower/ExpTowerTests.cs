@@ -143,7 +143,7 @@ public sealed class ExpTowerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("放弃战斗"), InlineData("重新挑战"), InlineData(null)]
+    [InlineData("收手下塔"), InlineData(null)]
     public void ARunThatIsLeftIsSettledOnceAndOneThatIsWipedOutNever(string? way)
     {
         TowerShortcuts.ClimbTo(1);
@@ -157,6 +157,7 @@ public sealed class ExpTowerTests : IDisposable
         else
         {
             stage.Escape();
+            Assert.DoesNotContain(stage.Texts(), static text => text is "重新挑战" or "放弃战斗");
             Press(way);
             Press("确定");
         }
@@ -169,6 +170,18 @@ public sealed class ExpTowerTests : IDisposable
             hero.characterHealth.immunityDirect = false;
             PlayedLevel.Kill(hero);
         }
+    }
+
+    [Theory, InlineData(0, "空手下塔"), InlineData(1, "历练而归"), InlineData(300, "满载下塔")]
+    public void ARunsEndTellsWhatItHasBroughtAndWhatTheDaysBarLeavesOut(int kills, string title)
+    {
+        TowerShortcuts.ClimbTo(1);
+        Client.Player.WorldLevel = Client.Me.Level + 15; // which brings half as much again
+        ExpTowerGetRewardDialog.Show(TowerShortcuts.Run(1, kills));
+        stage.Run(1);
+        int bonus = Tower.GainedExp / 2;
+        Assert.Contains(title, stage.Texts());
+        Assert.Contains($"打倒{kills}只妖怪，得到{Tower.GainedExp + bonus}点经验" + (kills > 0 ? $"，其中{bonus}点是世界等级加成" : ""), stage.Texts());
     }
 
     [Theory]

@@ -8,8 +8,9 @@ public sealed class PauseDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_Pause, [BackGroundNoClick, "UI/Dialog/Common/PauseDialog"]);
 
-    public Label labLevelName = null!;
+    public Label labLevelName = null!, labAgain = null!;
     public Picture sprLeader = null!;
+    public Node goGiveUp = null!;
 
     public static void Show() => UI.Dialog.ShowUI<PauseDialog>(ThisInfo);
 
@@ -17,6 +18,9 @@ public sealed class PauseDialog : DialogUI
     {
         labLevelName.Text = Client.Game.MapData is { MapName: not "" } level ? level.MapName : "且歇片刻";
         sprLeader.Show((Hero.currentControledHero?.c.heroInfo ?? Client.Game.GameInfo.Team?.Leader)?.GetIcon().Content);
+        if (Client.Game.MapInfo is not ExpTowerInfo { IsRun: true }) return;
+        labAgain.Text = "收手下塔"; // which settles a run: it can neither be tried again nor lost by leaving
+        goGiveUp.Active = false;
     }
 
     public override void ShowUI()

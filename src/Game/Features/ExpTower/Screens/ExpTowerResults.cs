@@ -18,8 +18,9 @@ public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 
     public override void SetData()
     {
-        txtKills.Text = $"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验";
-        txtTitle.Text = run.Drops.Count == 0 ? "空手下塔" : "满载下塔";
+        txtKills.Text = $"打倒{run.Kills}只妖怪，得到{run.EarnedExp}点经验"
+            + (run.WorldBonus > 0 ? $"，其中{run.WorldBonus}点是世界等级加成" : "");
+        txtTitle.Text = run.Drops.Count > 0 ? "满载下塔" : run.EarnedExp > 0 ? "历练而归" : "空手下塔";
         goNoDrops.Active = run.Drops.Count == 0;
         playerLevel.SetData(Client.Game.GameInfo.MeOldExp, Client.Me.Level);
         content.ShowCentered(run.Drops, MostInARow);
