@@ -5,22 +5,35 @@ namespace Game.Tests.Features;
 /// <summary>Rings that ask for a fight, by clicks.</summary>
 public sealed class RingFightTests
 {
-    [Fact]
-    public void TheHeroLeadsToTheLevelAndTheFightBackToTheCity() => Play("win2", static game =>
+    [Theory, InlineData("win2", 1, 3), InlineData("win1", 2, 7)]
+    public void TheHeroLeadsToTheLevelAndTheFightBackToTheCity(string ring, int fights, int presses) => Play(ring, game =>
     {
         int clicks = game.Clicks;
-        game.Read(Client.Campaign[Client.RingTask.CurTaskInfo!.CampaignTaskID]!.Data.MapName);
-        game.Click("挑战");
-        game.Click("开始战斗");
-        game.Until(static () => GameManager.ins is { gameStarted: true });
-        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Victory, PlayedLevel.KillEnemies);
-        game.Click("返回");
+        for (int fight = 1; fight <= fights; fight++)
+        {
+            if (fight > 1) game.ClickOn("RingGo");
+            game.Read(Client.RingTask.CurTaskInfo!.Level!.Data.MapName);
+            Win(game);
+            game.Click("返回");
+            game.Until(static () => !LoadingBar.IsShowing);
+        }
+        game.Run(1);
+        Assert.Contains($"{Client.RingTask[ring]!.Name}奖励", game.Texts);
+        game.Until(static () => MainUI.IsBare);
+        Assert.Equal((presses, 1), (game.Clicks - clicks, Client.RingTask.RingCount));
+    });
+
+    [Fact]
+    public void WhoeverWantsToFightOnGetsTheRewardAfterwards() => Play("win2", static game =>
+    {
+        Win(game);
+        game.Click("再战");
+        game.Click("确定");
         game.Until(static () => !LoadingBar.IsShowing);
         game.Run(1);
-        Assert.Contains("老熟人奖励", game.Texts);
-        game.DrawOnce("ring-reward");
-        game.Until(static () => MainUI.IsBare);
-        Assert.Equal((3, 1), (game.Clicks - clicks, Client.RingTask.RingCount));
+        Assert.Equal(UIType.Dialog_GameLevel_Info, UI.Dialog.CurrentDialog);
+        game.Press(Key.Escape);
+        game.Read("老熟人奖励");
     });
 
     [Theory, InlineData("win1", "通关10次"), InlineData("win2", "通关")]
@@ -36,6 +49,14 @@ public sealed class RingFightTests
         game.Until(static () => MainUI.IsBare);
         Assert.Equal(2, game.Clicks - clicks);
     });
+
+    static void Win(PlayedGame game)
+    {
+        game.Click("挑战");
+        game.Click("开始战斗");
+        game.Until(static () => GameManager.ins is { gameStarted: true });
+        PlayedLevel.Until(static () => UI.Dialog.CurrentMenu == UIType.Menu_Victory, PlayedLevel.KillEnemies);
+    }
 
     static void Play(string ring, Action<PlayedGame> play) => PlayedGame.Play(Account.Tester, game =>
     {

@@ -62,14 +62,17 @@ public sealed class RingRound : UIListener
 
     static bool IsInTown => UI.Dialog.CurrentMenu == UIType.Dialog_MainMenu_Main;
 
-    /// <summary>Whether the player reads what a sweep has brought of the level that the round has opened.</summary>
+    static bool IsAtLevel =>
+        UI.Dialog.CurrentStack.DialogList.Exists(static dialog => dialog is UIType.Dialog_GameLevel_Info or UIType.Dialog_Sweep);
+
+    /// <summary>Whether the level that the round has opened has been swept.</summary>
     static bool HasSweptForIt => IsInTown
-        && UI.Dialog.CurrentStack.DialogList is [UIType.Dialog_GameLevel_Info, UIType.Dialog_Sweep];
+        && UI.Dialog.CurrentStack.DialogList is [UIType.Dialog_GameLevel_Info, UIType.Dialog_Sweep, ..];
 
     // What a battle or a sweep has completed waits until the player is back.
     void ShowRewards()
     {
-        while (IsInTown && UI.Dialog.CurrentDialog != UIType.Dialog_Sweep && unshown.TryDequeue(out var reward))
+        while (IsInTown && !IsAtLevel && unshown.TryDequeue(out var reward))
         {
             GetItemDialog.ShowInPassing($"{reward.Name}奖励", reward.Goods);
             Rings.DelayAct(ConfirmReward);
