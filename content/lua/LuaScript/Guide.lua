@@ -37,6 +37,9 @@ local arrived = 0 -- when the player was led somewhere last
 local followed = 0 -- when they pressed what leads to a new feature
 local hasHeard = false -- whether the player has been told of something new since the last battle: one thing a visit to the city is enough
 local goesAlong = false -- whether the player with keys has pressed what the finger showed last, and so is led on
+local led = 0 -- when the player followed the finger into something last, or was still on the way there
+local isAtHome = false -- whether the last look has found them in the city with nothing open
+local isOwnChoice = false -- whether what they have opened there was their own choice
 
 local function now() return Client.ModLua.Time.RealNow end
 local function isUnderWay()
@@ -139,11 +142,13 @@ local function home() return Signpost.Find("Story/Slip") or Signpost.Find("Home"
 -- Whoever wants to fight isn't shown out of it.
 local function wayBack() return not Signpost.IsFightWanted and Signpost.WayBack() end
 
--- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led.
+-- Through the first tasks too, whoever has followed the advice of a defeat may look round in the screen to which it led, and so may
+-- whoever has opened one by themselves. Later nobody is shown out of that.
 local function back(task)
   local piece = onTheWay(Way.OpenPlace, task) -- whoever has opened a place with a green plus wants to wear something
   if piece then return piece end
   local out = home() or Signpost.Find(Gift)
+  if isOwnChoice and not out then return Client.Script.IsLeading and stop(task, "Back", wayBack(), LookingRound) or nil end
   local isShownOut = isLed() and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
   return stop(task, "Back", out or wayBack(), isShownOut and BeforeFinger or LookingRound)
 end
@@ -219,6 +224,10 @@ local function putAway()
   end
   if shown and shown.isUp and shown.feature then leave(shown) end
   if shown and Signpost.IsAnswered then goesAlong = Client.Config.IsTVMode and Signpost.IsFollowed end
+  if shown and Signpost.IsFollowed then
+    isOwnChoice = false
+    if shown.name ~= "Back" then led = now() end
+  end
   if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
   shown = nil
   Signpost.Clear()
@@ -229,8 +238,20 @@ local function patienceFor(hint)
   return Client.Config.IsTVMode and hint.hesitation == BeforeFinger and BeforeMark or hint.hesitation
 end
 
+-- What is opened in the city is the player's own choice, unless the finger or the story has led there or it opens by itself.
+local function watch(isBusy)
+  local isLedOn = Signpost.IsFollowed or GameUI.StoryRoad.IsLeading or now() - led < Opening
+  if isLedOn and isBusy then led = now() end
+  local wasAtHome = isAtHome
+  isAtHome = GameUI.MainUI.IsBare
+  if wasAtHome or isAtHome then
+    isOwnChoice = not (isLedOn or GameUI.StoryRoad.IsAtLesson or GameUI.UI.Unasked.HasOpenedLast)
+  end
+end
+
 local function point()
   local isBusy = isUnderWay()
+  watch(isBusy)
   if isBusy then arrived = now() end
   if isBusy or Signpost.HasToWait or Signpost.IsAnswered then return putAway() end
   local wanted = newFeature() or nextStop()

@@ -29,6 +29,9 @@ public sealed class UnaskedDialogs : Component
     /// <summary>Whether what opens just now does so without the player's asking.</summary>
     public static bool AreOpening { get; private set; }
 
+    /// <summary>Whether the last change of what is open was a dialog that has opened without the player's asking.</summary>
+    [NotASetting] public bool HasOpenedLast { get; private set; }
+
     /// <summary>Whether the dialog on top has opened by itself just now, and takes no press yet.</summary>
     public bool IsYielding => yielding is { IsDestroyed: false };
 
@@ -121,6 +124,7 @@ public sealed class UnaskedDialogs : Component
 
     void OnChange(UIStack last, UIStack now)
     {
+        HasOpenedLast = AreOpening;
         if (!UI.Dialog.HasDialogType(latest)) latest = UIType.None; // the player may open the same one
     }
 }

@@ -132,6 +132,29 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             Assert.False(Signpost.Target is { } target && target == Signpost.WayBack());
     });
 
+    [Theory, InlineData("3-1", 10), InlineData("6-4", 30)]
+    public void WhoHasOpenedSomethingThemselvesMayLookRoundThere(string task, int seconds) => Novice.Play(novice =>
+    {
+        var game = novice.Game;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo(task);
+        novice.Settle();
+        novice.FollowUntil(static () => MainUI.IsBare);
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.CDKey);
+        Look(static () => UI.Dialog.CurrentScreen is CDKeyInputDialog);
+        game.Press(Key.Escape);
+        game.Run(1);
+        game.ClickOn("HeroListName");
+        Look(static () => UI.Dialog.CurrentScreen is HeroListBoard);
+
+        void Look(Func<bool> isOpen)
+        {
+            game.Until(isOpen);
+            for (int glance = 0; glance < seconds; glance++, game.Run(1))
+                Assert.False(Signpost.Target is { } target && target == Signpost.WayBack(), $"{UI.Dialog.CurrentStack} after {glance} s");
+        }
+    });
+
     [Theory, InlineData(false), InlineData(true)]
     public void WhoWantsToFightAgainIsNotShownOut(bool hasWon) => Novice.Play(novice =>
     {

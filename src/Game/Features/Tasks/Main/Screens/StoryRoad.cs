@@ -31,6 +31,9 @@ public sealed class StoryRoad : Component
     /// <summary>Whether nobody has to press anything for it just now: rewards on the way close by themselves.</summary>
     public static bool IsLeading => IsOn && !HasNews && (MainUI.IsBare || UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
 
+    /// <summary>Whether the player has set out for a lesson, and hasn't come back to the city yet.</summary>
+    public static bool IsAtLesson => Kept.Lesson is not null;
+
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
     /// <summary>The player sets out for a task. One that is done in a screen leads on once the guide has shown them out of there.</summary>
