@@ -242,11 +242,8 @@ end
 local function watch(isBusy)
   local isLedOn = Signpost.IsFollowed or GameUI.StoryRoad.IsLeading or now() - led < Opening
   if isLedOn and isBusy then led = now() end
-  local wasAtHome = isAtHome
+  if isAtHome then isOwnChoice = not (isLedOn or GameUI.StoryRoad.IsAtLesson or GameUI.UI.Unasked.HasOpenedLast) end
   isAtHome = GameUI.MainUI.IsBare
-  if wasAtHome or isAtHome then
-    isOwnChoice = not (isLedOn or GameUI.StoryRoad.IsAtLesson or GameUI.UI.Unasked.HasOpenedLast)
-  end
 end
 
 local function point()
