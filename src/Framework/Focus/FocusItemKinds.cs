@@ -75,6 +75,23 @@ public sealed class FocusItemWithExcept : FocusItem
     }
 }
 
+/// <summary>Stands at the left edge of the screen; there the arrow left goes on from the right one.</summary>
+public sealed class FocusItemAtEdge : FocusItem
+{
+    public override FocusItem Get(FocusDirType dir, IReadOnlyList<FocusItem> list)
+    {
+        var next = base.Get(dir, list);
+        if (dir != FocusDirType.Left || next != this) return next;
+        return list.Where(static item => item.IsActive).MaxBy(FarAcross) ?? this;
+    }
+
+    float FarAcross(FocusItem item)
+    {
+        var way = item.GetScreenPos() - GetScreenPos();
+        return way.X - MathF.Abs(way.Y);
+    }
+}
+
 /// <summary>What a guide points at: with the focus on it, clicks are allowed again.</summary>
 public sealed class FocusGuideItem : FocusItem
 {

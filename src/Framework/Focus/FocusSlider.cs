@@ -28,5 +28,11 @@ public sealed class FocusSlider : FocusItem
         slider.MoveTo(isLeast ? before ?? slider.Max : slider.Min);
     }
 
-    internal override bool Keeps(FocusDirType way) => (way is FocusDirType.Up or FocusDirType.Down) == Get<Slider>()!.Upwards;
+    /// <summary>At its end the arrow leads on.</summary>
+    internal override bool Keeps(FocusDirType way)
+    {
+        var slider = Get<Slider>()!;
+        bool isAlong = (way is FocusDirType.Up or FocusDirType.Down) == slider.Upwards;
+        return isAlong && (way is FocusDirType.Right or FocusDirType.Up ? slider.Value < slider.Max : slider.Value > slider.Min);
+    }
 }

@@ -45,6 +45,16 @@ public sealed class FocusSearchTests : FocusStage
     }
 
     [Fact]
+    public void FromTheScreensEdgeTheArrowLeadsOnAtTheOtherOneAndBack()
+    {
+        MakeButton("Slip", -500, 50).Node.Add<FocusItemAtEdge>(static item => item.FirstFocus = true);
+        MakeButton("Top", 560, 300);
+        MakeButton("Beside", 560, 0);
+        Begin();
+        Walk((Key.Left, "Beside"), (Key.Right, "Slip"));
+    }
+
+    [Fact]
     public void RightAndLeftLeadBackToTheSameRow()
     {
         MakeButton("From", -300, 0);

@@ -39,9 +39,12 @@ public sealed class FocusTests : FocusStage
         var slider = bar.Add<Slider>(s => (s.Max, s.Step) = (10, 2));
         var more = MakeButton("More", 0, -60);
         more.Repeat = 10;
+        MakeButton("Beside", 200, 0);
         Begin();
 
-        for (int i = 0; i < 7; i++) Press(Key.Right);
+        for (int i = 0; i < 6; i++) Press(Key.Right);
+        Assert.Equal("Beside", Focused); // from the slider's end the arrow leads on
+        Press(Key.Left);
         Press(Key.Left);
         foreach (float value in new[] { 8, 0, 8 }) // the confirm key switches it off and on again
         {
