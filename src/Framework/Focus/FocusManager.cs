@@ -164,7 +164,9 @@ public sealed partial class FocusManager : Component
 
     void GoBack()
     {
-        if (ClickEnable && !ClickCancelItem()) OnBack?.Invoke();
+        if (!ClickEnable) return;
+        CurrentFocusItem?.OnLostFocuse(); // a menu goes only after what it describes there
+        if (!ClickCancelItem()) OnBack?.Invoke();
     }
 
     void Click(Component target) => World.Get<UiSystem>().Click(target.Node);
