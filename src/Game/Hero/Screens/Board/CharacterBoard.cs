@@ -18,6 +18,9 @@ public sealed partial class CharacterBoard : DialogUI
     /// <summary>The player's heroes at the side, to change between them.</summary>
     public LoopListContent company = null!;
 
+    /// <summary>Lead to the hero before and to the next one.</summary>
+    public Node[] arrows = [];
+
     /// <summary>What is there only for the player's own heroes.</summary>
     public Node[] noHeroHide = [];
 

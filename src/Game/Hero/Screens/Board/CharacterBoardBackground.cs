@@ -1,8 +1,8 @@
 namespace GameUI;
 
 /// <summary>
-/// Lies between the character board and a dialog about its hero. A click on another hero at the board's edge brings that one on, one on a
-/// tab leads to its page, and any other closes the dialog.
+/// Lies between the character board and a dialog about its hero. A click on another hero at the board's edge, or on an
+/// arrow there, brings that one on, one on a tab leads to its page, and any other closes the dialog.
 /// </summary>
 public sealed class CharacterBoardBackground : CloseButton
 {
@@ -13,6 +13,11 @@ public sealed class CharacterBoardBackground : CloseButton
         if (HeroUnderPointer() is { } other)
         {
             other.Choose();
+            return;
+        }
+        if (board?.arrows.FirstOrDefault(IsUnderPointer) is { } arrow)
+        {
+            World.Get<UiSystem>().Click(arrow);
             return;
         }
         UI.Dialog.CurrentScreen?.CloseScreen();
