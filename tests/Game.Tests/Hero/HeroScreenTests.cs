@@ -112,6 +112,25 @@ public sealed class HeroScreenTests
         Assert.NotNull(Confirm(change.Node).Get<HeroEquipListItem>());
     }
 
+    [Fact]
+    public void WithKeysWhoeverHasGoneOnToAnotherHeroFindsThatOneMarkedInTheList()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        HeroListBoard.Show();
+        stage.Run(1);
+        foreach (int steps in (int[])[0, -1])
+        {
+            var opened = FocusManager.Ins.CurrentFocusItem!.Node.GetAbove<HeroInfoItem>()!.Info;
+            Remote.Press(Key.Enter, rest: 1);
+            if (steps != 0) Board.ShowNext(steps);
+            var last = CharacterBoard.ShowHeroInfo.Data;
+            Assert.Equal(steps == 0, opened == last);
+            Remote.Press(Key.Escape, rest: 1);
+            Assert.Equal(last, FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<HeroInfoItem>()?.Info);
+        }
+    }
+
     static Node Confirm(Node control)
     {
         FocusManager.Ins.Focus(control.Get<FocusItem>());

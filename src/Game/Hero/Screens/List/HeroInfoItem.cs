@@ -1,4 +1,5 @@
 using System.Globalization;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -19,6 +20,8 @@ public sealed class HeroInfoItem : ListItem<HeroData>
     /// <summary>What is shown of a hero that the player has, of one that they haven't, and of one that they can summon.</summary>
     public Node has = null!, chip = null!, goLight = null!;
 
+    HeroListBoard Board => Node.GetAbove<HeroListBoard>()!;
+
     protected override string? KnownAs => Info is null ? null : LayoutParts.TextOf(Info.ID);
 
     public override void RefreshData()
@@ -35,6 +38,7 @@ public sealed class HeroInfoItem : ListItem<HeroData>
         chip.Active = mine is null;
         goLight.Active = Info.CanBeUnlocked;
         redPoint.SetData(mine?.NotifyMark ?? Info.NotifyMark);
+        infos.GetOrAdd<FocusItem>().IsChosen = Info == Board.GoneOnTo;
         if (mine is not null) ShowGrowth(mine);
         else ShowSoulStones(Info);
     }
@@ -42,7 +46,7 @@ public sealed class HeroInfoItem : ListItem<HeroData>
     public void Choose()
     {
         if (Info is not { } hero) return;
-        if (!hero.CanBeUnlocked) CharacterBoard.Show(hero.MyInfo ?? hero.CreateHeroInfo());
+        if (!hero.CanBeUnlocked) Board.Open(hero);
         else NoticeTip.Show(NoticeTipData.Price($"花费{hero.UnlockGoldCost}金币召唤英雄：{hero.Name}？", () => Summon(hero), "召唤"));
     }
 

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>All heroes there are, by career: those who can be summoned, the player's own, and those still to be met.</summary>
@@ -33,6 +35,9 @@ public sealed class HeroListBoard : DialogUI
     /// <summary>The career that is listed.</summary>
     public int RaceIndex => Kept.ShowHeroClass;
 
+    /// <summary>With keys, whoever has gone on to this hero from the one that they opened here comes back to this one.</summary>
+    [NotASetting] public HeroData? GoneOnTo { get; private set; }
+
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()
@@ -51,7 +56,19 @@ public sealed class HeroListBoard : DialogUI
     {
         txtTitle.Text = Client.Hero.GetFunc()!.DisplayName;
         heroListTag.ShowEach(Client.Hero.GetAllCareers(), static (tag, career) => tag.SetTagData(career));
+        var last = CharacterBoard.ShowHeroInfo.Data;
+        GoneOnTo = FocusManager.Ins.Enable && Kept.Opened is { } opened && opened != last ? last : null;
+        Kept.Opened = null;
         UpdateListData();
+        if (GoneOnTo is null) return;
+        scrollContent.KeepInSight(last);
+        FocusManager.Ins.ForgetScreen(Node);
+    }
+
+    public void Open(HeroData hero)
+    {
+        Kept.Opened = hero;
+        CharacterBoard.Show(hero.MyInfo ?? hero.CreateHeroInfo());
     }
 
     public override void Renew() => UpdateListData();
@@ -110,6 +127,7 @@ public sealed class HeroListBoard : DialogUI
     {
         public List<HeroData> myOwnHero = [];
         public int ShowHeroClass;
+        public HeroData? Opened;
         public ListPlace Place = new();
     }
 }
