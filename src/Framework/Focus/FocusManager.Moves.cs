@@ -68,6 +68,17 @@ public sealed partial class FocusManager
         if (Enable) Run(FocusLater(item));
     }
 
+    /// <summary>
+    /// After a press that has chosen a thing, the focus goes on to what one does with it, unless that can't be done now or costs something:
+    /// then one press too many would pay.
+    /// </summary>
+    public void GoOnTo(Node action)
+    {
+        if (!Enable || !action.IsActive || action.Tag == Costly) return;
+        var item = action.GetOrAdd<FocusItem>(); // it may have come up with this press
+        if (!item.IsGrey) Focus(item);
+    }
+
     /// <summary>Takes the focus to what the guide shows, unless the player is busy with something else.</summary>
     /// <param name="isLit">
     /// Whether the rest of the screen darkens. Then it also goes along where nothing has been pressed yet, as after the way back to a

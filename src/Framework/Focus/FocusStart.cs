@@ -9,7 +9,7 @@ static class FocusStart
 
     public static FocusItem? Among(List<FocusItem> controls)
     {
-        var best = controls.MaxBy(Merit); // the first of several
+        var best = controls.MaxBy(static item => (Merit(item), IsOpen(item))); // the first of several
         if (best is null or { IsAside: true }) return null;
         if (best.IsAction && best.IsGrey) best = controls.Find(static item => item is { IsAction: true, IsGrey: false }) ?? best;
         bool isForm = Merit(best) <= Main && controls.Exists(static item => item.Node.Tag == FocusManager.MainAction);
@@ -28,4 +28,7 @@ static class FocusStart
         : item.Node.Tag == FocusManager.Costly ? 2
         : item.Get<FocusCancelItem>() != null ? 3
         : item.View == null ? 4 : item.IsChosen ? 7 : 6;
+
+    /// <summary>Of several tabs, the one behind which the screen has opened.</summary>
+    static bool IsOpen(FocusItem item) => item.IsChosen || item.Get<Toggle>() is { On: true };
 }

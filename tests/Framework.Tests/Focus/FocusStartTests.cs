@@ -145,6 +145,37 @@ public sealed class FocusStartTests : FocusStage
         }
     }
 
+    [Theory]
+    [InlineData("", false, "Use")]
+    [InlineData(FocusManager.Costly, false, "Thing")] // one press too many would pay
+    [InlineData("", true, "Thing")]
+    public void FromAThingThatWasChosenTheMarkGoesOnToItsUseWhichTheSecondOfTwoQuickPressesDoesNotMean(string tag, bool isGrey, string expected)
+    {
+        var use = MakeButton("Use", 0, -100);
+        use.Node.Tag = tag;
+        use.Node.Add<Fade>().Grey = isGrey;
+        use.Node.Active = false;
+        MakeButton("Thing", 0, 0).Clicked.Add(() =>
+        {
+            use.Node.Active = true;
+            Manager.GoOnTo(use.Node);
+        });
+        Begin();
+        Press(Key.Enter);
+        Press(Key.Enter);
+        world.Run(0.4f);
+        Assert.Equal((expected, false), (Focused, clicks.Contains("Use")));
+    }
+
+    [Fact]
+    public void OfSeveralTabsTheMarkStartsOnTheOpenOne()
+    {
+        foreach (var (place, tab) in new[] { "First", "Second", "Third" }.Index())
+            MakeButton(tab, 100 * place, 0).Node.Add<FocusItem>(item => item.IsChosen = tab == "Second");
+        Begin();
+        Assert.Equal("Second", Focused);
+    }
+
     [Fact]
     public void AWindowThatWasClosedByItsCrossDoesNotOpenOnIt()
     {

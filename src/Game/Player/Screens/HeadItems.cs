@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>An entry of the lists of faces, frames and titles.</summary>
@@ -47,6 +49,7 @@ public sealed class HeadFrameItem : HeadItem<PlayerHeadFrameInfo>
     {
         Dialog.ChooseFrame(Data);
         Data.Readed = true;
+        if (Data.CanUse) FocusManager.Ins.GoOnTo(Dialog.objConfirm);
     }
 }
 
@@ -66,6 +69,7 @@ public sealed class HeadTitleItem : HeadItem<PlayerHeadTitleInfo>
     {
         Dialog.ChooseTitle(Data);
         Data.Readed = true;
+        if (Data.CanUse) FocusManager.Ins.GoOnTo(Dialog.objConfirm);
     }
 }
 

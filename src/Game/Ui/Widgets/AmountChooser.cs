@@ -6,6 +6,7 @@ public sealed class AmountChooser : Component
     int least, most, payable;
 
     public Label labAmount = null!;
+    public Button more = null!;
 
     public Signal<int> Changed { get; } = new();
 

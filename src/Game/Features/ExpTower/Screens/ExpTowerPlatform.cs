@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
@@ -50,6 +52,7 @@ public sealed class ExpTowerPlatform : BaseLoopListItem
     {
         Board.SetRightContent(levelInfo);
         keeper.Perform("show");
+        FocusManager.Ins.GoOnTo(Board.ExpTowerContent.WayIn);
     }
 }
 
@@ -60,7 +63,10 @@ public sealed class ExpTowerContent : Component
     public Picture imgKeeper = null!;
     public ProgressBar sliderExp = null!;
     public LoopListContent content = null!;
-    public Node objLocked = null!, objUnlocked = null!;
+    public Node objLocked = null!, objUnlocked = null!, enter = null!, challenge = null!;
+
+    /// <summary>Into the chosen floor, or to the fight that opens it.</summary>
+    public Node WayIn => objUnlocked.Active ? enter : challenge;
 
     public void SetData(ExpTowerLevelInfo info)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -116,6 +117,7 @@ public sealed class MallLantern : Component
         set
         {
             light.Active = value;
+            Node.GetOrAdd<FocusItem>().IsChosen = value;
             body.Scale = new Vector3(value ? litScale : 1);
         }
     }

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A stall: it shows an owned mount, and stays empty for any other data.</summary>
@@ -31,8 +33,14 @@ public sealed class MountItem : BaseLoopListItem
     /// <summary>An empty stall leads to what could stand in it.</summary>
     public void Select()
     {
-        if (ItemMountInfo is { } mount) Node.GetAbove<MountsDialog>()!.SelectItem(mount);
-        else MountsHandbookDialog.Show();
+        var stable = Node.GetAbove<MountsDialog>()!;
+        if (ItemMountInfo is not { } mount)
+        {
+            MountsHandbookDialog.Show();
+            return;
+        }
+        stable.SelectItem(mount);
+        FocusManager.Ins.GoOnTo(stable.BtnRide.Node);
     }
 }
 

@@ -30,6 +30,6 @@ public sealed class HeroEquipListItem : ListItem<EquipInfo>
     public void Choose()
     {
         Panel.Select(Info);
-        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Panel.BtnBuildEquip.Get<FocusItem>());
+        FocusManager.Ins.GoOnTo(Panel.BtnBuildEquip);
     }
 }

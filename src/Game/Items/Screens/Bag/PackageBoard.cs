@@ -134,7 +134,7 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     public void Choose()
     {
         Show();
-        if (FocusManager.Ins.Enable) FocusManager.Ins.Focus(Board.getButton.Get<FocusItem>());
+        FocusManager.Ins.GoOnTo(Board.getButton.Node);
     }
 
     void Show() => Board.SetItemInfo(Info);

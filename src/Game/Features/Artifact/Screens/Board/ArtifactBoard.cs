@@ -27,6 +27,9 @@ public sealed class ArtifactBoard : DialogUI
     /// <summary>What the board's buttons and dialogs work on; without an artifact there is no way to them.</summary>
     public static ArtifactInfo Shown => currentArtifact!;
 
+    /// <summary>What to do with the shown one: to let it grow, or else to take it along.</summary>
+    public Node NextStep => Shown.GetBreachStatus() == ArtifactBreachStatus.TopLevel ? btnSetMain.Node : btnGrow.Node;
+
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show()

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>An artifact's model on a FigureStage, which turns it when it is dragged. The wheel brings it nearer.</summary>
@@ -62,7 +64,12 @@ public sealed class ArtifactBoardSelectItem : ArtifactListItem
 {
     protected override bool IsChosen => Info == ArtifactBoard.currentArtifact;
 
-    public override void Choose() => Node.GetAbove<ArtifactBoard>()!.UpdateInfo(Info);
+    public override void Choose()
+    {
+        var board = Node.GetAbove<ArtifactBoard>()!;
+        board.UpdateInfo(Info);
+        FocusManager.Ins.GoOnTo(board.NextStep);
+    }
 }
 
 /// <summary>A player on the board of artifacts.</summary>

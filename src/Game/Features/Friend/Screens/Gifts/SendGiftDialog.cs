@@ -1,4 +1,5 @@
 using System.Collections;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -108,5 +109,10 @@ public sealed class SendGiftItem : BaseLoopListItem
         goChosen.Active = Dialog.Chosen == gift;
     }
 
-    public void Choose() => Dialog.Choose(gift);
+    /// <summary>With keys, a press goes on to how many, below which they are given.</summary>
+    public void Choose()
+    {
+        Dialog.Choose(gift);
+        FocusManager.Ins.GoOnTo(Dialog.amount.more.Node);
+    }
 }

@@ -39,7 +39,7 @@ public sealed class PetIconItem : BaseLoopListItem
     {
         if (petIconType == PetIconType.AddIcon) BuyGridDialog.Offer();
         if (petInfo is null) return;
-        if (Node.GetAbove<PetSelectDialog>() is { } choice) choice.SetProgressesData(petInfo);
+        if (Node.GetAbove<PetSelectDialog>() is { } choice) choice.Choose(petInfo);
         else PetInfoBoard.SetCurrentPetInfo(petInfo);
         Node.GetAbove<PetLearnSkillBoard>()?.SetCurPetInfo(petInfo);
     }

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Teaches a pet a skill, for which it may forget another.</summary>
@@ -109,5 +111,9 @@ public sealed class LearnSkillItem : ListItem<PetSkillData>
         goChosen.Active = Board.skillData == Info;
     }
 
-    public void Choose() => Board.SetSkillDes(Info);
+    public void Choose()
+    {
+        Board.SetSkillDes(Info);
+        FocusManager.Ins.GoOnTo(Board.learn.Node);
+    }
 }

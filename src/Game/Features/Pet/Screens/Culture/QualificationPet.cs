@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Raises aptitudes: a chosen one with a pill, or all of them by refining another pet.</summary>
@@ -105,6 +107,7 @@ public sealed class PetSelectDialog : DialogUI
     public CharacterRotate figure = null!;
     public PetQuality quality = null!;
     public PetSkill petSkills = null!;
+    public Button confirm = null!;
 
     [NotASetting] public PetInfo? selectPet { get; private set; }
 
@@ -128,6 +131,12 @@ public sealed class PetSelectDialog : DialogUI
         var pets = Tame;
         content.setData(pets, false);
         if (pets.Count > 0) SetProgressesData(pets.Find(pet => pet == selectPet) ?? pets[0]);
+    }
+
+    public void Choose(PetInfo pet)
+    {
+        SetProgressesData(pet);
+        FocusManager.Ins.GoOnTo(confirm.Node);
     }
 
     public void SetProgressesData(PetInfo pet)

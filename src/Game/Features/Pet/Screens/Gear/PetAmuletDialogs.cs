@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A screen with a list of the player's amulets, of which some are chosen.</summary>
@@ -78,10 +80,12 @@ public sealed class PetAmuletBagDialog : AmuletChoice
 
     public override void Choose(AmuletInfo amulet)
     {
-        if (IsBeingSelected(amulet)) PetAmuletDetailDialog.Show(amulet);
+        bool isAgain = IsBeingSelected(amulet);
         curSelected = amulet;
         wear.SetGrey(false);
         Content.RefreshItemData();
+        if (isAgain) PetAmuletDetailDialog.Show(amulet);
+        else FocusManager.Ins.GoOnTo(wear.Node);
     }
 
     public void OnEquipClick()

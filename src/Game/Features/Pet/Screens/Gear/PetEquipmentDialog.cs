@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>All kinds of pet equipment; the chosen one is put on a pet.</summary>
@@ -65,7 +67,12 @@ public sealed class PetEquipItem : Component
         icon.SetGrey(piece.Amount == 0);
     }
 
-    public void Choose() => Node.GetAbove<PetEquipmentDialog>()!.OnToggleClick(info);
+    public void Choose()
+    {
+        var dialog = Node.GetAbove<PetEquipmentDialog>()!;
+        dialog.OnToggleClick(info);
+        FocusManager.Ins.GoOnTo(dialog.ImgWear.Node);
+    }
 }
 
 /// <summary>All about a piece of pet equipment.</summary>

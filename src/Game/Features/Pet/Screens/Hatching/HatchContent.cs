@@ -1,8 +1,12 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The nest, in which one egg hatches at a time, and the eggs that wait, page by page.</summary>
 public sealed class HatchContent : PetPage
 {
+    const int Columns = 3;
+
     List<PetEggInfo> eggs = [];
     int curIndex;
     int? selected; // eggs of a kind are alike, so it is the place that is chosen
@@ -59,6 +63,8 @@ public sealed class HatchContent : PetPage
 
     protected override void OnCreate()
     {
+        for (int first = 0; first < items.Length; first += Columns)
+            items[first].Node.GetOrAdd<FocusItem>().Left = ObjHatch.GetOrAdd<FocusItem>(); // and not back to the city
         this.EachSecond(CountDown);
         this.Hear(RefreshData, EventEnum.Item_AmountChange);
     }
@@ -123,7 +129,12 @@ public sealed class PetEggItem : Component
         ObjOnClick.Active = isChosen && egg is not null;
     }
 
-    public void Choose() => Node.GetAbove<HatchContent>()!.SetCurSelectedEgg(this);
+    public void Choose()
+    {
+        var nest = Node.GetAbove<HatchContent>()!;
+        nest.SetCurSelectedEgg(this);
+        FocusManager.Ins.GoOnTo(nest.ObjHatch);
+    }
 }
 
 /// <summary>Offers to end the hatching now, for gold.</summary>

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The smithy's page of the player's pieces: one is looked at, intensified or broken up, or all of one quality at once.</summary>
@@ -34,6 +36,12 @@ public sealed class EquipStoreBoard : Component
     }
 
     public void RefershData() => shelf.Refresh();
+
+    public void Choose(EquipInfo piece)
+    {
+        SetEquipInfo(piece);
+        FocusManager.Ins.GoOnTo(strengthen.Node);
+    }
 
     public void SetEquipInfo(EquipInfo? info)
     {
