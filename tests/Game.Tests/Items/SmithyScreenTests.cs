@@ -280,6 +280,30 @@ public sealed class SmithyScreenTests : IDisposable
         static EquipData? Marked() => FocusManager.Ins.CurrentFocusItem?.Get<EquipDataItem>()?.data;
     }
 
+    [Fact]
+    public void WithKeysOnlyWhoeverGoesToTheAnvilForgesAndOnlyOnce()
+    {
+        FocusManager.Ins.Enable = true;
+        Open(EquipBoard.Show);
+        int before = Client.Equip.GetInfo().Count;
+        PressOn();
+        Assert.Equal(before, Client.Equip.GetInfo().Count);
+        Remote.Press(Key.Down);
+        PressOn();
+        Assert.Equal(before + 1, Client.Equip.GetInfo().Count);
+        Remote.Press(Key.Escape); // also while the piece is described
+        Assert.NotEqual(UIType.Menu_Equip, UI.Dialog.CurrentMenu);
+
+        void PressOn()
+        {
+            for (int presses = 0; presses < 12; presses++)
+            {
+                Remote.Press(Key.Enter);
+                SignedInStage.AwaitReplies();
+            }
+        }
+    }
+
     void Open(Action show)
     {
         stage.Run();

@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>A recipe; it has a dot while the player has all that it takes.</summary>
@@ -19,5 +21,11 @@ public sealed class EquipDataItem : Component
         RedPoint.SetData(equip.NotifyMark);
     }
 
-    public void Select() => Node.GetAbove<SynthesisBoard>()!.Select(data);
+    /// <summary>With keys, a press goes on to the piece on the anvil, below which it is made.</summary>
+    public void Select()
+    {
+        var board = Node.GetAbove<SynthesisBoard>()!;
+        board.Select(data);
+        FocusManager.Ins.GoOnTo(board.Info.EquipIcon.Node);
+    }
 }

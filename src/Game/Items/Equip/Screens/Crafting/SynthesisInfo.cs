@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The piece that lies on the anvil, what it takes, and the making of it.</summary>
@@ -116,6 +118,7 @@ public sealed class SynthesisInfo : Component
         RatingStone = null;
         toggle.On = false;
         ShowStock();
+        FocusManager.Ins.Forget(make.Node.GetOrAdd<FocusItem>()); // or one press too many after the news would make another
         GetEquipDialog.Show(made);
     }
 }

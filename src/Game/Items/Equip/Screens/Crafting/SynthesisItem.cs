@@ -34,9 +34,13 @@ public sealed class SynthesisItem : Component
 
     public void Mark(EquipData? chosen)
     {
-        foreach (var item in items) item.IsSelect.Active = item.data == chosen;
+        foreach (var item in items)
+        {
+            item.IsSelect.Active = item.data == chosen;
+            item.Node.GetOrAdd<FocusItem>().IsChosen = item.IsSelect.Active;
+        }
         var first = items.Find(static item => item.IsSelect.Active) ?? items.FirstOrDefault();
-        Handle.GetOrAdd<FocusItem>().Down = first?.Node.GetOrAdd<FocusItem>(); // and not the one in the middle
+        Handle.GetOrAdd<FocusItem>().Down = first?.Node.Get<FocusItem>(); // and not the one in the middle
     }
 
     void SetOpen(bool isOpen)

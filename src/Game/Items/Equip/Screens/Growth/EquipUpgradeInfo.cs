@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>
@@ -16,7 +18,7 @@ public sealed class EquipUpgradeInfo : Component
     public LevelBar Progress = null!;
     public LoopListContent ScrollContent = null!;
     public Node goNoMaterial = null!;
-    public Button raiseAll = null!, inputDo = null!, breakDo = null!, upgradeDo = null!;
+    public Button raiseAll = null!, inputDo = null!, breakDo = null!, upgradeDo = null!, sources = null!;
 
     /// <summary>The three steps and the word that there is none; one of them is seen.</summary>
     public Node Input = null!, Break = null!, Upgrade = null!, goPerfect = null!;
@@ -166,6 +168,7 @@ public sealed class EquipUpgradeInfo : Component
         Break.Active = !isAtTop && isFull;
         Upgrade.Active = isAtTop && piece.Rating < piece.Data.MaxRating;
         goPerfect.Active = isAtTop && piece.Rating >= piece.Data.MaxRating;
+        sources.Node.GetOrAdd<FocusItem>().FirstFocus = Break.Active || Upgrade.Active; // beside the step, which pays
         if (Break.Active && piece.BreakStones is { } forBreak) breakBtn.SetData(forBreak.Data, forBreak.Amount);
         if (Upgrade.Active && piece.UpgradeStones is { } forRise) upgradeBtn.SetData(forRise.Data, forRise.Amount);
         breakDo.SetGrey(piece.GetBreakState() != BreakState.CanBreak);
