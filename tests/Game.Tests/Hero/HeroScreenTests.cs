@@ -112,23 +112,27 @@ public sealed class HeroScreenTests
         Assert.NotNull(Confirm(change.Node).Get<HeroEquipListItem>());
     }
 
-    [Fact]
-    public void WithKeysWhoeverHasGoneOnToAnotherHeroFindsThatOneMarkedInTheList()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, -1)]
+    [InlineData(2, 3)] // to one of another career: this list still has the one that was opened
+    public void WithKeysWhoeverHasGoneOnToAnotherHeroFindsThatOneMarkedInTheList(int tab, int steps)
     {
         using var stage = new SignedInStage();
         FocusManager.Ins.Enable = true;
         HeroListBoard.Show();
+        HeroListBoard.instance!.ChooseTab(tab);
         stage.Run(1);
-        foreach (int steps in (int[])[0, -1])
-        {
-            var opened = FocusManager.Ins.CurrentFocusItem!.Node.GetAbove<HeroInfoItem>()!.Info;
-            Remote.Press(Key.Enter, rest: 1);
-            if (steps != 0) Board.ShowNext(steps);
-            var last = CharacterBoard.ShowHeroInfo.Data;
-            Assert.Equal(steps == 0, opened == last);
-            Remote.Press(Key.Escape, rest: 1);
-            Assert.Equal(last, FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<HeroInfoItem>()?.Info);
-        }
+        FocusManager.Ins.Focus(Studio.Find<HeroInfoItem>(HeroListBoard.instance.Node)[1].infos.Get<FocusItem>());
+        var opened = Marked()!;
+        Remote.Press(Key.Enter, rest: 1);
+        if (steps != 0) Board.ShowNext(steps);
+        var last = CharacterBoard.ShowHeroInfo.Data;
+        Assert.Equal((steps == 0, tab != 0), (opened == last, tab != 0 && opened.Career != last.Career));
+        Remote.Press(Key.Escape, rest: 1);
+        Assert.Equal(tab == 0 ? last : opened, Marked());
+
+        static HeroData? Marked() => FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<HeroInfoItem>()?.Info;
     }
 
     static Node Confirm(Node control)

@@ -60,7 +60,7 @@ public sealed class HeroListBoard : DialogUI
         GoneOnTo = FocusManager.Ins.Enable && Kept.Opened is { } opened && opened != last ? last : null;
         Kept.Opened = null;
         UpdateListData();
-        if (GoneOnTo is null) return;
+        if (GoneOnTo is null || !myItemList.Contains(last)) return; // another career's list still has the one that they opened
         scrollContent.KeepInSight(last);
         FocusManager.Ins.ForgetScreen(Node);
     }
