@@ -6,7 +6,7 @@ public sealed class AmountChooser : Component
     int least, most, payable;
 
     public Label labAmount = null!;
-    public Button more = null!;
+    public Button less = null!;
 
     public Signal<int> Changed { get; } = new();
 

@@ -109,10 +109,10 @@ public sealed class SendGiftItem : BaseLoopListItem
         goChosen.Active = Dialog.Chosen == gift;
     }
 
-    /// <summary>With keys, a press goes on to how many, below which they are given.</summary>
+    /// <summary>With keys, a press goes on to how many, below which they are given. One press too many gives no more of them.</summary>
     public void Choose()
     {
         Dialog.Choose(gift);
-        FocusManager.Ins.GoOnTo(Dialog.amount.more.Node);
+        FocusManager.Ins.GoOnTo(Dialog.amount.less.Node);
     }
 }
