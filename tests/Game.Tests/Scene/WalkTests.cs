@@ -99,6 +99,48 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void APressOnANameLeadsToWhoeverBearsIt()
+    {
+        const int Foreman = 100028;
+        var foreman = Client.Scene.Npcs[Foreman];
+        Town.Avatar.characterControl.agent.Warp(foreman.Position + new Vector3(0, 0, 16));
+        stage.Run(1);
+        stage.Tap(NameOf(foreman.Name));
+        stage.Until(static () => UI.Dialog.CurrentScreen is MineBoard, "the mines");
+        stage.Escape();
+
+        var portal = PortalItem.PortalItems.Values.First();
+        Town.Avatar.characterControl.agent.Warp(portal.Node.WorldPosition + new Vector3(0, 0, 16));
+        stage.Run(1);
+        stage.Tap(NameOf(portal.getName()));
+        stage.UntilStandingIn(portal.SceneID);
+
+        // A corner of it, which stands beside the head.
+        static Vector2 NameOf(string name)
+        {
+            var place = Studio.Find<HUDText>(UI.HUD.Node).Single(plate => plate.txtHUD.Text.EndsWith(name)).txtHUD.Node.Rect!.OnScreen;
+            return place.Min + place.Size * new Vector2(0.1f, 0.9f);
+        }
+    }
+
+    [Fact]
+    public void NoNameOnAMapAnswersForItsNeighbour()
+    {
+        stage.Press("MiniMap");
+        var map = UI.Dialog.Node.GetBelow<LocalMap>()!;
+        foreach (var region in Client.Scene.Regions.Keys)
+        {
+            map.SetData(region);
+            stage.Run();
+            Assert.All(Studio.Find<NPCButton>(map.Marks), static mark =>
+            {
+                var hit = World.Current.Get<UiSystem>().VisualAt(mark.txtName.Node.Rect!.OnScreen.Center)!.Node;
+                if (hit.GetAbove<TreasureBoxMapItem>() == null) Assert.Same(mark, hit.GetAbove<NPCButton>()); // chests come and go
+            });
+        }
+    }
+
+    [Fact]
     public void TheBackKeyEndsAWalkAndNothingOpensBeneathAQuestion()
     {
         UIInterface.GotoTaskNpc(Crier, false, false);

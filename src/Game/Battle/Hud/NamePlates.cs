@@ -24,6 +24,9 @@ sealed class NamePlate : Component
 
     public bool IsInView => Text.Node.IsActive && Distance < Legible + Fading;
 
+    /// <summary>Whom a press on it means; null where nobody can be visited.</summary>
+    public Node? Visited => Node.GetAbove<IMainMenuCanBeSelected>()?.GetTransform() ?? Node.GetAbove<PortalItem>()?.Node;
+
     /// <summary>What the name and the title over it take up on the screen.</summary>
     public Bounds Place
     {
@@ -76,6 +79,9 @@ sealed class NamePlates : WorldService
     float wait;
 
     public List<NamePlate> All { get; } = [];
+
+    /// <summary>The name that can be read at a point of the screen, or null.</summary>
+    public NamePlate? At(Vector2 point) => All.Find(plate => plate is { IsInView: true, Yields: false } && plate.Place.Contains(point));
 
     protected override void LateFrame()
     {

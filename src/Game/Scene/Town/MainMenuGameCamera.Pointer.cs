@@ -38,9 +38,8 @@ public sealed partial class MainMenuGameCamera
 
     void Press(CharacterCom avatar)
     {
-        // Other players mustn't keep anybody from a character before whom they stand.
-        var hit = (UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem) ?? UnderPointer(LayerManager.player))?.Collider;
-        if (hit?.Node.GetAbove<GuideRing>() != null) return; // it answers by itself
+        var hit = FindPressed();
+        if (hit?.GetAbove<GuideRing>() != null) return; // it answers by itself
         var selected = hit?.Get<IMainMenuCanBeSelected>();
         var portal = hit?.Get<PortalItem>();
         if (LastSelected != selected) LastSelected?.CancelSelected();
@@ -58,6 +57,16 @@ public sealed partial class MainMenuGameCamera
         Client.EventMgr.Send(new AvatarSteered(true)); // another journey takes the place of the one that is under way
         if (selected is not null) selected.BeSelected();
         else portal!.BeSelected();
+    }
+
+    /// <summary>Whoever is pressed, or has their name there.</summary>
+    Node? FindPressed()
+    {
+        var name = World.Get<NamePlates>().At(World.Get<Input>().PointerPosition);
+        var body = UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem)?.Collider.Node;
+        // Other players mustn't keep anybody from a character before whom they stand, nor a name from the ring on the ground.
+        if (body != null && (name is { Rank: NameRank.Player } || body.GetAbove<GuideRing>() != null)) return body;
+        return name?.Visited ?? body ?? UnderPointer(LayerManager.player)?.Collider.Node;
     }
 
     void MoveToMousePoint(CharacterCom avatar, bool effect)
