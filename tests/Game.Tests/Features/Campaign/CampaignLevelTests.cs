@@ -83,7 +83,7 @@ public sealed class CampaignLevelTests : CampaignPlay
         Win();
         Leave("返回");
         OpenLevel(1001);
-        string time = Client.Campaign[1001]!.CampaignRecordInfo!.GetTimeDesc();
+        string time = CommonUtil.GetFormatTime(Client.Campaign[1001]!.CampaignRecordInfo!.Time / 1000f);
         Assert.Contains($"最快纪录：{Client.Me.GetNickName()}　{time}", stage.Texts());
     }
 

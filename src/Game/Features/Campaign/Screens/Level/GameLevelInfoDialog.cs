@@ -123,7 +123,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         var record = level?.CampaignRecordInfo;
         labRecord.SetShown(record is not null);
-        if (record is not null) labRecord.Text = $"最快纪录：{Label.Escape(record.Nickname)}　{record.GetTimeDesc()}";
+        if (record is not null) labRecord.Text = $"最快纪录：{Label.Escape(record.Nickname)}　{CommonUtil.GetFormatTime(record.Time / 1000f)}";
     }
 
     /// <summary>What holds in this level alone, or first of all who is let in.</summary>
