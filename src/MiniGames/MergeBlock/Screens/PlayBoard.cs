@@ -126,6 +126,7 @@ public sealed partial class PlayBoard : SingleUiBehaviour<PlayBoard>
         if (!isUsingProp) BarValueChange(1 - Game.timer / GameManager.interval);
         BtnUp.Usable = !Game.IsTopReached;
         PropSaw.Img.Grey = !Game.HasLinks;
+        PropTime.Img.Grey = Game.IsTimeFull;
         ADButton.Active = Host.Ads.Manager.CanShowInter();
         keyDot.Active = ClientData.Game.GetKey;
         if (Game.OperatorIsOver && !wasAtRest) KeepGame();

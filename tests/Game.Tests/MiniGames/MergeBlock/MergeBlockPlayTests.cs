@@ -79,6 +79,28 @@ public sealed class MergeBlockPlayTests : BlockPlay
     }
 
     [Fact]
+    public void APropThatWouldChangeNothingIsGreyAndSaysSoBesideTheInvitationToPlay()
+    {
+        stage.BeginBlocks("1 2");
+        (ClientData.Game.UnlockSaw, ClientData.Game.UnlockTimer) = (true, true);
+        EventManager.RefreshPropCount.Trigger();
+        Board.ShowTapToPlay();
+        foreach (var prop in new[] { Board.PropSaw, Board.PropTime })
+        {
+            stage.Run();
+            Assert.True(prop.Img.Grey);
+            stage.Press(prop.Node);
+            stage.Run(0.3f);
+            var refusal = CommonTip.Ins!.FadeGroup.Node;
+            Assert.True(refusal.IsActive);
+            Assert.False(refusal.Rect!.OnScreen.Touches(Board.ObjTapToPlay.Node.Rect!.OnScreen));
+        }
+        Board.StartGame();
+        stage.Run(2);
+        Assert.Equal((true, false), (Board.PropSaw.Img.Grey, Board.PropTime.Img.Grey));
+    }
+
+    [Fact]
     public void EverySoundIsThere() =>
         Assert.All(Enum.GetValues<MusicEnum>(), static sound =>
             Assert.True(Resources.Exists<Engine.Sound>($"sounds/{Sound.PathOf(sound)}")));
