@@ -23,7 +23,6 @@ public sealed class ShowcaseTests
         stage.Run(2);
         var row = Studio.Find<TeamStage>(UI.Ins.Node).First();
         var set = row.view.Stage;
-        var camera = set.characterCamera.Get<Camera>()!;
         foreach (var team in Client.Me.GetMyHeros().Chunk(Members))
         {
             row.Show(team, move);
@@ -31,12 +30,33 @@ public sealed class ShowcaseTests
             for (float time = 0; time < Performance; time += Step)
             {
                 stage.Run(Step);
-                highest = MathF.Max(highest, Studio.Find<MeshDrawer>(set.characterPos).Max(TopOf));
+                highest = MathF.Max(highest, TopOf(set));
             }
             Assert.True(highest < 1, $"{string.Join(' ', team.Select(static hero => hero.Data.Name))}: {highest:0.00} of the height");
         }
+    }
 
-        float TopOf(MeshDrawer part) => part.Mesh is null ? 0 : part.Mesh.Corners.ToArray()
-            .Max(corner => camera.ToScreen(Vector3.Transform(corner.Position, part.Node.WorldMatrix)).Y / camera.PixelSize.Y);
+    [Fact]
+    public void NobodyWhoSpeaksInTheStoryReachesOutOfTheirPicture()
+    {
+        using var stage = new SignedInStage();
+        var speakers = Client.MainTask.GetAllTaskData().SelectMany(static task => task.TalkItems).Select(static line => line.TalkerID)
+            .OfType<int>().Distinct().Where(static id => Client.Hero[id] is not null).ToArray();
+        Assert.NotEmpty(speakers);
+        foreach (int speaker in speakers)
+        {
+            StoryDialog.Show(new() { HeroID = speaker, Content = "灯亮着。", isLeft = true });
+            stage.Run(Step);
+            float top = TopOf(UI.Help.Node.GetBelow<StoryDialog>()!.Left.Portrait.figure.view.Stage);
+            Assert.True(top < 1, $"{Client.Hero[speaker]!.Name}: {top:0.00} of the height");
+        }
+    }
+
+    /// <summary>How high the figures of a set reach, as a share of its picture.</summary>
+    static float TopOf(CharacterShow set)
+    {
+        var camera = set.characterCamera.Get<Camera>()!;
+        return Studio.Find<MeshDrawer>(set.characterPos).Max(part => part.Mesh is null ? 0 : part.Mesh.Corners.ToArray()
+            .Max(corner => camera.ToScreen(Vector3.Transform(corner.Position, part.Node.WorldMatrix)).Y / camera.PixelSize.Y));
     }
 }
