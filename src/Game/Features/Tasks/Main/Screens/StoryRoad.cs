@@ -28,8 +28,8 @@ public sealed class StoryRoad : Component
     /// <summary>Whether the guide is about to do that. It says so itself.</summary>
     public static bool HasNews { get => Kept.HasNews; set => Kept.HasNews = value; }
 
-    /// <summary>Whether nobody has to press anything for it just now: rewards on the way close by themselves.</summary>
-    public static bool IsLeading => IsOn && !HasNews && (MainUI.IsBare || UI.Dialog.CurrentDialog == UIType.Dialog_GetItem);
+    /// <summary>Whether nobody has to press anything for it just now: most rewards on the way close by themselves.</summary>
+    public static bool IsLeading => IsOn && !HasNews && (MainUI.IsBare || UI.Dialog.CurrentScreen is GetItemDialog { IsPassing: true });
 
     /// <summary>Whether the player has set out for a lesson, and hasn't come back to the city yet.</summary>
     public static bool IsAtLesson => Kept.Lesson is not null;
