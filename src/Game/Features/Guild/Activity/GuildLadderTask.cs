@@ -10,7 +10,7 @@ public abstract class GuildLadderTask : TaskInfo
     /// <summary>A box stands on the bar instead of in the list, and its goal is a number of points.</summary>
     public bool IsBox => Data.TaskParam != "" && int.Parse(Data.TaskParam) == 0;
 
-    /// <summary>Whether there is nothing to claim, so that it counts as rewarded once it is met.</summary>
+    /// <summary>Whether there is nothing to claim.</summary>
     public bool AutoReward => Data is { TaskMode: TaskMode.WeeklyTask, TaskParam: "" };
 
     protected override TaskInfo? FindInFamily(int id) => Client.GuildActivity.Find(id);
@@ -26,12 +26,6 @@ public sealed class GuildActivityTaskInfo(TaskData data) : GuildLadderTask(data)
     {
         if (IsBox && Data.TaskMode == TaskMode.WeeklyTask) NotifyMark.SetParentNotify(Client.GuildActivity.GuildNotifyMark);
         base.Enable();
-    }
-
-    public override void CheckState()
-    {
-        base.CheckState();
-        if (AutoReward && State == TaskState.Completed) SetState(TaskState.Rewarded);
     }
 
     protected override ITaskStat Stat => GuildActivityStat.Create();
