@@ -10,6 +10,7 @@ public readonly record struct Bounds(Vector2 Min, Vector2 Max)
 
     public Vector2 Size => Max - Min;
     public Vector2 Center => (Min + Max) * 0.5f;
+    public float Area => IsEmpty ? 0 : Size.X * Size.Y;
     public bool IsEmpty => Max.X <= Min.X || Max.Y <= Min.Y;
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
     public bool Touches(in Bounds other) => Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;

@@ -41,8 +41,8 @@ readonly record struct HandPlace(Vector2 Spot, bool IsFromLeft, bool IsFromAbove
         foreach (var part in hand)
         {
             var place = Turn(part);
-            area += Area(place) - Area(place.Cut(screen));
-            foreach (var text in texts) area += Area(place.Cut(text));
+            area += place.Area - place.Cut(screen).Area;
+            foreach (var text in texts) area += place.Cut(text).Area;
         }
         return area;
     }
@@ -54,6 +54,4 @@ readonly record struct HandPlace(Vector2 Spot, bool IsFromLeft, bool IsFromAbove
         var other = part.Max * turn;
         return new(Spot + Vector2.Min(one, other), Spot + Vector2.Max(one, other));
     }
-
-    static float Area(Bounds place) => place.IsEmpty ? 0 : place.Size.X * place.Size.Y;
 }

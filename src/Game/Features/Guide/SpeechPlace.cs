@@ -28,12 +28,10 @@ static class SpeechPlace
         float Covered(Bounds part, Vector2 place)
         {
             var there = new Bounds(place + part.Min, place + part.Max);
-            return Area(there) - Area(there.Cut(screen)) + texts.Sum(text => Area(there.Cut(text)));
+            return there.Area - there.Cut(screen).Area + texts.Sum(text => there.Cut(text).Area);
         }
 
         Bounds Turn(Bounds part) =>
             step.isLeft ? part : new(new(size.X - part.Max.X, part.Min.Y), new(size.X - part.Min.X, part.Max.Y));
     }
-
-    static float Area(Bounds place) => place.IsEmpty ? 0 : place.Size.X * place.Size.Y;
 }

@@ -21,6 +21,9 @@ public sealed class TextTip : TipUI
     /// <summary>With which each message comes in: ground and words as one, or a slow computer would show an empty strip first.</summary>
     public TimedMotion Entrance { get; set; } = null!;
 
+    /// <summary>Where each message stands.</summary>
+    public BetweenLines Lines { get; set; } = null!;
+
     /// <summary>How many seconds are left.</summary>
     [NotASetting] public float showTime { get; private set; } = Duration;
 
@@ -75,6 +78,7 @@ public sealed class TextTip : TipUI
         room.AutoHeight = true;
         showTime = Duration;
         Group.Opacity = 1;
+        Lines.Look();
         Entrance.ResetToStart();
         Entrance.PlayForward();
     }
