@@ -101,21 +101,6 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatARoundBringsForTheFirstTimeWaitsToBeRead()
-    {
-        Enter();
-        var shoes = Client.Item.FindItemByType(ItemType.QuickShoe)!;
-        foreach (var (held, waits) in new[] { (5, true), (5, false), (8, false) }) // the first five are used up when more come
-        {
-            shoes.SetAmount(held);
-            GetItemDialog.ShowInPassing("任务完成", [new(Client.Item.Gold, 1), new(shoes, 5)]);
-            stage.Run(4);
-            Assert.Equal(waits, GetItemDialog.instance is not null);
-            if (waits) GetItemDialog.instance!.GetItemDialogButtonOK();
-        }
-    }
-
-    [Fact]
     public void TheDialogOfNewFeaturesShowsOneAfterTheOther()
     {
         var news = new[] { "Altar", "Arena" }.Select(static name => Client.FuncMgr.GetFunc(name)!).ToArray();

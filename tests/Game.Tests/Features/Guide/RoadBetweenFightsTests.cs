@@ -8,7 +8,7 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
     const int MostPresses = 3, MostWithALesson = 8;
 
     // What only says that something was gained, and who joins a team that had room, leads nowhere.
-    static readonly string[] news = ["RibbonBoard", "RiseBoard", "Telling", "BattleSwitches", "Offered"];
+    static readonly string[] news = ["RibbonBoard", "RiseBoard", " Board-JadeButton", "Telling", "BattleSwitches", "Offered"];
     static readonly string[] fights = ["TaskTalk", "TaskCampaign", "TaskCampaignTalk"];
 
     readonly List<string> steps = [];

@@ -28,16 +28,9 @@ public sealed class GetItemDialog : RewardListDialog
         Show(title, goods);
     }
 
-    /// <summary>
-    /// Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on. With something that
-    /// they have never had, it waits to be read.
-    /// </summary>
-    public static void ShowInPassing(string title, List<RewardItemInfo> rewards, string? contentTip = null)
-    {
-        var novelties = rewards.FindAll(IsNovelty);
-        foreach (var novelty in novelties) Client.Setting.SetBool(MarkOf(novelty), true);
-        Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: novelties.Count == 0));
-    }
+    /// <summary>Shows what a round brings on its way: unless the player is quicker, it closes by itself, and the round goes on.</summary>
+    public static void ShowInPassing(string title, List<RewardItemInfo> rewards, string? contentTip = null) =>
+        Show(new(title, contentTip ?? strContentTips[0], rewards, IsPassing: true));
 
     [NotASetting] public List<RewardItemInfo>? listReward { get; private set; }
 
@@ -71,12 +64,6 @@ public sealed class GetItemDialog : RewardListDialog
         base.Renew();
         if (passesIn is not null) passesIn = PassingSeconds;
     }
-
-    // What was used up since is remembered by its mark.
-    static bool IsNovelty(RewardItemInfo reward) =>
-        reward.Data.InBag && reward.NowAmount <= reward.Amount && !Client.Setting.GetBool(MarkOf(reward), false);
-
-    static string MarkOf(RewardItemInfo reward) => $"Met_{reward.Data.ID}_{Client.Me.PlayerID}";
 
     static bool IsSomebodyArriving => UI.Dialog.CurrentMenu is UIType.Dialog_GetHeroBoard or UIType.Dialog_GetMount;
 

@@ -142,6 +142,21 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheStoryBringsForTheFirstTimeWaitsToBeRead()
+    {
+        var shoes = Client.Item.FindItemByType(ItemType.QuickShoe)!;
+        var paid = Client.MainTask.GetAllTaskData().FindAll(task => task.RewardList.Exists(reward => reward.Data == shoes));
+        foreach (var (task, now, waits) in new[] { (paid[0], 5, true), (paid[0], 8, false), (paid[1], 5, false) })
+        {
+            shoes.SetAmount(now);
+            Client.EventMgr.Send(new MainTaskCompleted(true, [new(Client.Item.Gold, 1), new(shoes, 5)], task.ID));
+            stage.Run(4);
+            Assert.Equal(waits ? UIType.Dialog_GetItem : UIType.None, UI.Dialog.CurrentDialog);
+            if (waits) stage.Press("确定");
+        }
+    }
+
+    [Fact]
     public void TheFirstLanternIsOiledWhereItHangsWithAShotForEachLine()
     {
         ComeTo("53-1");

@@ -3,6 +3,7 @@ namespace GameUI;
 /// <summary>The main screen's panel that says what the story asks for next. A press on it leads there.</summary>
 public sealed class TaskInfoDialog : Component
 {
+    const string Done = "任务完成";
     const string LevelHint = "少侠可通过右下角日常任务里的活动来获得想要的英雄经验，金币和各种所需材料。";
 
     public Label TaskName = null!, underLine = null!, txtStep = null!, txtProgress = null!;
@@ -125,10 +126,18 @@ public sealed class TaskInfoDialog : Component
 
     void OnRewardGetCheck(EventEnum eventType, object[] args)
     {
-        if (Happening.Read(eventType, args) is MainTaskCompleted { Rewards: { Count: > 0 } list })
-            GetItemDialog.ShowInPassing("任务完成", list, GetItemDialog.strContentTips[1]);
+        if (Happening.Read(eventType, args) is MainTaskCompleted { Rewards: { Count: > 0 } list, Task: var task })
+        {
+            if (list.Exists(reward => IsNews(reward, task))) GetItemDialog.Show(Done, list, GetItemDialog.strContentTips[1]);
+            else GetItemDialog.ShowInPassing(Done, list, GetItemDialog.strContentTips[1]);
+        }
         SetData();
     }
+
+    /// <summary>Whether the player had none of it, and no earlier task has brought any: they want to read what it is.</summary>
+    static bool IsNews(RewardItemInfo reward, string task) => reward.Data.InBag && reward.NowAmount <= reward.Amount
+        && !Client.MainTask.GetAllTaskData().TakeWhile(earlier => earlier.ID != task)
+            .Any(earlier => earlier.RewardList.Exists(item => item.Data == reward.Data));
 
     void ShowTaskFightDialog(EventEnum eventType, object[] args)
     {
