@@ -55,6 +55,14 @@ public sealed class CrowdTests : IDisposable
         stage.Until(() => Vector3.Distance(new(-5, 2.15f, 38), figure.Position) < 0.5f, "his walk");
         Crowd.Enabled = false;
         foreach (var other in Crowd.Players.Values.Where(other => other != figure)) other.IsHide = true;
+        stage.Run(0.5f);
+        var name = Studio.Find<HUDText>(UI.HUD.Node).Single(static plate => plate.txtHUD.Text.Contains("八戒"));
+        Assert.Equal(1, name.groText.Opacity);
+        stage.Tap(name.txtHUD.Node.Rect!.OnScreen.Center); // through which one walks
+        stage.Run(4);
+        Assert.True(MainUI.IsBare);
+        Town.Avatar.characterControl.agent.Warp(place);
+        stage.Run(1);
         stage.Tap(figure.Position + Vector3.UnitY);
         stage.Until(static () => Studio.Find<ChatPlayerInfoDialog>(UI.Dialog.Node).Count > 0, "his card");
         stage.Run(1);

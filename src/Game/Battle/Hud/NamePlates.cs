@@ -24,8 +24,9 @@ sealed class NamePlate : Component
 
     public bool IsInView => Text.Node.IsActive && Distance < Legible + Fading;
 
-    /// <summary>Whom a press on it means; null where nobody can be visited.</summary>
-    public Node? Visited => Node.GetAbove<IMainMenuCanBeSelected>()?.GetTransform() ?? Node.GetAbove<PortalItem>()?.Node;
+    /// <summary>Whom a press on it means. Through players' names, which are many, one presses the ground.</summary>
+    public Node? Visited => Rank != NameRank.Character ? null
+        : Node.GetAbove<IMainMenuCanBeSelected>()?.GetTransform() ?? Node.GetAbove<PortalItem>()?.Node;
 
     /// <summary>What the name and the title over it take up on the screen.</summary>
     public Bounds Place

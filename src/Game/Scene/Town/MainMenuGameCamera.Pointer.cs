@@ -62,11 +62,11 @@ public sealed partial class MainMenuGameCamera
     /// <summary>Whoever is pressed, or has their name there.</summary>
     Node? FindPressed()
     {
-        var name = World.Get<NamePlates>().At(World.Get<Input>().PointerPosition);
         var body = UnderPointer(LayerManager.mainMenuCanBeSelected | LayerManager.menuItem)?.Collider.Node;
-        // Other players mustn't keep anybody from a character before whom they stand, nor a name from the ring on the ground.
-        if (body != null && (name is { Rank: NameRank.Player } || body.GetAbove<GuideRing>() != null)) return body;
-        return name?.Visited ?? body ?? UnderPointer(LayerManager.player)?.Collider.Node;
+        if (body?.GetAbove<GuideRing>() != null) return body; // whatever name hangs over it
+        // Other players mustn't keep anybody from a character before whom they stand.
+        return World.Get<NamePlates>().At(World.Get<Input>().PointerPosition)?.Visited ?? body
+            ?? UnderPointer(LayerManager.player)?.Collider.Node;
     }
 
     void MoveToMousePoint(CharacterCom avatar, bool effect)
