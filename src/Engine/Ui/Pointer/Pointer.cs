@@ -41,9 +41,6 @@ public sealed class Pointer
     /// </summary>
     public bool IsHold { get; set; }
 
-    /// <summary>The widget that was pressed last, also without a pointer.</summary>
-    public Widget? Pressed { get; internal set; }
-
     /// <summary>The uppermost node below it.</summary>
     public Node? Over { get; internal set; }
 

@@ -36,13 +36,8 @@ public abstract class Widget : UiGroup, IHoverable, IPressable
 
     public virtual void OnEnter(Pointer pointer) => IsHovered = true;
     public virtual void OnLeave(Pointer pointer) => IsHovered = false;
+    public virtual void OnPress(Pointer pointer) => IsPressed = Usable;
     public virtual void OnRelease(Pointer pointer) => IsPressed = false;
-
-    public virtual void OnPress(Pointer pointer)
-    {
-        IsPressed = Usable;
-        pointer.Pressed = this;
-    }
 
     protected internal override void OnEnable() => World.Get<UiSystem>().Started(this);
 

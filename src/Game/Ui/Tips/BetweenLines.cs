@@ -3,8 +3,7 @@ using System.Numerics;
 namespace GameUI;
 
 /// <summary>
-/// Moves a message a little up or down where it would hide what it speaks of: the row in which the player has pressed something, or what
-/// has opened since.
+/// Moves a message a little up or down, to where it hides the least of what is written on the screen: often that is what it speaks of.
 /// </summary>
 public sealed class BetweenLines : Component
 {
@@ -18,11 +17,7 @@ public sealed class BetweenLines : Component
     bool isNew;
 
     /// <summary>Finds the place of a new message.</summary>
-    public void Look()
-    {
-        isNew = true;
-        untilOpen = OpeningSeconds;
-    }
+    public void Look() => isNew = true;
 
     // What opens with a message, or below it, has its lines in their places a moment later.
     protected override void OnLateFrame()
@@ -37,10 +32,13 @@ public sealed class BetweenLines : Component
 
     void Settle()
     {
+        if (screen == null) return;
+        var ui = World.Get<UiSystem>();
+        ui.Layout(); // its words have just changed
         var layer = UI.Tip.Node.Rect!;
         var strip = Node.Rect!;
         var middle = layer.BoundsOf(strip).Center - new Vector2(0, moved);
-        var texts = FindSubject().ConvertAll(text => new Bounds(layer.FromScreen(text.Min), layer.FromScreen(text.Max)));
+        var texts = ui.TextsBelow(screen.Node).ConvertAll(text => new Bounds(layer.FromScreen(text.Min), layer.FromScreen(text.Max)));
         float way = Enumerable.Range(-Steps, 2 * Steps + 1).Select(static step => step * Step)
             .MinBy(way => Hidden(way) + PerUnit * MathF.Abs(way));
         strip.AnchoredPosition += new Vector2(0, way - moved);
@@ -52,16 +50,5 @@ public sealed class BetweenLines : Component
             var place = new Bounds(center - strip.Size / 2, center + strip.Size / 2);
             return texts.Sum(text => place.Cut(text).Area);
         }
-    }
-
-    /// <summary>Where the texts are that it mustn't hide.</summary>
-    List<Bounds> FindSubject()
-    {
-        if (screen == null) return [];
-        var ui = World.Get<UiSystem>();
-        var texts = ui.TextsBelow(screen.Node);
-        if (ui.Pointer.Pressed is not { IsDestroyed: false } pressed || pressed.Node.GetAbove<DialogUI>() != screen) return texts;
-        var row = pressed.Node.Rect!.OnScreen;
-        return texts.FindAll(text => text.Min.Y < row.Max.Y && text.Max.Y > row.Min.Y);
     }
 }
