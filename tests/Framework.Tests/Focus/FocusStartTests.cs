@@ -149,7 +149,7 @@ public sealed class FocusStartTests : FocusStage
     [InlineData("", false, "Use")]
     [InlineData(FocusManager.Costly, false, "Thing")] // one press too many would pay
     [InlineData("", true, "Thing")]
-    public void FromAThingThatWasChosenTheMarkGoesOnToItsUseWhichTheSecondOfTwoQuickPressesDoesNotMean(string tag, bool isGrey, string expected)
+    public void FromAChosenThingTheMarkGoesOnToItsUseWhichTheSecondOfTwoQuickPressesDoesNotMean(string tag, bool isGrey, string expected)
     {
         var use = MakeButton("Use", 0, -100);
         use.Node.Tag = tag;

@@ -74,7 +74,8 @@ public sealed class EnterTests : IDisposable
             stage.GoHome();
             open();
             stage.Run(1);
-            FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems.Last(item => item.IsActive && $"{item.Node.Path}/".Contains($"/{thing}/")));
+            FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems
+                .Last(item => item.IsActive && $"{item.Node.Path}/".Contains($"/{thing}/")));
             stage.Run(0.5f);
             Remote.Press(Key.Enter);
             Assert.Equal((thing, deed), (thing, FocusManager.Ins.CurrentFocusItem?.Node.Name));

@@ -238,30 +238,31 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         GuidingHand.HidesNothing("the first victory");
     });
 
-    /// <summary>With keys they may look at the other skills meanwhile.</summary>
+    /// <summary>A trick that ends before that can be read doesn't count. With keys they may look at the other skills meanwhile.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void WhoeverOnlyWatchesIsToldAtTwoTricksAndThenLeftToIt(bool hasOnlyKeys) => Novice.Play(novice =>
     {
-        const float glance = 0.1f, longest = 15;
+        const float glance = 0.1f, toRead = 1, longest = 15;
         novice.WinsAtOnce = true;
         novice.FollowUntil(static () => Novice.Task == "5-2"); // where they hear how to break a trick
         novice.WinsAtOnce = false;
         novice.FollowUntil(static () => GameManager.ins is { gameStarted: true, GameMode: GameMode.Campaign });
         novice.HasOnlyKeys = hasOnlyKeys;
         float slow = 0;
-        List<HashSet<Node>> tricks = [[]]; // the skills that the finger was on during each
+        List<List<(Node Skill, double Time)>> tricks = [[]]; // where the finger was, and when
         for (; GameManager.ins is { gameIsOver: false } fight; novice.Game.Run(glance))
         {
             slow += fight.SlowMotion is null ? 0 : glance;
             if (!GameLuaInterface.IsTrickSeen()) tricks.Add([]);
             else if (Signpost.Target is { Name: "Skill" } skill)
             {
-                tricks[^1].Add(skill);
+                tricks[^1].Add((skill, World.Current.Time.RealNow));
                 if (hasOnlyKeys) novice.Game.Press(Key.Right);
             }
         }
         Assert.InRange(slow, glance, longest);
-        Assert.Equal([1, 1], tricks.Select(static skills => skills.Count).Where(static count => count > 0));
+        Assert.All(tricks, static seen => Assert.InRange(seen.DistinctBy(static at => at.Skill).Count(), 0, 1));
+        Assert.Equal(2, tricks.Count(static seen => seen.Count > 0 && seen[^1].Time - seen[0].Time > toRead - glance));
     });
 
     static void Prepare(Player player, Novice novice)

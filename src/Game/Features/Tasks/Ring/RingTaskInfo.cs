@@ -36,8 +36,8 @@ public sealed partial class RingTaskInfo
     public int CampaignTaskID { get; }
 
     /// <summary>
-    /// Where it can be fought for: for a win anywhere the level that is best swept. Null if it asks for no fight, or the player has won none
-    /// that can be fought again.
+    /// Where it can be fought for: for a win anywhere the level that is best swept. Null if it asks for no fight, or the player has won
+    /// none that can be fought again.
     /// </summary>
     public CampaignInfo? Level =>
         Data.IsSpecificCampaignTask ? Client.Campaign[CampaignTaskID] : Data.IsCampaignTask ? Client.Campaign.GetLevelToSweep() : null;
