@@ -68,8 +68,14 @@ function Way.Feeding(some, levelOf)
     end
   end
   local first = anyOf(some, isHungry)
+  -- Where heroes are only fed, they have another name than in the list to which the other ways lead.
+  local function eater(task)
+    local hero = first(task)
+    return hero and hero:gsub("^Heroes", "Eaters")
+  end
   return {
-    { "Hero", first }, { "Attributes", ifHungry("Tabs/Attributes") }, { "Grow", ifHungry("升级") }, { "Potion", ifHungry("+100") },
+    { "Hero", first }, { "Hero", eater }, { "Attributes", ifHungry("Tabs/Attributes") }, { "Grow", ifHungry("升级") },
+    { "Potion", ifHungry("+100") },
   }, first
 end
 

@@ -218,6 +218,23 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         game.Until(static () => Signpost.Target is { Name: "YingShi" });
     });
 
+    /// <summary>A press on a hero there only feeds them, however often the finger asked for it.</summary>
+    [Fact]
+    public void WhoeverStillFeedsHeroesIsLedOutToALessonThatAsksForAnother() => Novice.Play(static novice =>
+    {
+        const int spiritStone = 50301;
+        novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
+        StoryShortcuts.LeapTo("7-7");
+        StoryShortcuts.RiseTo(Client.FuncMgr.GetFunc("HeroRating")!.TargetPlayerLevel);
+        StoryShortcuts.Give(spiritStone, 1);
+        novice.Settle();
+        novice.FollowUntil(static () => MainUI.IsBare);
+        HeroLvUpDialog.Show();
+        novice.Game.Until(static () => Signpost.Target is not null);
+        Assert.Equal(Signpost.WayBack(), Signpost.Target);
+        novice.FollowUntil(static () => UI.Dialog.CurrentScreen is CharacterBoard);
+    });
+
     [Fact]
     public void WhoHasWonReadsTheBoardBeforeAnybodySpeaks() => Novice.Play(static novice =>
     {
