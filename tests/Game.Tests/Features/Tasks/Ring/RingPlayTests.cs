@@ -1,4 +1,6 @@
 using Game.Tests.Scene;
+using Game.Tests.Ui;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
 
@@ -43,6 +45,23 @@ public sealed class RingPlayTests : IDisposable
         StoryShortcuts.ComeTo("19-1"); // the story asks for a ring when there is none left today
         stage.Run(0.5f);
         Assert.Equal("19-2", Client.MainTask.CurTaskInfo.mTaskData!.ID);
+    }
+
+    [Fact]
+    public void WithKeysAPressTooManyOnTheWayLeadsToNothingElse()
+    {
+        FocusManager.Ins.Enable = true;
+        stage.Run(0.5f);
+        FocusManager.Ins.Focus(FocusManager.Ins.CurrentFocusItems.First(static item => item.Node.Name == "RingTaskName"));
+        foreach (string next in (string[])["领取任务", "前往"])
+        {
+            Remote.Press(Key.Enter);
+            SignedInStage.AwaitReplies();
+            stage.Run(0.5f);
+            Assert.Contains(FocusManager.Ins.CurrentFocusItem!.Node.AllBelow<Label>(), label => label.Text == next);
+        }
+        for (int presses = 0; presses < 3; presses++) Remote.Press(Key.Enter);
+        Assert.Equal((true, "RingGo"), (Rings.AutoPlay, FocusManager.Ins.CurrentFocusItem?.Node.Name));
     }
 
     [Fact]

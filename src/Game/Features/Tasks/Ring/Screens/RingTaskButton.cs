@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>The main screen's paper of the ring that has been taken. A press on it starts the round.</summary>
@@ -5,6 +7,7 @@ public sealed class RingTaskButton : Component
 {
     public Node goContent = null!;
     public Label txtTitle = null!, txtContent = null!;
+    public FocusItem paper = null!;
 
     /// <summary>The sign that the round plays by itself.</summary>
     public Node RingTesk = null!;
@@ -21,6 +24,8 @@ public sealed class RingTaskButton : Component
         var ring = rings.CurTaskInfo;
         goContent.Active = ring is { State: not RingTaskState.Locked } && rings.GetFunc() is { Unlocked: true } && !rings.IsUsedUp;
         RingTesk.Active = rings.AutoPlay && !Client.Scene.AutoPathing;
+        paper.FirstFocus = rings.AutoPlay;
+        paper.IsChosen = rings.AutoPlay; // rather than the story's paper, where one press too many on the way would lead elsewhere
         if (!goContent.Active) return;
         var now = (ring, ring!.State, ring.RemainSecs, ring.TaskChecker.TaskProgress);
         if (now == shown) return;

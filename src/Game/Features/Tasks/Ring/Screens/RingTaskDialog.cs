@@ -1,3 +1,5 @@
+using OrvPlugin.Focus;
+
 namespace GameUI;
 
 /// <summary>Where a ring is taken, frozen, thawed, given up or paid off. A circle of lanterns counts the day's rings.</summary>
@@ -90,6 +92,7 @@ public sealed class RingTaskDialog : DialogUI
         else if (info is { } ring)
         {
             UI.Dialog.BackToMainMenu(); // the daily tasks may lie below
+            FocusManager.Ins.ForgetAll(); // the mark goes to the ring's paper
             RingRound.GotoNpc(ring);
         }
     }
