@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
 namespace Game.Tests.Scene;
@@ -189,6 +190,21 @@ public sealed class WalkTests : IDisposable
         Client.Scene.StopMoving();
         stage.Run(0.5f);
         Assert.Equal((isUnfolded, isUnfolded), (TopMidButton.StaysOut, drawer.value));
+    }
+
+    [Fact]
+    public void WithKeysAPressTooManyOnTheWayFromAnUnfoldedEntryBeginsNothingElse()
+    {
+        FocusManager.Ins.Enable = true;
+        stage.Press("Fold");
+        stage.Run(0.5f);
+        FocusManager.Ins.Focus(Signpost.Find("ImmortalTaskName")!.Get<FocusItem>());
+        Remote.Press(Key.Enter);
+        Assert.Equal((true, "Fold"), (Client.Scene.AutoPathing, FocusManager.Ins.CurrentFocusItem?.Node.Name));
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_ImmortalTask, "the journeys");
+        stage.Run(0.5f);
+        Remote.Press(Key.Escape);
+        Assert.Equal("ImmortalTaskName", FocusManager.Ins.CurrentFocusItem?.Node.Name);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Game;
+using OrvPlugin.Focus;
 
 namespace GameUI;
 
@@ -47,7 +48,16 @@ public sealed class TopMidButton : GroupToggle
     void Restore()
     {
         wasLedAway = IsLedAway;
+        TakeMark(wasLedAway && FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<TopRightMenuEffect>() != null);
         value = StaysOut && !wasLedAway;
+    }
+
+    // With keys, from an entry that goes away. On the story's paper, one press too many on the way would lead elsewhere.
+    void TakeMark(bool takes)
+    {
+        var item = Node.GetOrAdd<FocusItem>();
+        item.FirstFocus = takes;
+        item.IsChosen = takes;
     }
 
     // A press on an entry has to find it where it was.
