@@ -220,9 +220,10 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
 
     /// <summary>A press on a hero there only feeds them, however often the finger asked for it.</summary>
     [Fact]
-    public void WhoeverStillFeedsHeroesIsLedOutToALessonThatAsksForAnother() => Novice.Play(static novice =>
+    public void WhoeverFeedsHeroesIsntShownThereWhatALessonAsksForElsewhere() => Novice.Play(static novice =>
     {
         const int spiritStone = 50301;
+        const float patience = 20;
         novice.FollowUntil(static () => Client.Me.MyHerosCount > 0);
         StoryShortcuts.LeapTo("7-7");
         StoryShortcuts.RiseTo(Client.FuncMgr.GetFunc("HeroRating")!.TargetPlayerLevel);
@@ -230,8 +231,9 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         novice.Settle();
         novice.FollowUntil(static () => MainUI.IsBare);
         HeroLvUpDialog.Show();
-        novice.Game.Until(static () => Signpost.Target is not null);
-        Assert.Equal(Signpost.WayBack(), Signpost.Target);
+        novice.Game.Run(patience);
+        Assert.Null(Signpost.Target);
+        novice.Game.Press(Key.Escape);
         novice.FollowUntil(static () => UI.Dialog.CurrentScreen is CharacterBoard);
     });
 
