@@ -43,9 +43,6 @@ public class ClientConfig(JObject edition)
     /// <summary>When house adverts are hidden: [[first day, last day], [from hour, until hour]].</summary>
     public JArray? AdHideTime => this["AdHideTime"].GetArray();
 
-    /// <summary>How many videos a game rewards each day.</summary>
-    public int VideosADay => this["video_reward_limit"].OptInt(10);
-
     /// <summary>The seconds of play between two interstitials, and those before the first.</summary>
     public virtual int IntInterval => 120;
     public virtual int SafeTime => 0;

@@ -42,25 +42,24 @@ public sealed class EveryPageTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    [Theory, InlineData("TGame"), InlineData("MergeBlock"), InlineData("ShootMerge")]
-    public void NoButtonInvitesToAVideoOnceTheDaysAreWatched(string game)
+    [Theory]
+    [InlineData("TGame.ReliveBoard", "续灯")]
+    [InlineData("MergeBlock.SpinDialog", "免费停")]
+    [InlineData("MergeBlock.FreeCoinsDialog", "观看领取")]
+    [InlineData("ShootMerge.SpinDialog", "喊停")]
+    [InlineData("ShootMerge.PropDialog", "看视频")]
+    public void AVideoIsOfferedHoweverManyWereWatchedThatDay(string name, string button)
     {
-        int grey = 0;
-        List<string> inviting = [];
-        foreach (var (name, page) in Pages.All.Where(page => page.Key.StartsWith($"{game}.", StringComparison.Ordinal)))
-        {
-            Pages.EnterGameOf(page);
-            (Host.Save["VideosWatched"], Host.Save["VideosWatchedDay"]) = (Host.Config.VideosADay, TimeUtil.TodayStamp);
-            Assert.Equal(0, Host.Ads.VideosLeft);
-            Pages.Open(page);
-            stage.Run(Pages.Brief.GetValueOrDefault(page, 3));
-            foreach (var film in Studio.Find<Picture>(Host.Menu.Node).Where(static picture => picture.Path == "icons/feature/film"))
-                if (film.Node.GetAbove<Button>() is { } button)
-                    if (button.Get<Fade>() is { Grey: true }) grey++;
-                    else inviting.Add($"{name}: {button.Node.Name}");
-        }
-        Assert.Empty(inviting);
-        Assert.True(grey > 0);
+        const int Many = 50;
+        AdvertNetwork.Install();
+        Pages.EnterGameOf(Pages.All[name]);
+        int watched = 0;
+        AdsModule.VideoWatched.Register((_, _) => watched++);
+        for (int seen = 0; seen < Many; seen++) Host.Ads.ShowVideo(Assert.True);
+        Pages.Open(Pages.All[name]);
+        stage.Run(3);
+        stage.Touch(button);
+        Assert.Equal(Many + 1, watched);
     }
 
     /// <summary>These open by themselves, while the player's hand is busy on the board.</summary>

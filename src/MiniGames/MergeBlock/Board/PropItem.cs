@@ -9,7 +9,6 @@ public sealed class PropItem : Component
     public Picture Img = null!;
     public Node ImgLock = null!, video = null!, ObjFinger = null!;
     public Label count = null!;
-    public NeedsVideo price = null!;
 
     /// <summary>Whether the player has had the free one.</summary>
     public bool IsGiven => type == ItemType.Saw ? ClientData.Game.UnlockSaw : ClientData.Game.UnlockTimer;
@@ -23,7 +22,6 @@ public sealed class PropItem : Component
         ImgLock.Active = !IsUnlocked;
         count.Node.Parent!.Active = IsUnlocked && stock > 0;
         video.Active = IsUnlocked && stock == 0;
-        price.IsFree = !video.Active;
         count.Write(stock);
     }
 }

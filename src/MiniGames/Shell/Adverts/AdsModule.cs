@@ -3,8 +3,6 @@ namespace Shell;
 /// <summary>Banners, interstitials and rewarded videos, which the main game shows.</summary>
 public sealed partial class AdsModule(AdManager manager) : BaseModule
 {
-    const string Watched = "VideosWatched", WatchedDay = "VideosWatchedDay";
-
     /// <summary>A rewarded video was watched to its end, and has brought what it brings.</summary>
     public static readonly ClientEvent VideoWatched = new();
 
@@ -21,27 +19,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     public bool IsVideoRunning { get; private set; }
 
     /// <summary>On a television without videos, a house advert stands in for one.</summary>
-    public bool IsVideoReady => !IsVideoRunning && VideosLeft > 0 && (Client.Ad.IsAdVideoReady || IsVekoAdReady);
-
-    /// <summary>How many more this game rewards today. They help with scores that are ranked, and patience must not buy a place.</summary>
-    public int VideosLeft => Math.Max(Host.Config.VideosADay - WatchedToday, 0);
-
-    static int WatchedToday
-    {
-        get => TimeUtil.IsOver(Host.Save[WatchedDay].OptLong(0)) ? 0 : Host.Save[Watched].OptInt(0);
-        set
-        {
-            Host.Save[WatchedDay] = TimeUtil.TodayStamp;
-            Host.Save[Watched] = value;
-        }
-    }
-
-    /// <summary>Whether the player can watch one more today. If not, a toast says so.</summary>
-    public bool CheckVideosLeft()
-    {
-        if (VideosLeft == 0) CommonTip.Show("今天的视频都看完了，明天再来");
-        return VideosLeft > 0;
-    }
+    public bool IsVideoReady => !IsVideoRunning && (Client.Ad.IsAdVideoReady || IsVekoAdReady);
 
     /// <summary>
     /// Shows a video, with the game's music held, and tells whether it was watched to its end. Without one, a toast says so.
@@ -50,7 +28,7 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
     {
         if (!IsVideoReady)
         {
-            if (CheckVideosLeft()) CommonTip.Show(notReady);
+            CommonTip.Show(notReady);
             onFinish(false);
             return;
         }
@@ -63,7 +41,6 @@ public sealed partial class AdsModule(AdManager manager) : BaseModule
         {
             if (IsOver) return;
             IsVideoRunning = false;
-            if (isWatched) WatchedToday++;
             AudioManager.Ins!.VideoPlayCancel();
             onFinish(isWatched);
             if (isWatched) VideoWatched.Trigger();

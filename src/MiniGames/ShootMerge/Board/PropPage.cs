@@ -137,7 +137,6 @@ public sealed class PropButton : Component
     public ItemType type;
     public Label count = null!, price = null!;
     public Node owned = null!, forSale = null!, film = null!;
-    public NeedsVideo video = null!;
 
     GameBoard Board => Node.GetAbove<GameBoard>()!;
 
@@ -152,9 +151,5 @@ public sealed class PropButton : Component
 
     public void OnClickProp() => Board.UseProp(type);
 
-    protected override void OnFrame()
-    {
-        video.IsFree = Board.NeedsNoVideo(type);
-        film.Active = !video.IsFree;
-    }
+    protected override void OnFrame() => film.Active = !Board.Map.PaidProps.Contains(type);
 }

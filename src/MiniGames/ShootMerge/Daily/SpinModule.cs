@@ -23,8 +23,7 @@ public sealed class SpinModule() : SavedModule("Spin")
     /// <summary>Null when there is no limit.</summary>
     public static int? Limit => ModMenu.Config.SpinWatchAdTimes >= 0 ? ModMenu.Config.SpinWatchAdTimes : null;
 
-    /// <summary>Each stop takes a video, so the day's last one ends them as well.</summary>
-    public bool CheckUseSpin() => Host.Ads.VideosLeft > 0 && (Limit is not { } limit || StopNum < limit);
+    public bool CheckUseSpin() => Limit is not { } limit || StopNum < limit;
 
     /// <summary>Draws a sector and gives its reward at once, so that nothing is lost while the wheel runs out.</summary>
     public (SpinData Won, Dictionary<ItemType, int> Rewards) StopSpin()

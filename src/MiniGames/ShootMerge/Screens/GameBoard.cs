@@ -126,8 +126,8 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
     {
         if (!CanMove) return;
         if (Map.Items.Count < (type == ItemType.Spanner ? 2 : 1)) CommonTip.Show("NO_BLOCKS".ToLocalized());
-        else if (NeedsNoVideo(type)) Prop.Show(type);
-        else if (Host.Ads.CheckVideosLeft()) PropDialog.Show(type);
+        else if (Map.PaidProps.Contains(type)) Prop.Show(type);
+        else PropDialog.Show(type);
     }
 
     /// <summary>Hands over a prop for which a video was watched. It stays paid for if it is put away unused.</summary>
@@ -137,10 +137,6 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         game.Save();
         Prop.Show(type);
     }
-
-    /// <summary>Whether one was watched for it already. The day's limit keeps nobody from what they own or can pay.</summary>
-    public bool NeedsNoVideo(ItemType prop) => Map.PaidProps.Contains(prop)
-        || Host.Ads.VideosLeft == 0 && ModMenu.Bag.CheckUseProp(prop, Map.BuyCount(prop));
 
     /// <summary>Reports the event of the mode, with the seconds played.</summary>
     public void ReportTime(StatEvent normal, StatEvent challenge) =>

@@ -23,7 +23,6 @@ public sealed class MainBoard : UIBehaviour
     {
         RefreshUI();
         this.Hear(EventManager.MainPointChange, PointChange);
-        this.Hear(AdsModule.VideoWatched, PointChange); // with the day's last one the wheel is closed
     }
 
     public override void OnUIResume(bool fromCover) => RefreshUI();

@@ -10,7 +10,6 @@ public sealed partial class GameBoard
     public Canvas tool1 = null!, tool2 = null!, lifeObj = null!, gridObj = null!;
     public Label tool1Text = null!, tool2Text = null!, toolTipText = null!;
     public TimedMotion tool1Ani = null!, tool2Ani = null!;
-    public NeedsVideo tool1Video = null!, tool2Video = null!;
 
     /// <summary>The name of the armed tool's count in the save, or null.</summary>
     string? armed;
@@ -63,11 +62,7 @@ public sealed partial class GameBoard
         }
     }
 
-    void Toggle(string tool)
-    {
-        if (armed == tool) Arm(null);
-        else if (FreeUses(tool) > 0 || Host.Ads.CheckVideosLeft()) Arm(tool);
-    }
+    void Toggle(string tool) => Arm(armed == tool ? null : tool);
 
     void Arm(string? tool)
     {
@@ -88,8 +83,6 @@ public sealed partial class GameBoard
         tool2Text.Text = CountText(Defines.TOOL2_COUNT);
         tool1Film.Active = tool1Text.Text == "";
         tool2Film.Active = tool2Text.Text == "";
-        tool1Video.IsFree = FreeUses(Defines.TOOL1_COUNT) > 0;
-        tool2Video.IsFree = FreeUses(Defines.TOOL2_COUNT) > 0;
         Life.Show(grid.Rules.Life, IsInTool1 ? grid.Rules.Life + LivesOfTool1 : 0);
     }
 

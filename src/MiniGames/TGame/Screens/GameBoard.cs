@@ -133,12 +133,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
         else ShowTools();
         if (now > 0 || IsEnding) return;
         if (Host.Save[Defines.RELIVE_NUM].OptInt(0) >= MostRelives) EndGame();
-        else if (Host.Ads.VideosLeft > 0) ReliveBoard.Show();
-        else
-        {
-            CommonTip.Show("NO_MORE_RELIVES".ToLocalized());
-            EndGame();
-        }
+        else ReliveBoard.Show();
     }
 
     void ReportAtEnd()

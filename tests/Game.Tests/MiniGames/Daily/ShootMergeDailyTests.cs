@@ -161,12 +161,10 @@ public sealed class ShootMergeDailyTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData("wheel_reward_limit", "1/1")]
-    [InlineData("video_reward_limit", "")]
-    public void ALimitedWheelCountsDownToTheNextDayAndLeavingItLosesNothing(string limit, string left)
+    [Fact]
+    public void ALimitedWheelCountsDownToTheNextDayAndLeavingItLosesNothing()
     {
-        Host.Config.UpdateThirdConfig(new() { [limit] = 1 });
+        Host.Config.UpdateThirdConfig(new() { ["wheel_reward_limit"] = 1 });
         var before = Goods;
         stage.TouchOn<MainBoard>("转盘");
         stage.TouchOn<SpinDialog>("喊停");
@@ -181,7 +179,7 @@ public sealed class ShootMergeDailyTests : IDisposable
         Assert.DoesNotContain("喊停", Visit.Texts);
         clock.Time = clock.Time.AddHours(12);
         stage.Await(static () => Visit.Texts.Contains("喊停"), "the next day");
-        Assert.Equal(left, stage.UntilPage<SpinDialog>().stopTimes.Text);
+        Assert.Equal("1/1", stage.UntilPage<SpinDialog>().stopTimes.Text);
     }
 
     [Fact]

@@ -184,18 +184,17 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
-    public void TheDaysVideosAreLimitedAndAGameWithoutThemEndsWithoutAnOffer()
+    public void WhoeverHasWatchedManyVideosStillHasToolsAndIsOfferedTheLivesBack()
     {
         AdvertNetwork.Install();
         Begin(Barren);
         for (int seen = 0; seen < 12; seen++) GameBoard.ForAVideo(() => Rules.Score++);
-        Assert.Equal((710, 0), (Rules.Score, Host.Ads.VideosLeft));
-        Assert.Contains("今天的视频都看完了，明天再来", Visit.Texts);
+        Assert.Equal(712, Rules.Score);
         stage.Touch("碎玉");
-        Assert.False(Board.IsInTool2);
+        Assert.True(Board.IsInTool2);
+        stage.Touch("碎玉");
         stage.Press(Board.grid[new(0, 0)].Node);
-        stage.Await(static () => Visit.Texts.Contains("今天的视频都看完了，续不了灯"), "the reason");
-        stage.UntilPage<EndBoard>();
+        stage.UntilPage<ReliveBoard>();
     }
 
     [Fact]
