@@ -24,16 +24,18 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
 
     public void OnLeave(Pointer at) => isOver = false;
 
-    /// <summary>The first shot of a game needs no touch of its own before it.</summary>
+    /// <summary>A press that lifts the veil does nothing else, unless the board is empty: the first shot needs no touch before it.</summary>
     public void OnPress(Pointer at)
     {
-        board.OnClickTapToPlay();
         pointer = at;
-        isClick = true;
+        isClick = !board.tapToPlay.Active || board.Map.Items.Count == 0;
+        if (!isClick) AudioManager.Play("ui/confirm"); // as its caption does
+        board.OnClickTapToPlay();
     }
 
     public void OnRelease(Pointer at)
     {
+        if (!isClick) return;
         isClick = false;
         if (board.Prop.Node.Active) ChooseAt(at.Position);
         else if (board.CanMove && GetIndex(at) is { } column) board.Shoot(column);

@@ -115,14 +115,42 @@ public sealed class ShootMergeVisitTests : ShootMergePlay
     {
         Open("3", 3, GameMode.Challenge);
         stage.Run(1);
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: false);
         float sunkFor = Board.Map.GameTime;
-        stage.Run(3);
-        World.Current.Get<AppEvents>().Feed(minimized: false, focused: true);
-        stage.Run(3);
+        TurnAway();
         Assert.Equal((true, sunkFor), (sunkFor > 0, Board.Map.GameTime));
         Shoot(0);
-        stage.Run(1);
-        Assert.False(Board.IsPause);
+        Assert.Equal(("3", false), (Blocks, Board.IsPause));
+
+        TakeProp("Hammer");
+        TurnAway();
+        Choose(Board.Map.Items[0]);
+        Assert.Equal(("3", true), (Blocks, Board.Prop.Node.Active));
+        Choose(Board.Map.Items[0]);
+        Assert.Equal("", Blocks);
+    }
+
+    [Fact]
+    public void ThePressThatBeginsTheGameShootsOnlyOnAnEmptyBoard()
+    {
+        Open("3 5", 1);
+        Visit.Enter(ShootMergeGame);
+        stage.UntilPage<GameBoard>();
+        Shoot(2);
+        Assert.Equal(("3 5", false), (Blocks, Board.IsPause));
+        Shoot(2);
+        Assert.Equal("3 5 1", Blocks);
+        Board.Restart();
+        Assert.True(Board.IsPause);
+        Shoot(2);
+        Assert.Equal(". . 1", Blocks);
+    }
+
+    void TurnAway()
+    {
+        foreach (bool isBack in (bool[])[false, true])
+        {
+            World.Current.Get<AppEvents>().Feed(minimized: false, focused: isBack);
+            stage.Run(3);
+        }
     }
 }
