@@ -9,7 +9,7 @@ public sealed class LittleGameBoard : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_LittleGame, [MenuBackground, "UI/Dialog/Mail/LittleGameBoard"]) { SortIndex = 0 };
 
     readonly List<FallingItem> falling = [];
-    int secondsShown, best;
+    int secondsShown;
 
     public Node prepareUI = null!, gameUI = null!, player = null!;
     public Tally endUI = null!;
@@ -30,6 +30,8 @@ public sealed class LittleGameBoard : DialogUI
 
     /// <summary>The round that is on or has just ended.</summary>
     [NotASetting] public LittleGameManager? gameManager { get; private set; }
+
+    static Memory Kept => UI.Dialog.Remember<Memory>();
 
     public static void Show() => UI.Dialog.ShowUI<LittleGameBoard>(ThisInfo);
 
@@ -124,10 +126,15 @@ public sealed class LittleGameBoard : DialogUI
     {
         Log.Info($"共获得{game.ItemGetAmount}个");
         gameUI.Active = streakText.Node.Active = false;
-        bestText.Text = game.ItemGetAmount > best ? "今晚手气最旺的一回"
-            : best > 0 ? $"今晚最多接到 {best} 个"
+        bestText.Text = game.ItemGetAmount > Kept.Best ? "今晚手气最旺的一回"
+            : Kept.Best > 0 ? $"今晚最多接到 {Kept.Best} 个"
             : "福气还在天上，再来一次";
-        best = Math.Max(best, game.ItemGetAmount);
+        Kept.Best = Math.Max(Kept.Best, game.ItemGetAmount);
         endUI.Show(basket, !game.HasMissed);
+    }
+
+    sealed class Memory
+    {
+        public int Best;
     }
 }

@@ -45,6 +45,13 @@ public sealed class CatchTests
         Assert.InRange(board.gameManager!.TimeLeft, 9, 10);
         stage.Escape();
         Assert.Equal(UIType.Dialog_GameCenter, UI.Dialog.CurrentMenu);
+
+        stage.Press("接福");
+        stage.Press("开始");
+        input.Feed(Key.A, true); // into the corner, where little falls
+        stage.Run(15);
+        input.ReleaseAll();
+        Assert.Contains($"今晚最多接到 {round.ItemGetAmount} 个", stage.Texts());
     }
 
     [Theory, InlineData(1, -1), InlineData(2, 0), InlineData(3, 1)]
