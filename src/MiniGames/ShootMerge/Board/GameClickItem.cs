@@ -29,8 +29,10 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     {
         pointer = at;
         isClick = !board.tapToPlay.Active || board.Map.Items.Count == 0;
-        if (!isClick) AudioManager.Play("ui/confirm"); // as its caption does
         board.OnClickTapToPlay();
+        if (isClick) return;
+        AudioManager.Play("ui/confirm"); // as its caption does
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would shoot
     }
 
     public void OnRelease(Pointer at)

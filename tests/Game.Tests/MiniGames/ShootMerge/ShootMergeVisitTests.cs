@@ -135,7 +135,12 @@ public sealed class ShootMergeVisitTests : ShootMergePlay
         Open("3 5", 1);
         Visit.Enter(ShootMergeGame);
         stage.UntilPage<GameBoard>();
-        Shoot(2);
+        var hand = new QuickHand(stage.Step);
+        foreach (int frames in (int[])[10, 30]) // a double click, and a while
+        {
+            hand.Click(Foot(2));
+            hand.Play(frames);
+        }
         Assert.Equal(("3 5", false), (Blocks, Board.IsPause));
         Shoot(2);
         Assert.Equal("3 5 1", Blocks);
