@@ -40,8 +40,8 @@ public sealed partial class LooseEndsTests
             HeroChangeColor2One ImageEff_Curve ImageEff_Wave ImageEff_Wave_ByCurve ImageEff_Wave_Twirl LineRendererFadeout
             LineRendererTarget MeshPartiInheritRot MoveToSkillPos ObjectDelay ParticleChange ParticleFadeout
             ParticleIgnoreTimeScale PetEffect PulseMatAnim RandomActiveInHemisphere RandomShowInCube RandomStartRotation
-            RandomTexOnEnable ScrollingTexture ShowOneByOne SimpleScale SkillSetTargetAtSpawn SparkController
-            SpawnEffectOnEnable SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut
+            RandomTexOnEnable ScrollingTexture ShowOneByOne SimpleScale SkillSetTargetAtSpawn SpawnEffectOnEnable
+            SpecialDealWhenGold SpriteSheetAnime StopMoveAfterTime SubjectShow TrailCtrl TrailRendFadeOut
             TrailSpriteSheetAnim TrailSpriteSheetAnim_origin TrailTrans
             """),
         ("tools for what moves inside screens, for whoever makes new ones", """

@@ -103,6 +103,22 @@ public sealed class TimingTests : ScriptScene
     }
 
     [Fact]
+    public void ASmelterSpitsSparksAgainAndAgain()
+    {
+        const int Patience = 20_000; // frames; 400 pass on average
+        var smelter = Resources.Load<Template>("parts/battle/trials/foundry/Smelter")!.Build();
+        var sparks = smelter.GetBelow<SparkController>()!.Get<Particles>()!;
+        var (bursts, shone) = (0, true);
+        for (int frame = 0; frame < Patience && bursts < 3; frame++)
+        {
+            world.Step(0.01f);
+            if (sparks.IsAlive && !shone) bursts++;
+            shone = sparks.IsAlive;
+        }
+        Assert.Equal(3, bursts);
+    }
+
+    [Fact]
     public void FootprintsAreUsedAgainAfterASecond()
     {
         var pet = Build("PetEffect isspwan leftpos=L rightpos=R effect=effects/FootstepDust\n  Node L at=-1,0,0\n  Node R at=1,0,0");
