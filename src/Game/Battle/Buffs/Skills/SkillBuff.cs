@@ -14,7 +14,10 @@ public abstract class SkillBuff : SkillBaseAssist
     protected static bool IsOf(CharacterCom c, EthincType group) => c.c.heroInfo?.Data.Ethnic == group;
     protected static bool IsMonster(CharacterCom c) => c.c.heroInfo?.Data.ID >= FirstMonster;
 
-    /// <summary>A whole number from 0 to 99.</summary>
+    /// <summary>
+    /// A whole number from 0 to 99. Some kinds ask whether their chance is above it, others whether it isn't below, so that 20 holds in 20
+    /// or in 21 of 100 draws. Both are on purpose.
+    /// </summary>
     protected static int Draw() => BattleRandom.Range(0, 100);
 
     /// <summary>Whether somebody is immune to control; the log then says what it was spared.</summary>
