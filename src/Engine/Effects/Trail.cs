@@ -19,11 +19,20 @@ public sealed class Trail : Band, IPlayable
     public float Spacing = 0.05f;
 
     /// <summary>Whether the node draws now; what it has drawn fades in any case.</summary>
-    public bool Emitting = true;
+    public bool Emitting
+    {
+        get;
+        set
+        {
+            field = value;
+            wasStopped = false;
+        }
+    } = true;
 
     Vector3[] edges = new Vector3[32]; // the blade's far end at each point
     double[] times = new double[32];
     double now;
+    bool wasStopped;
 
     public bool IsAlive => Emitting || PointCount > 1;
 
@@ -32,10 +41,22 @@ public sealed class Trail : Band, IPlayable
 
     public void Play() => Emitting = true;
 
-    public void Stop() => Emitting = false;
+    /// <summary>Until it is played or its node is switched on again; one that rested already goes on resting then.</summary>
+    public void Stop()
+    {
+        bool drew = Emitting || wasStopped;
+        Emitting = false;
+        wasStopped = drew;
+    }
 
     /// <summary>Takes away all that was drawn, as is needed after the node jumped elsewhere.</summary>
     public void Clear() => PointCount = 0;
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        if (wasStopped) Play();
+    }
 
     protected internal override void OnDisable()
     {

@@ -42,6 +42,29 @@ public sealed class BandTests : IDisposable
     }
 
     [Fact]
+    public void AStoppedTrailDrawsInItsNextUseUnlessItRests()
+    {
+        var trail = new Node("Blade").Add<Trail>();
+        trail.Stop();
+        trail.Stop();
+        Assert.True(DrawsInNextUse());
+        trail.Emitting = false;
+        trail.Stop();
+        Assert.False(DrawsInNextUse());
+        trail.Play();
+        trail.Stop();
+        trail.Emitting = false; // as by the end of a blow
+        Assert.False(DrawsInNextUse());
+
+        bool DrawsInNextUse()
+        {
+            trail.Node.Active = false;
+            trail.Node.Active = true;
+            return trail.Emitting;
+        }
+    }
+
+    [Fact]
     public void ABeamReachesItsTargetForItsTime()
     {
         var target = new Node("Target") { Position = new(0, 0, 8) };

@@ -85,6 +85,32 @@ public sealed class SkillRowTests : IDisposable
         Assert.Empty(half);
     }
 
+    // Casts come out of a pool, so what one has switched off has to come back.
+    [Fact, Logs("该技能这局已经释放过了")]
+    public void EachCastIsSeenLikeTheFirst()
+    {
+        using var fight = new Fight(Fight.Plain(8009), Fight.Plain(8011), new() { Calm = true });
+        foreach (var one in fight.All) one.characterHealth.ResetLife(Life);
+        var changed = new List<string>();
+        foreach (var sample in Resources.All<Template>().Where(static path => path.StartsWith("skill/"))
+            .Select(static path => SkillBase.Of(Resources.Load<Template>(path)!)))
+        {
+            var (first, second) = (PartsOfCast(), PartsOfCast());
+            if (first != second) changed.Add($"{sample.Template.Path}: {first}, then {second}");
+
+            int PartsOfCast()
+            {
+                var skill = Fight.Spawn(sample, fight.Mine[0], fight.Theirs[0], 1, 1, 1, 1, 1, 1);
+                fight.Run(0.1f);
+                int parts = skill.Node.AllBelow<IPlayable>(withInactive: false).Count(static part => part.IsAlive);
+                skill.Despawn();
+                fight.Run(3);
+                return parts;
+            }
+        }
+        Assert.True(changed.Count == 0, string.Join('\n', changed));
+    }
+
     [Fact]
     public void TheStagesTeaRefreshesBothSides()
     {
