@@ -68,6 +68,17 @@ public sealed class BuffBaseTests : IDisposable
     }
 
     [Fact]
+    public void ABrokenShieldTakesTheIconsOfAllWhoHaveAddedToIt()
+    {
+        int[] icons = [697, 699];
+        var removed = new List<int>();
+        holder.OnBuffIconRemove += removed.Add;
+        foreach (int icon in icons) holder.buffImmunityMagic.Start(9, 50, "", icon);
+        holder.buffImmunityMagic.Stop();
+        Assert.Equal(icons, removed.Order());
+    }
+
+    [Fact]
     public void DeathTakesEffectsAndIconsAndTheDeadGetNoNewOnes()
     {
         var (icons, before) = (new List<int>(), Shown());

@@ -95,8 +95,10 @@ public class BuffBaseOverlayWithEffect : BuffBase
 
     protected override void OnBuffStop()
     {
-        base.OnBuffStop();
+        base.OnBuffStop(); // hides the last start's icon
+        int[] otherIcons = [.. overlayInfos.Select(static entry => entry.IconId).Where(icon => icon != IconId).Distinct()];
         Drop(static _ => true);
+        foreach (int icon in otherIcons) character.characterBuff.HideIcon(icon);
     }
 
     bool IsCurse(BuffOverlayInfo entry) => !entry.IsInborn && IsHarmful(entry.value);
