@@ -62,7 +62,7 @@ public sealed class GameModeCampaign : GameModeRoad
     {
         base.OnGameOver();
         if (Guild is not { } guild) return;
-        foreach (var boss in Boss.bossList) guild.SetBossLife(boss.EnmeyCom.enemyDef!.ID, boss.characterHealth.LifeFraction);
+        foreach (var boss in Boss.bossList) guild.SetBossLife(boss.EnmeyCom.enemyDef!.ID, LifeLeft(boss));
         guild.BossDamage = DamageStatis!.MineTotalDamage;
         guild.BossDamagePercent = bloodLeft - BossLifeLeft();
         levelStar = CampaignInfo.AllStars;
@@ -73,6 +73,15 @@ public sealed class GameModeCampaign : GameModeRoad
     {
         if (enemy.enemyDef is { IsBoss: true } boss) OnTeamCampaignKillBoss(boss.ID);
         base.OnEnemyGone(enemy);
+    }
+
+    // What a boss has won in the battle goes with it: some grow new life in each, which the guild would never wear down. Whoever stands on
+    // that alone at the end is beaten.
+    float LifeLeft(Boss boss)
+    {
+        var health = boss.characterHealth;
+        float won = Math.Max(0, health.HPMax - health.originHPMax);
+        return Math.Clamp((health.HP - won) / health.originHPMax, 0, LifeOf(boss.EnmeyCom.enemyDef!));
     }
 
     float LifeOf(EnemyDef boss) => Guild!.BossLife.GetValueOrDefault(boss.ID, 1);

@@ -16,7 +16,7 @@ public sealed class SkillChangeHP : SkillListener
     }
 }
 
-/// <summary>A price or a gain in percent of somebody's life.</summary>
+/// <summary>A price or a gain in percent of somebody's life. A boss whose wounds last pays none, or it would do others' work.</summary>
 public sealed class SkillChangeSelfHPBaseOnHP : SkillListener
 {
     public CureByHpType CureType;
@@ -32,6 +32,7 @@ public sealed class SkillChangeSelfHPBaseOnHP : SkillListener
         float amount = CureType.Of(character) * percent.Share(skillBase);
         if (!add)
         {
+            if (Client.Game.HasLastingBoss && character.characterControl.IsBoss) return;
             health.HP = MathF.Max(health.HP - amount, minHp.Value(skillBase));
             return;
         }
