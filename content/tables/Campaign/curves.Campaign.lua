@@ -6,11 +6,12 @@ function kindOf(id) return id // 100000 end
 function placeOf(id) return id % 1000 end
 function twinOf(id) return id % 100000 end
 
--- The level of those who wait at a place, between the player levels at which its chapter begins and ends.
+-- The level of those who wait at a place, between the player levels at which its chapter begins and ends. A guild's last boss is at 85: the
+-- members' average has to reach it, and residents stay up to Guild.LevelsBehind behind the players.
 function levelAt(id, first, last)
     local level = first + (last - first) * (placeOf(id) - 1) // 8
     if kindOf(id) == 1 then return math.min(100, math.max(14 + chapterOf(id) % 100, last) + placeOf(id) // 3) end
-    if kindOf(id) == 2 then return 31 + (level - 1) * 69 // 99 end
+    if kindOf(id) == 2 then return 31 + (level - 1) * 54 // 99 end
     return level
 end
 

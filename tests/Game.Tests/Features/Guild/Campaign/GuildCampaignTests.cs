@@ -178,6 +178,18 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Equal(parcels[0], parcels[1]);
     }
 
+    // Residents stay some levels behind the players, and the members' average opens a chapter.
+    [Fact]
+    public void AGuildGoesOnToTheLastChapter()
+    {
+        var last = Client.Campaign.GetAllChapters(CampaignType.Guild)[^1];
+        for (int days = 0; GuildYard.Raid()?.Data.Chapter != last; days++)
+        {
+            Assert.InRange(days, 0, 200);
+            clock.Time = clock.Time.AddDays(1);
+        }
+    }
+
     [Theory]
     [InlineData(1.01), InlineData(20)] // while the chest is still there, and after later runs
     public void AClockThatRanAheadBringsNoChestTwice(double daysAhead)
