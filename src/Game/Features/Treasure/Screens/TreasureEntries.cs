@@ -51,11 +51,7 @@ public sealed class TreasureRuleDialog : DialogUI
         rewards.setData(treasure.rewardBoxItems.ConvertAll(static reward => reward.Item));
     }
 
-    public void ShowMap()
-    {
-        CloseScreen();
-        MapBoard.Show(false);
-    }
+    public void ShowMap() => Game.UIInterface.LeaveScreens(static () => MapBoard.Show(false));
 
     protected override void OnCreate() => this.Hear(ShowFound, EventEnum.System_OverDay);
 

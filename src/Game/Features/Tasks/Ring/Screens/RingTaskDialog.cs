@@ -89,12 +89,11 @@ public sealed class RingTaskDialog : DialogUI
     public void GotoButton()
     {
         if (info is { State: RingTaskState.Pause }) TextTip.Show("请先解冻任务");
-        else if (info is { } ring)
+        else if (info is not null) Game.UIInterface.LeaveScreens(static () =>
         {
-            UI.Dialog.BackToMainMenu(); // the daily tasks may lie below
             FocusManager.Ins.ForgetAll(); // the mark goes to the ring's paper
-            RingRound.GotoNpc(ring);
-        }
+            RingRound.GoOn(); // its time may have run out while the city was loaded
+        });
     }
 
     public void FinishNow()
