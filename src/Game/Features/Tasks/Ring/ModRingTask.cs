@@ -42,15 +42,21 @@ public sealed class ModRingTask : ClientModule
     /// <summary>The player's locks, which freeze a ring's time.</summary>
     public BagItemInfo RingTaskLock => Client.Bag.AcquireItemInfo(Client.Item.FindItemByType(ItemType.RingTaskLock)!.ID)!;
 
-    /// <summary>Whether the avatar goes from ring to ring by itself; the player is told when that ends.</summary>
+    /// <summary>
+    /// Whether the avatar goes from ring to ring by itself. The player is told when that ends, and the walk to the ring ends with it:
+    /// whoever stands there would no longer know of the ring, and open a door of their own.
+    /// </summary>
     [NotASetting]
     public bool AutoPlay
     {
         get => autoPlay;
         set
         {
-            if (autoPlay && !value) TextTip.Show("自动跑环中断");
+            bool isInterrupted = autoPlay && !value;
             autoPlay = value;
+            if (!isInterrupted) return;
+            TextTip.Show("自动跑环中断");
+            if (IsOnTheWay) Client.Scene.StopMoving();
         }
     }
 
@@ -120,6 +126,9 @@ public sealed class ModRingTask : ClientModule
         }
         Client.EventMgr.Send(new RingTaskChanged(CurTaskInfo?.State ?? RingTaskState.Locked));
     }
+
+    bool IsOnTheWay =>
+        CurTaskInfo is { Data.TaskNPC: not ModScene.DefaultNpcId } ring && Client.Scene.TargetNPCId == ring.Data.TaskNPC;
 
     static int Setting(string name) => Client.System.GetMiscValue<int>($"RingTask.{name}");
 

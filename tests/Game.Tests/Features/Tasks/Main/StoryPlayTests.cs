@@ -55,6 +55,20 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Equal(("8-2", Task.TalkItems[0].Content), (Task.ID, Client.MainTask.CurTalkManager.talkParam!.Content));
     }
 
+    [Theory, InlineData("14-1"), InlineData("14-2")]
+    public void WhatIsSaidWhereThePlayerStandsEndsTheirWalk(string task)
+    {
+        const int guide = 100003;
+        ComeTo(task);
+        UIInterface.LeaveFor(guide);
+        stage.Run(0.5f);
+        Assert.True(Town.Avatar.characterControl.move);
+        stage.Press("TaskGo");
+        stage.Run(15);
+        Assert.Equal((false, true), (Town.Avatar.characterControl.move, MainUI.IsBare));
+        Assert.NotEqual(UIType.None, UI.Help.CurrentHelp);
+    }
+
     [Fact]
     public void NewsLeavesTheWordsOfATalkFree()
     {

@@ -124,6 +124,27 @@ public sealed class RingPlayTests : IDisposable
         stage.Until(static () => Rings.RingCount == 1, "the reward");
     }
 
+    [Fact]
+    public void WhoeverLooksAtTheMapOnTheWayIsMetByNoOtherDoorAndGoesOnAtAPress()
+    {
+        Take("talk6"); // with the smith
+        stage.Press("前往");
+        stage.Run(0.5f);
+        Assert.True(Town.Avatar.characterControl.move);
+        stage.Press("MiniMap");
+        stage.Run(15);
+        Assert.Equal((UIType.Dialog_MapBoard, false), (UI.Dialog.CurrentDialog, Town.Avatar.characterControl.move));
+        stage.Escape();
+        stage.Press("RingGo");
+        UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.Altar); // but a walk to another door goes on
+        stage.Run(0.5f);
+        stage.Press("MiniMap");
+        stage.Until(static () => UI.Dialog.CurrentScreen is AltarBoard, "the altar");
+        stage.Escape();
+        stage.Press("RingGo");
+        stage.Until(static () => Rings.RingCount == 1, "the reward");
+    }
+
     [Theory]
     [InlineData(0, 600), InlineData(2, 0)]
     public void GoodsAreHandedOverOrPaidForAfterTheCountdown(int held, int price)
