@@ -61,6 +61,8 @@ public sealed class JourneyTests : IDisposable
 
         Shoes.SetAmount(0);
         Client.Scene.UseShoes = true;
+        Client.Scene.MoveToNpc(PortalEnum.ZhuCheng, ModScene.DefaultNpcId, true, false);
+        Assert.True(Client.Scene.UseShoes); // who is there already needs none
         UIInterface.GotoTaskNpc(Crier, true, false);
         Assert.False(Client.Scene.UseShoes);
         stage.UntilTalkWith(Crier);

@@ -41,15 +41,15 @@ public sealed partial class ModScene
     public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
     {
         Client.EventMgr.Send(new AvatarSteered(Manual));
-        Travel(new(targetScene, DefaultNpcId, pos, Manual), PaymentFor(useShoes), onDone);
+        Travel(new(targetScene, DefaultNpcId, pos, Manual, useShoes), onDone);
     }
 
     /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
     public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) =>
-        Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay), PaymentFor(useShoes && !IsShort(npcId)), null);
+        Travel(new(targetScene, npcId, DefaultPos, Manual || Client.RingTask.AutoPlay, useShoes && !IsShort(npcId)));
 
     /// <summary>The same at once, and for nothing.</summary>
-    public void JumpToNpc(PortalEnum targetScene, int npcId) => Travel(new(targetScene, npcId, DefaultPos, false), PayNothing, null);
+    public void JumpToNpc(PortalEnum targetScene, int npcId) => Travel(new(targetScene, npcId, DefaultPos, false), pay: PayNothing);
 
     /// <summary>
     /// Goes to a character whom a task or a level has named. The avatar walks or uses its shoes, but no further than through one portal:
@@ -68,7 +68,7 @@ public sealed partial class ModScene
     }
 
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
-        Travel(new(targetScene, npcId, DefaultPos, false), UseGem, onDone);
+        Travel(new(targetScene, npcId, DefaultPos, false), onDone, UseGem);
 
     /// <summary>Puts the player at the beginning of a region.</summary>
     public void ResetPos(PortalEnum targetScene)
@@ -161,14 +161,20 @@ public sealed partial class ModScene
     static BagItemInfo? Shoes => Client.Bag.FindItemByType(ItemType.QuickShoe) is { Amount: > 0 } shoes ? shoes : null;
     static MountInfo? RestedMount => Client.Me.FollowMount is { FreeShoesInfo.NowValue: > 0 } mount ? mount : null;
 
-    readonly record struct Journey(PortalEnum Scene, int NpcId, Vector3 Pos, bool IsManual);
+    readonly record struct Journey(PortalEnum Scene, int NpcId, Vector3 Pos, bool IsManual, bool UsesShoes = false);
 
     /// <summary>Walks, or pays and is there at once. Nothing is paid for a journey that leads nowhere.</summary>
-    void Travel(Journey journey, Action<Action<bool>>? pay, Action<bool>? onDone)
+    /// <param name="pay">What pays for it in place of shoes.</param>
+    void Travel(Journey journey, Action<bool>? onDone = null, Action<Action<bool>>? pay = null)
     {
         if (journey.Scene == DefaultSceneId) journey = journey with { Scene = CurrentScene };
-        if (!LeadsSomewhere(journey)) onDone?.Invoke(false);
-        else if (pay is null)
+        if (!LeadsSomewhere(journey))
+        {
+            onDone?.Invoke(false);
+            return;
+        }
+        if (journey.UsesShoes) pay = FindMeansOrWalk();
+        if (pay is null)
         {
             Begin(journey, isQuick: false);
             onDone?.Invoke(true);
@@ -188,7 +194,8 @@ public sealed partial class ModScene
     {
         if (!IsMainScene()) return;
         bool isFar = errand.Scene != CurrentScene && GetNextPortal(CurrentScene, errand.Scene) != errand.Scene;
-        Travel(errand, isFar ? PayNothing : PaymentFor(UseShoes && !IsShort(errand.NpcId)), null);
+        if (isFar) Travel(errand, pay: PayNothing);
+        else Travel(errand with { UsesShoes = UseShoes && !IsShort(errand.NpcId) });
     }
 
     /// <summary>Whether the way to somebody is short without shoes, too.</summary>
@@ -232,15 +239,13 @@ public sealed partial class ModScene
 
     static void PayNothing(Action<bool> onDone) => onDone(true);
 
-    Action<Action<bool>>? PaymentFor(bool useShoes) => useShoes && HasQuickTravel() ? PayQuickTravel : null;
-
-    /// <summary>Without the means the player is told, and walks from now on.</summary>
-    bool HasQuickTravel()
+    /// <summary>What pays for quick travel. Without the means the player is told, and walks from now on.</summary>
+    Action<Action<bool>>? FindMeansOrWalk()
     {
-        if (RestedMount is not null || Shoes is not null) return true;
+        if (RestedMount is not null || Shoes is not null) return PayQuickTravel;
         TextTip.Show("神行靴数量不足!");
         UseShoes = false;
-        return false;
+        return null;
     }
 
     void PayQuickTravel(Action<bool> onDone)
