@@ -27,6 +27,19 @@ public sealed class TaskPlayTests
     });
 
     [Fact]
+    public void TheOverviewOfLevelsIsRecommendedFromTheFirstDayOn()
+    {
+        using var stage = new SignedInStage(Account.New);
+        StoryShortcuts.RiseTo(7); // where the daily tasks open
+        stage.Run();
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("推荐");
+        stage.Press(stage.Find("Dungeons").Find("Go")!);
+        Assert.Equal((UIType.Dialog_DungeonsQuery, false), (UI.Dialog.CurrentDialog, UI.Dialog.HasDialogType(UIType.Dialog_DailyTask)));
+    }
+
+    [Fact]
     public void AllThatWaitsIsTakenAtOnceWithTheBoxesThatItOpens()
     {
         using var stage = new SignedInStage();
