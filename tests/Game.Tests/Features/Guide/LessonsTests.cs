@@ -205,6 +205,19 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     });
 
     [Fact]
+    public void WhatTheStoryBringsIsNoPlaceToLookRoundIn() => Novice.Play(novice =>
+    {
+        const float glance = 0.1f;
+        float read = 0;
+        novice.WinsAtOnce = true;
+        novice.FollowUntil(static () => !Client.Script.IsLeading && UI.Dialog.CurrentScreen is GetItemDialog { IsPassing: false });
+        novice.Game.Until(static () => UI.Load.CurrentLoad == UIType.None);
+        for (; Signpost.Target is null; read += glance) novice.Game.Run(glance);
+        Assert.Equal(Signpost.WayBack(), Signpost.Target);
+        Assert.InRange(read, 4, 7);
+    });
+
+    [Fact]
     public void WhoLooksRoundIsLedBackToTheirLesson() => Novice.Play(static novice =>
     {
         var game = novice.Game;
