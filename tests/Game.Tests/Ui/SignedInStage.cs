@@ -86,14 +86,10 @@ public sealed class SignedInStage : IDisposable
     }
 
     /// <summary>Signs out and in again, as after a clock was put right.</summary>
-    public void Return()
-    {
-        Client.Login.Logout();
-        Until("the login", static () => UI.Load.CurrentLoad == UIType.Load_Login);
-        Client.Login.IsLogout = false;
-        Client.Login.Login(Client.Login.Info.Account!, Client.Login.Info.Password!);
-        Enter();
-    }
+    public void Return() => Return(static () => Client.Login.Login(Client.Login.Info.Account!, Client.Login.Info.Password!));
+
+    /// <summary>The same with another account, which may be new.</summary>
+    public void ReturnAs(string name, bool isKnown) => Return(() => Introduce(name, isKnown));
 
     public void Resize(int width, int height)
     {
@@ -125,9 +121,23 @@ public sealed class SignedInStage : IDisposable
         new Node("Host").Add<Client>();
         Client.System.DeviceClock = clock;
         Until("the login", static () => Client.Login.Info.LoginURL is { Length: > 0 });
+        Introduce(name, isKnown);
+        Enter();
+    }
+
+    void Return(Action introduce)
+    {
+        Client.Login.Logout();
+        Until("the login", static () => UI.Load.CurrentLoad == UIType.Load_Login);
+        Client.Login.IsLogout = false;
+        introduce();
+        Enter();
+    }
+
+    static void Introduce(string name, bool isKnown)
+    {
         if (isKnown) Client.Login.Login(name, "sesame1");
         else Client.Login.Register(name, "sesame1");
-        Enter();
     }
 
     void Enter()

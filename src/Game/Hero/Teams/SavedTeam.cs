@@ -2,16 +2,20 @@ using OrvPlugin.Security;
 
 namespace GameClient;
 
-/// <summary>A team that is kept on this device under a setting's name, as [[hero or null, ...], [pet, its index]].</summary>
+/// <summary>
+/// A team of the player's that is kept on this device under a setting's name, as [[hero or null, ...], [pet, its index]].
+/// </summary>
 static class SavedTeam
 {
     public static void Save(string setting, TeamInfo team)
     {
         JArray pet = team.PetInfo is { } own ? [own.Data.ID, own.Index] : [];
-        SettingsAES.SetString(setting, new JArray { new JArray(team.GetIDList()), pet }.ToString());
+        SettingsAES.SetString(KeyOf(setting), new JArray { new JArray(team.GetIDList()), pet }.ToString());
     }
 
-    /// <summary>It may be another account's: those whom the player doesn't have are left out, and those who have no place yet.</summary>
+    /// <summary>
+    /// An old one may be another account's: those whom the player doesn't have are left out, and those who have no place yet.
+    /// </summary>
     public static TeamInfo Load(string setting)
     {
         var (heroes, pet) = Read(setting);
@@ -24,8 +28,12 @@ static class SavedTeam
 
     public static (List<int?> Heroes, PetInfo? Pet) Read(string setting)
     {
-        if (JArray.OptParse(SettingsAES.GetString(setting)) is not [JArray heroes, JArray pet]) return ([], null);
+        string? kept = SettingsAES.GetString(KeyOf(setting)) ?? SettingsAES.GetString(setting);
+        if (JArray.OptParse(kept) is not [JArray heroes, JArray pet]) return ([], null);
         return (heroes.ToList(static id => id.GetInt()),
             pet is [JInt id, JInt index] ? Client.Pet.GetPetInfo(id.AsInt(), index.AsInt()) : null);
     }
+
+    // Earlier versions kept one for all accounts, under the setting's name alone.
+    static string KeyOf(string setting) => $"{setting}{Client.Me.PlayerID}{Client.Network.NowServer?.UUID}";
 }
