@@ -110,6 +110,14 @@ public sealed class FirstEveningTests(Xunit.Abstractions.ITestOutputHelper outpu
         game.Draw("lead");
         var lead = Assert.Single(ChooseHeroCamera.instance!.posHero.Children);
         Assert.Equal("8002", lead.Name);
+        var feet = UIFollowTarget.OnScreen(ChooseHeroCamera.instance.posHero)!.Value;
+        foreach (var (place, move) in new[] { (new Vector2(-150, 20), "stand"), (new(0, 20), "idle") })
+        {
+            game.ClickAt(feet + place);
+            game.Run(0.3f);
+            Assert.Equal((move, 8002), (lead.GetBelow<Animator>()!.State, ChooseHeroBoard.instance!.CurrentHeroID));
+        }
+        game.Until(() => lead.GetBelow<Animator>()!.State == "stand");
         ChooseHeroBoard.ShowDescription(1, true);
         game.Until(() => lead.GetBelow<Animator>()!.State == "skill1");
         ChooseHeroBoard.ShowDescription(1, false);

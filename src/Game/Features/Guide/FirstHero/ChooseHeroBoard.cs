@@ -3,7 +3,8 @@ using OrvPlugin.Focus;
 namespace GameUI;
 
 /// <summary>
-/// The choice between the two leads, who stand in the scene behind it. Dragging turns the one in front, a press calls the other.
+/// The choice between the two leads, who stand in the scene behind it. Dragging turns the one in front, a press has them answer, and one
+/// on the other calls that one.
 /// </summary>
 public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
 {
@@ -55,7 +56,9 @@ public sealed class ChooseHeroBoard : FirstHeroBoard, IDraggable, IClickable
 
     void IClickable.OnClick(Pointer pointer)
     {
-        if (ChooseHeroCamera.instance is { } stage && stage.IsBehindAt(pointer.Position)) Choose(1 - Array.IndexOf(heroID, CurrentHeroID));
+        if (ChooseHeroCamera.instance is not { } stage) return;
+        if (stage.IsBehindAt(pointer.Position)) Choose(1 - Array.IndexOf(heroID, CurrentHeroID));
+        else if (stage.IsInFrontAt(pointer.Position)) stage.Greet();
     }
 
     bool IDraggable.OnDragStart(Pointer pointer) => true;

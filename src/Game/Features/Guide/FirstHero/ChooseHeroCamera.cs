@@ -32,15 +32,12 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         foreach (var lead in posHero.Children) lead.Rotation *= Turn.FromAngles(new(0, degrees, 0));
     }
 
-    /// <summary>Whether the one who stands behind is seen at a point of the screen.</summary>
-    public bool IsBehindAt(Vector2 point)
-    {
-        if (IsShowAnim || World.Get<Drawing>().MainCamera is not { } camera) return false;
-        var feet = camera.ToScreen(posBackHero.WorldPosition).AsVector2();
-        var head = camera.ToScreen(posBackHero.ToWorld(Height * Vector3.UnitY)).AsVector2();
-        float height = Math.Abs(head.Y - feet.Y);
-        return Vector2.Abs(point - (feet + head) / 2) is { } away && away.X < height * Slender / 2 && away.Y < height / 2;
-    }
+    /// <summary>Whether the one who stands behind is seen at a point of the screen, or the one in front.</summary>
+    public bool IsBehindAt(Vector2 point) => StandsAt(posBackHero, point);
+    public bool IsInFrontAt(Vector2 point) => StandsAt(posHero, point);
+
+    /// <summary>Has the one in front answer a press.</summary>
+    public void Greet() => posHero.GetBelow<CharacterUIShow>()?.PlayIdleAnimWithAudio();
 
     /// <summary>Has the one in front make a skill's move.</summary>
     public void ShowSkill(int place)
@@ -53,6 +50,15 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         base.OnCreate();
         frontPlace = posHero.Position;
         backPlace = posBackHero.Position;
+    }
+
+    bool StandsAt(Node stand, Vector2 point)
+    {
+        if (IsShowAnim || World.Get<Drawing>().MainCamera is not { } camera) return false;
+        var feet = camera.ToScreen(stand.WorldPosition).AsVector2();
+        var head = camera.ToScreen(stand.ToWorld(Height * Vector3.UnitY)).AsVector2();
+        float height = Math.Abs(head.Y - feet.Y);
+        return Vector2.Abs(point - (feet + head) / 2) is { } away && away.X < height * Slender / 2 && away.Y < height / 2;
     }
 
     void Swap(int chosen)
@@ -78,6 +84,7 @@ public sealed class ChooseHeroCamera : Singleton<ChooseHeroCamera>
         foreach (var lead in leads)
         {
             lead.StopShowAnim();
+            lead.characterIdle.StopIdle(); // nobody leaps out of that
             lead.PlayJumpAnim();
         }
         float height = posHero.Position.Y - frontPlace.Y; // they may be on their way already
