@@ -11,7 +11,6 @@ public sealed class TurningAway : UIListener
     public override void Register() => WhenShown(static now =>
     {
         if (UnaskedDialogs.AreOpening || now.Top == UIType.Dialog_MapBoard || gains.Contains(now.Top)) return;
-        Client.Scene.GiveUp();
-        Client.Scene.StopMoving();
+        Client.Scene.StandStill();
     });
 }

@@ -98,6 +98,13 @@ public sealed partial class ModScene
         if (wasLed) TextTip.Show("自动寻路中断");
     }
 
+    /// <summary>The same before something that wants the avatar to stand: a walk to no place in particular might cross a portal.</summary>
+    public void StandStill()
+    {
+        GiveUp();
+        StopMoving();
+    }
+
     public void StopMoving()
     {
         ResetScene();

@@ -55,17 +55,18 @@ public sealed class StoryPlayTests : IDisposable
         Assert.Equal(("8-2", Task.TalkItems[0].Content), (Task.ID, Client.MainTask.CurTalkManager.talkParam!.Content));
     }
 
-    [Theory, InlineData("14-1"), InlineData("14-2")]
-    public void WhatIsSaidWhereThePlayerStandsEndsTheirWalk(string task)
+    [Theory, InlineData("14-1", true), InlineData("14-1", false), InlineData("14-2", true)]
+    public void WhatIsSaidWhereThePlayerStandsEndsTheirWalk(string task, bool isToSomebody)
     {
         const int guide = 100003;
         ComeTo(task);
-        UIInterface.LeaveFor(guide);
+        if (isToSomebody) UIInterface.LeaveFor(guide);
+        else MainMenuGameCamera.Ins!.MoveToTargetPos(PortalItem.PortalItems.Values.First().Node.WorldPosition, false);
         stage.Run(0.5f);
         Assert.True(Town.Avatar.characterControl.move);
         stage.Press("TaskGo");
         stage.Run(15);
-        Assert.Equal((false, true), (Town.Avatar.characterControl.move, MainUI.IsBare));
+        Assert.Equal((PortalEnum.ZhuCheng, false, true), (Client.Scene.CurrentScene, Town.Avatar.characterControl.move, MainUI.IsBare));
         Assert.NotEqual(UIType.None, UI.Help.CurrentHelp);
     }
 

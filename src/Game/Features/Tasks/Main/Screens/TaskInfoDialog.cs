@@ -43,7 +43,7 @@ public sealed class TaskInfoDialog : Component
         if (mTaskInfo.IsTalkTask || mTaskInfo.IsCampaignTalkTask)
             Client.MainTask.CurTalkManager.SetTaskTalkInfo(task.TalkItems, task.NpcID);
 
-        if (!task.IsMove || mTaskInfo.IsPlayerLevelTask) Client.Scene.GiveUp(); // or a door would open behind the talk
+        if (!task.IsMove || mTaskInfo.IsPlayerLevelTask) Client.Scene.StandStill(); // or a door would open behind the talk
         StoryRoad.Follow(task);
         if (!task.IsMove)
         {
