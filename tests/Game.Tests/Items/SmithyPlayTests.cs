@@ -105,6 +105,11 @@ public sealed class SmithyPlayTests
         game.Click("突 破");
         game.Click("确定突破");
         game.Read("LV上限30");
+        int gems = Client.Me.Gem.Amount;
+        game.Click("突 破");
+        game.Click("确定突破");
+        game.Read("LV上限40");
+        Assert.Equal(gems - 40, Client.Me.Gem.Amount);
     }
 
     static string Describe(int id)

@@ -16,18 +16,16 @@ public sealed partial class GoodsTests
         ItemType.RMB, // never in the bag
     ];
 
+    // Whoever pays nothing gets next to nothing from these.
+    static readonly string[] forMoney =
+        ["IAP", "TimeLimitedGift", "VipPackage", "MallPackage", "MallLuckyOne", "GodOrderSeason", "GodOrderReward"];
+
     static readonly ShippedTables tables = ShippedTables.All;
 
     [Fact]
     public void EveryItemCanBeGot()
     {
-        var given = (
-            from table in tables.Names
-            from row in tables[table]
-            from cell in row
-            where cell.Value is not null && Gives().IsMatch($"{table}.{cell.Key}")
-            from Match number in Number().Matches($"{cell.Value}")
-            select number.Value).ToHashSet();
+        var given = GivenBy(tables.Names);
         string[] lost =
         [
             .. from item in tables["Item"]
@@ -38,6 +36,34 @@ public sealed partial class GoodsTests
         Assert.True(lost.Length == 0, string.Join('\n', lost));
     }
 
+    [Fact]
+    public void NobodyHasToPayMoneyForWhatHeroesGrowBy()
+    {
+        var given = GivenBy(tables.Names.Except(forMoney));
+        string[] walls =
+        [
+            .. from table in tables.Names
+               from row in tables[table]
+               from cell in row
+               where cell.Value is not null && GrowsBy().IsMatch($"{table}.{cell.Key}") && !given.Contains($"{cell.Value}")
+               let item = tables["Item"].Find(item => $"{item["ID"]}" == $"{cell.Value}")!
+               where item["ConsumeID"] is null
+               group item by $"{table}.{cell.Key}: {item["Name"]}" into same
+               select same.Key,
+        ];
+        Assert.True(walls.Length == 0, string.Join('\n', walls));
+    }
+
+    static HashSet<string> GivenBy(IEnumerable<string> names) =>
+    [
+        .. from table in names
+           from row in tables[table]
+           from cell in row
+           where cell.Value is not null && Gives().IsMatch($"{table}.{cell.Key}")
+           from Match number in Number().Matches($"{cell.Value}")
+           select number.Value,
+    ];
+
     // Columns that hand out goods; all others ask for them.
     [GeneratedRegex("""
         ^((?!DailyIncome)\w+\.(\w*Reward\w*ID\w*|(Free|Paid|Extra|Gift)\d_ID|DropItems)
@@ -47,6 +73,13 @@ public sealed partial class GoodsTests
         |MountData\.DecomposeItemID)$
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex Gives();
+
+    // What equipment, hammers and stones are made of, and what the steps of heroes, weapons, mounts and badges take.
+    [GeneratedRegex("""
+        ^((Equip|ItemFusion)\.SubItem\d|Exclusive(Break|Level)\.(Mat)?Item\d|HeroRatingSuit\.SpiritStone\d)_ID$
+        |^(History|MountBreakData|SoulBadgeLevel)\.ItemID
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex GrowsBy();
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Number();
