@@ -103,6 +103,20 @@ public sealed class SmithyScreenTests : IDisposable
     }
 
     [Fact]
+    public void AStoneIsTakenOnlyForAQualityThatThePieceMightNotHave()
+    {
+        Open(static () => EquipBoard.Show(Client.Equip[100701]!)); // 宝器 at least
+        var anvil = Studio.Find<SynthesisInfo>(UI.Ins.Node).Single();
+        stage.Press("使用天工");
+        stage.Press("StonePlace");
+        stage.Press("天工图·宝器");
+        Assert.Contains("当前装备最低也是这一品质", stage.Texts());
+        Assert.Null(anvil.RatingStone);
+        stage.Press("天工图·灵器");
+        Assert.Equal(5, anvil.RatingStone!.ItemParam);
+    }
+
+    [Fact]
     public void AQualityIsBrokenUpAtOnceButForWhatIsWorn()
     {
         var worn = Client.Equip.GetInfo(100011).Find(static piece => piece.Rating == 1)!;

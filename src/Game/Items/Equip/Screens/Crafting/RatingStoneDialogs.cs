@@ -15,6 +15,7 @@ public abstract class RatingStoneDialog : DialogUI
         stone.ItemParam > equip.MaxRating ? "当前天工超出装备的最高品质"
         : stone.ItemParam < equip.MinRating ? "当前天工低于装备的最低品质"
         : equip.IsOnlyRating ? "当前装备无需使用天工"
+        : stone.ItemParam == equip.MinRating ? "当前装备最低也是这一品质"
         : null;
 
     public void Choose(ItemData stone)
