@@ -40,7 +40,11 @@ public sealed class BagScreenTests : IDisposable
         ];
         List<ItemData> items = [.. Client.Item];
         var lasting = items.FindAll(item => item.InBag && !wonOnce.Contains(item.ItemType));
-        Assert.DoesNotContain(lasting, static item => item.ConsumeData is null && GetPlaceDialog.SourcesOf(item).Count == 0);
+        for (int level = 1; level <= Client.Player.MaxLevel; level++) // shops change their goods with it
+        {
+            Client.Me.Level.SetLevel(level);
+            Assert.DoesNotContain(lasting, static item => item.ConsumeData is null && GetPlaceDialog.SourcesOf(item).Count == 0);
+        }
     }
 
     [Fact]

@@ -22,9 +22,9 @@ public sealed class ModShop : ClientModule
     public List<ShopInfo> GetAllShops(bool unlockedOnly) => [.. shops.Values.Where(shop => !unlockedOnly || shop.GetFunc().Unlocked)];
     public ShopItemData? GetShopItem(int entryID) => entries.GetValueOrDefault(entryID);
 
-    /// <summary>The shops that have an item now and then.</summary>
+    /// <summary>The shops that have an item now and then, or will have it once the player has come further.</summary>
     public IEnumerable<ShopInfo> GetSellers(ItemData item) =>
-        entries.Values.Where(entry => entry.Item == item).Select(static entry => entry.Shop).Distinct();
+        entries.Values.Where(entry => entry.Item == item && Client.Me.Level <= entry.ToLevel).Select(static entry => entry.Shop).Distinct();
 
     /// <summary>Asks when each open shop was stocked, so that those with new goods light their dots.</summary>
     public override void Sync()

@@ -45,4 +45,7 @@ public sealed class ShopItemData(SqlReader row)
     public int ItemAmount { get; } = row.GetValue<int>("ItemAmount");
     public ItemData Currency { get; } = Client.Item[row.GetValue<int>("CurrencyID")]!;
     public int CurrencyAmount { get; } = row.GetValue<int>("CurrencyAmount");
+
+    /// <summary>The last level of a player to whom it is offered.</summary>
+    public int ToLevel { get; } = row.GetValue<int>("ToLevel");
 }

@@ -6,7 +6,7 @@ namespace Game.Tests.Features;
 /// <summary>Shops by pressing, with a realm behind them.</summary>
 public sealed class ShopPlayTests
 {
-    const int Gold = 10100, Gems = 10200, ArenaCoin = 10310, GoldTicket = 30200;
+    const int Gold = 10100, Gems = 10200, ArenaCoin = 10310, GoldTicket = 30200, Whetstone = 30300;
 
     static UIType Top => UI.Dialog.CurrentStack.Top;
     static List<StoreItem> Shelves => [.. Studio.Find<StoreItem>(UI.Dialog.Node).OrderBy(static shelf => shelf.itemIndex)];
@@ -182,6 +182,17 @@ public sealed class ShopPlayTests
         stage.Run();
         Client.DataPack.Ask("Pet", "FinishHatch", [egg, true], Assert.True, reply => Assert.Equal(pet, reply[0]["ID"].AsInt()));
         stage.Run();
+    }
+
+    [Theory]
+    [InlineData(20, "杂货铺 矿洞商店"), InlineData(47, "杂货铺"), InlineData(60, "")]
+    public void OnlyShopsThatMaySellItAgainAreNamedAsASource(int level, string shops)
+    {
+        using var stage = new SignedInStage();
+        Client.Me.Level.SetLevel(level);
+        GetPlaceDialog.Show(Client.Item[Whetstone]!);
+        stage.Run(1);
+        Assert.Equal(shops, string.Join(' ', stage.Texts().Where(static text => text is "杂货铺" or "矿洞商店").Distinct()));
     }
 
     static void Buy(SignedInStage stage, int shelf)
