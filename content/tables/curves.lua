@@ -180,9 +180,10 @@ end
 
 -- The screen where a kind of item, or a single one, is won, what the way there is called, and its icon.
 local screens = {
+    [102] = { "DailyTaskDialog", "每日任务", 39 },
     [103] = { "ArenaBoard", "练武台", 4 }, [104] = { "ConquestBoard", "远征", 11 }, [105] = { "GuildBoard", "帮会", 19 },
     [106] = { "GloryBoard", "封神台", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
-    [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 }, [311] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12 },
+    [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 }, [31100] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12 },
     [333] = { "DailyTaskDialog", "每日任务", 39 }, [1103] = { "DailyTaskDialog", "每日任务", 39 }, [1104] = { "ExpTowerMainBoard", "锁妖塔", 40 },
     [30906] = { "DiamondDialog", "VIP特权", 46 }, [60150] = { "TreasureRuleDialog", "寻宝", 41 }, [80002] = { "DailyTaskDialog", "每周任务", 35 },
     [9022001] = { "NoticeDialog", "公告", 29 },
