@@ -172,6 +172,9 @@ end
 -- The kinds whose better grades are fused from lesser ones; the handbook shows how.
 function isFusible(kind) return kind == 303 or kind == 304 or kind == 501 or kind == 602 end
 
+-- Frames and titles, of which one is enough.
+function isWorn(kind) return kind >= 321 and kind <= 323 end
+
 -- Where a kind of item comes from: 1 adventures, 4 the altar, 5 and 6 the trials of supplies and of equipment.
 function getWay(kind, id)
     if id >= 23000 and id < 23200 then return 4 end -- mounts and their bells

@@ -121,6 +121,8 @@ public sealed class PlayerScreensTests : IDisposable
         stage.Press("TitleTab");
         stage.Press("提灯人");
         Assert.False(MainUI.instance.redPoint.sprRedPoint.Node.Active);
+        Client.Item[32301]!.SetAmount(2); // each fair gives it again
+        Assert.False(MainUI.instance.redPoint.sprRedPoint.Node.Active);
         stage.Press("守夜人");
         stage.Press("确定");
         Reads("称号未获得");
