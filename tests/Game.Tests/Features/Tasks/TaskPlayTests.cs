@@ -5,6 +5,8 @@ namespace Game.Tests.Features;
 
 public sealed class TaskPlayTests
 {
+    const int VipLevel = 20701;
+
     [Fact]
     public void DailyTasksAreClaimedAndOpenABoxAndAnotherLeadsToItsScreen() => PlayedGame.Play(Account.Tester, game =>
     {
@@ -103,6 +105,24 @@ public sealed class TaskPlayTests
             UI.Dialog.GetBaseUI<DailyTaskDialog>(UIType.Dialog_DailyTask)!.DailyAndGoldAndExp.scrollContent.GetDataLength());
         Client.Me.GetMyHeros()[0].Level.SetLevel(1);
         Assert.True(task.IsPossible);
+    }
+
+    [Fact]
+    public void WhoeverJoinsAGuildEarlyIsPaidForItsTasksAtOnce()
+    {
+        using var stage = new SignedInStage(Account.New);
+        StoryShortcuts.RiseTo(10);
+        StoryShortcuts.Give(VipLevel, 3);
+        stage.Run(1);
+        var task = Client.DailyTask[2300002]!; // the guild's daily pay
+        Assert.Equal((TaskState.Doing, false), (task.State, task.IsOpenNow));
+        GuildShortcuts.Join().GetDailyReward(null);
+        Assert.True(task.IsOpenNow);
+        stage.Run(1);
+        Assert.True(task.CanGetReward);
+        task.GetReward((isDone, _) => Assert.True(isDone));
+        stage.Run(1);
+        Assert.Equal(TaskState.Rewarded, task.State);
     }
 
     [Fact]

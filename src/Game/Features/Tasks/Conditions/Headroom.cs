@@ -23,7 +23,12 @@ static class Headroom
         ["StaminaCard"] = static () => false,
         ["PlayWorldBoss"] = static () => Client.WorldBoss.GetCurrentField() is { IsOpening: true },
         ["PlayArena"] = static () => Client.Arena.RemainPlayTimes > 0,
+        ["GuildPray"] = HasGuild,
+        ["GetGuildDailyReward"] = HasGuild,
+        ["FinishGuildTask"] = HasGuild,
     };
+
+    static bool HasGuild() => Client.Me.Guild is not null;
 
     static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
 
