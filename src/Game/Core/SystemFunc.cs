@@ -16,7 +16,8 @@ public sealed class SystemFunc
         DisplayName = row.GetValue<string>("DisplayName");
         Description = row.GetValue<string>("Description");
         Icon = Client.Icon[row.GetNullable<int>("Icon")];
-        IsNortify = row.GetValue<bool>("IsNortify");
+        bool isMissing = FuncName == "GameCenter" && Client.Config is { IsTVMode: true }; // there the main screen has no entry for it
+        IsNortify = row.GetValue<bool>("IsNortify") && !isMissing;
         RequireFuncName = row.GetNullableString("RequireFunc");
         for (int slot = 1; slot <= 2; slot++)
             if (row.GetNullableString($"RequireType_{slot}") is { Length: > 0 } type)

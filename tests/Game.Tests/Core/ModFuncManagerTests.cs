@@ -9,7 +9,7 @@ public sealed class ModFuncManagerTests : IDisposable
 
         """;
 
-    readonly TestHost host = new(typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager), typeof(ModTask));
+    readonly TestHost host = new(typeof(ModConfig), typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager), typeof(ModTask));
     readonly List<string> announced = [];
 
     public void Dispose() => host.Dispose();
@@ -66,6 +66,18 @@ public sealed class ModFuncManagerTests : IDisposable
         Assert.Equal(["Earlier"], announced);
         Client.EventMgr.SendEvent(EventEnum.Task_AltarCall, []);
         Assert.Equal(["Earlier", "Now"], announced);
+    }
+
+    [Theory]
+    [InlineData(false, "GameCenter"), InlineData(true, "Mount")]
+    public void TelevisionsAnnounceNoCasualGames(bool isTelevision, string next)
+    {
+        Client.Config.IsTVMode = isTelevision;
+        Begin("GameCenter | | | true | | PlayerLevel | | 21 | | | | ", "Mount | | | true | | PlayerLevel | | 36 | | | | ");
+        Assert.Equal(next, Client.FuncMgr.GetNextUnlockFunc()!.FuncName);
+        Reach(21);
+        Assert.Equal(isTelevision ? [] : ["GameCenter"], announced);
+        Assert.True(Client.FuncMgr.GetFunc("GameCenter")!.Unlocked);
     }
 
     [Fact]
