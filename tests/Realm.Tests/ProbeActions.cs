@@ -17,6 +17,9 @@ sealed class ProbeActions : ModuleActions
 
     public void Receive(int item, int amount) => Bag.Give(item, amount);
 
+    /// <summary>Leaves the player with what an earlier, higher limit allowed.</summary>
+    public void Hoard(int item, int amount) => Me["Bag"][item]["Amount"] = amount;
+
     public JArray Gold() => [Bag.AmountOf(101), World["Probe"]["Spent"].OptInt(0)];
 
     public JArray GoldOf(int playerID) => Of<ProbeActions>(playerID).Gold();

@@ -12,8 +12,8 @@ sealed class Bag(Request request, Player player)
     public JArray Rows => new(rows.Values);
 
     /// <summary>
-    /// Exchanges what is gone from the game data, and puts all stacks below 0, since the game counts those that come after a login from 0
-    /// on.
+    /// Exchanges what is gone from the game data, keeps to limits that were higher before, and puts all stacks below 0, since the game
+    /// counts those that come after a login from 0 on.
     /// </summary>
     public void BeginSession()
     {
@@ -24,7 +24,12 @@ sealed class Bag(Request request, Player player)
                 player["Bag"].Remove($"{old.ID}");
             }
         long next = LastIndex + 1;
-        foreach (var json in player["Bag"]) new Stack(json.AsObject()).Index -= next;
+        foreach (var json in player["Bag"])
+        {
+            var stack = new Stack(json.AsObject());
+            stack.Index -= next;
+            if (request.Realm.Tables.Find<Item>(stack.ID) is { } item) stack.Amount = Math.Min(stack.Amount, item.MaxAmount);
+        }
     }
 
     public int AmountOf(int item) => Find(item)?.Amount ?? 0;

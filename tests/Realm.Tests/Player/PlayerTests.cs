@@ -56,6 +56,16 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public async Task NobodyHasMoreThanTheGameDataAllowAfterALogin()
+    {
+        using var game = await TestGame.Play(realm, "Wukong");
+        await game.Ask("Probe", "Receive", 48002, 1);
+        await game.Ask("Probe", "Hoard", 48002, 100001);
+        await game.Enter();
+        Assert.Equal(100000, game.Document["Bag"]["48002"]["Amount"].AsInt());
+    }
+
+    [Fact]
     public async Task WhatNewGameDataHaveAddedIsThereFromTheNextLoginOn()
     {
         using var game = await TestGame.Play(realm, "Wukong");
