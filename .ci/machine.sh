@@ -46,7 +46,7 @@ install_missing_packages() {
   # .NET needs ICU, whose package has another number in each release. apt finds it by this pattern once it has its lists.
   [[ $installed == *" installed/libicu"[0-9]* ]] || missing+=('^libicu[0-9]+$')
   ((${#missing[@]})) || return 0
-  local by_hand="an administrator can install what is missing: apt-get install ${missing[*]@Q}"
+  local by_hand="an administrator can install what is missing: apt-get update && apt-get install ${missing[*]@Q}"
   if ((EUID != 0)); then
     command -v sudo >/dev/null || fail "$by_hand"
     say "the system's packages ${missing[*]} are missing; sudo installs them"

@@ -30,7 +30,7 @@ Lessons = {
   ["5-2"] = {
     Join = Join, -- who won the alley alone hasn't heard it yet
     Fight = "灯油烧着了，正往下掉。地上一红，就点旁边，走开。",
-    Break = "他头上走条，是要出招。趁现在按下去，招就断了。",
+    Break = "他头上读条，是要出招。趁现在按下去，招就断了。",
   },
   ["6-4"] = {
     Fight = "这位一盾抡过来，身前站不得人。红了就绕到他背后去。",

@@ -7,9 +7,9 @@
 
 NewFeatures = {
   { "Game.BoostFight", "Speed", "嫌他们打得慢，点这里。他们不会介意。", switch = "IsBoostFight",
-    forKeys = "嫌他们打得慢，就往“上”按，越过敌人再往右。加速在那儿。" },
+    forKeys = "嫌他们打得慢，就按“上”，越过敌人再按“右”。加速在那儿。" },
   { "Game.AutoFight", "Auto", "点了这个，招式他们自己放。断招还得你亲手来。", switch = "IsAutoFight",
-    forKeys = "往“上”按，越过敌人，再往右两下，是自动。点了它，招式他们自己放。" },
+    forKeys = "按“上”，越过敌人，再按两下“右”，是自动。招式他们自己放，断招还得你亲手来。" },
   { "Intensify", "EnchantName", "铁匠开炉了。捡来的材料，能打成像样的东西。" },
   { "Task.DailyTask", "DailyTaskName", "每天的活计都在这儿。做完有赏，明天还有。" },
   { "Shop.Normal", "NormalStoreName", "钱满仓开门了。他的货一天换四回，价钱一回也不让。" },

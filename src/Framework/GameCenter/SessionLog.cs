@@ -4,7 +4,10 @@ using OrvPlugin.Data.Json;
 
 namespace OrvPlugin.OrvGameCenter;
 
-/// <summary>Notes in a folder when players come and go. Nothing of it leaves the device, and after two weeks it is forgotten.</summary>
+/// <summary>
+/// Notes in a folder when players come and go. Nothing of it leaves the device. Whenever fifty events are full, what is older than two weeks
+/// goes.
+/// </summary>
 public sealed class SessionLog
 {
     const int SESSION_INTERVAL = 30, LOG_BATCH_LIMIT = 50, LongestKept = 1_209_600; // seconds, events, seconds

@@ -50,7 +50,7 @@ static partial class StaleScreens
     [
         "/Gain|", "/Flash|", "TipItem/", "/Bubble", "/Digit|", "DropItem/", "/Way/", "/Seconds|", "/Picked|",
         "/limitheroscorerankitem/", "ResetTalentNoticeDialog/Panel/Halt", "ResetTalentNoticeDialog/Panel/ByHand/",
-        "DiscardedTalentDialog/Window/Exchange", "/Gains/Hero#/Level|",
+        "DiscardedTalentDialog/Window/Exchange", "/Gains/Hero#/Level|", "/MallTicker/Lines/",
     ];
 
     static ModEventManager? heard;

@@ -1,6 +1,6 @@
 namespace GameUI;
 
-/// <summary>The named sounds and pieces of music; each is a file of that name under "Audio/".</summary>
+/// <summary>The named sounds and pieces of music; sounds/clips.names says which file each stands for.</summary>
 public enum AudioName
 {
     None,

@@ -1,7 +1,8 @@
 namespace Realm.Modules;
 
 /// <summary>
-/// Players in an order that only fights change. It is one list of their numbers, so no place can be empty or taken twice.
+/// Players in an order that fights change, and each day's end among residents. It is one list of their numbers, so no place can be
+/// empty or taken twice.
 /// </summary>
 sealed class Ladder(JObject json) : Record(json)
 {

@@ -54,7 +54,7 @@ public sealed class ResultTests : IDisposable
         (Client.Game.GameInfo.ClearRank, Client.Game.GameInfo.NotHurt) = (stars, isUnhurt);
         VictoryBoard.Show();
         stage.Run(4);
-        Assert.Equal(isSlow, stage.Texts().Contains("看见走条就断招，打得最快。"));
+        Assert.Equal(isSlow, stage.Texts().Contains("看见读条就断招，打得最快。"));
     }
 
     [Fact]

@@ -177,7 +177,9 @@ public sealed class ExpTowerTests : IDisposable
     {
         TowerShortcuts.ClimbTo(1);
         Client.Player.WorldLevel = Client.Me.Level + 15; // which brings half as much again
-        ExpTowerGetRewardDialog.Show(TowerShortcuts.Run(1, kills));
+        var run = TowerShortcuts.Run(1, kills);
+        if (kills == 1 && run.Drops.Count > 0) title = "满载下塔"; // one kill in nine drops something
+        ExpTowerGetRewardDialog.Show(run);
         stage.Run(1);
         int bonus = Tower.GainedExp / 2;
         Assert.Contains(title, stage.Texts());

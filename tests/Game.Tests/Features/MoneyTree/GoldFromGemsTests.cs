@@ -21,7 +21,7 @@ public sealed class GoldFromGemsTests
     [Fact]
     public void BothAreReachedFromTheMainScreenAndLeftByEscape() => PlayedGame.Play(Account.Tester, game =>
     {
-        foreach (var (entry, text) in new[] { ("MoneyTreeName", "树下落钱"), ("AlchemyName", "炉子还是凉的") })
+        foreach (var (entry, text) in new[] { ("MoneyTreeName", "树下落钱"), ("AlchemyName", "炼出的金币记在这里") })
         {
             game.ClickOn(entry);
             game.Read(text);

@@ -16,7 +16,7 @@ public sealed class VictoryBoard : ExpResultBoard
     public static void Show() => ResultBoards.Show<VictoryBoard>(ThisInfo);
 
     /// <summary>What it takes to win all stars.</summary>
-    public static string StarRule(int secondsLeft) => $"{Unhurt}，{InTime(secondsLeft)}";
+    public static string StarRule(int secondsLeft) => $"{Unhurt}，打完至少剩{secondsLeft}秒";
 
     public override void SetData()
     {
@@ -25,7 +25,7 @@ public sealed class VictoryBoard : ExpResultBoard
         (txtStars[1].Text, txtStars[2].Text) = Client.Game.GameInfo is { ClearRank: 2, NotHurt: true }
             ? (Unhurt, inTime)
             : (inTime, Unhurt);
-        labFaster.Text = IsSlow && Client.Game.MapData is { LevelBuff.Count: > 0 } ? "看见走条就断招，打得最快。" : "";
+        labFaster.Text = IsSlow && Client.Game.MapData is { LevelBuff.Count: > 0 } ? "看见读条就断招，打得最快。" : "";
     }
 
     static bool IsSlow => Client.Game.GameInfo is { ClearRank: 1 } or { ClearRank: 2, NotHurt: true };

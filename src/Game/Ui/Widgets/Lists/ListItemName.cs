@@ -1,6 +1,8 @@
 namespace GameUI;
 
-/// <summary>The entries that lists are made of; each is a layout of that name below content/ui/Item.</summary>
+/// <summary>
+/// The entries that lists are made of; each is a layout of that name below content/ui/Item, but for some that only keep their number.
+/// </summary>
 public enum ListItemName
 {
     None, DropItemIcon, EnemyItemIcon, GuildRaidsItem, FightFlyHeroIcon, HeroIconItem, HeroInfoItem, PackageItem, SectionItem,

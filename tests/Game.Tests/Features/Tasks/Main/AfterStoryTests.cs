@@ -19,7 +19,7 @@ public sealed class AfterStoryTests : IDisposable
         stage.Run(1);
         Client.Campaign[101003]!.SetClearRank(2); // the next is harder
         int seconds = Client.Campaign[101006]!.Data.StarAcchievementLimitTime;
-        Leads($"精英关还差3颗星：队伍无伤亡，时间剩余{seconds}秒。", UIType.Dialog_GameLevel_Info);
+        Leads($"精英关还差3颗星：队伍无伤亡，打完至少剩{seconds}秒。", UIType.Dialog_GameLevel_Info);
 
         foreach (var level in Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values))
             Client.System.DailyValue[CampaignInfo.PlayedKey(level.Data.MapID)] = level.Data.PlayLimit;
