@@ -64,12 +64,15 @@ public sealed class Audio : WorldService
             left[music.Sound] = music.Seconds;
             music.Stop(fade);
         }
-        music = piece is null ? null : Start(piece, SoundGroup.Music, true);
+        music = piece is null ? null : Make(piece, SoundGroup.Music, loop: true);
         if (music is null) return;
         music.Seconds = left.GetValueOrDefault(music.Sound);
-        if (fade <= 0) return;
-        music.FadeTo(0, 0);
-        music.FadeTo(1, fade);
+        if (fade > 0)
+        {
+            music.FadeTo(0, 0);
+            music.FadeTo(1, fade);
+        }
+        mixer.Add(music); // last, since the loudspeakers may ask for it at once
     }
 
     /// <summary>Gets a piece ready that is wanted soon; making one takes a while.</summary>
@@ -110,12 +113,18 @@ public sealed class Audio : WorldService
 
     internal Playback Start(Sound sound, SoundGroup group, bool loop = false, float volume = 1, float pitch = 1, SoundSource? source = null)
     {
+        var playback = Make(sound, group, loop, volume, pitch, source);
+        mixer.Add(playback);
+        return playback;
+    }
+
+    Playback Make(Sound sound, SoundGroup group, bool loop, float volume = 1, float pitch = 1, SoundSource? source = null)
+    {
         if (sound.Vary > 0)
             pitch *= MathF.Pow(2, sound.Vary * (chance.NextSingle() * 2 - 1) / 12); // many alike in a row would sound like a machine
         int take = sound.Takes > 1 ? chance.Next(sound.Takes) : 0;
         var playback = new Playback(sound, take, this[group], loop, volume, pitch) { Source = source };
         source?.Place(playback, Listener);
-        mixer.Add(playback);
         return playback;
     }
 

@@ -52,8 +52,11 @@ sealed class DelayedCalls(Time time)
                 continue;
             }
             double now = call.RealTime ? time.RealNow : time.Now;
-            if (call.IsResting) call.Due = Math.Max(call.Due, now);
-            if (call.IsResting) continue;
+            if (call.IsResting)
+            {
+                call.Due = Math.Max(call.Due, now);
+                continue;
+            }
             if (now < call.Due) continue;
             if (call.Period > 0) call.Due = Math.Max(call.Due + call.Period, now - call.Period);
             else call.IsDone = true;

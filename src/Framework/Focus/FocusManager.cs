@@ -148,10 +148,11 @@ public sealed partial class FocusManager : Component
         var found = new List<Component>();
         World.Scene.GetAllBelow(found);
         World.Kept.GetAllBelow(found);
-        foreach (var part in found)
-            if (!part.IsWorking) continue;
-            else if (part is FocusItem item) Register(item);
+        foreach (var part in found.Where(static part => part.IsWorking))
+        {
+            if (part is FocusItem item) Register(item);
             else if (part is Widget or Slider or ScrollView) TakeIn(part);
+        }
     }
 
     protected override void OnDisable()

@@ -5,8 +5,8 @@ using OrvPlugin.Data.Json;
 namespace OrvPlugin.OrvGameCenter;
 
 /// <summary>
-/// Notes in a folder when players come and go. Nothing of it leaves the device. Whenever fifty events are full, what is older than two weeks
-/// goes.
+/// Notes in a folder when players come and go. Nothing of it leaves the device. With every fifty events, what is older
+/// than two weeks goes.
 /// </summary>
 public sealed class SessionLog
 {

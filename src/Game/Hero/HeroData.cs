@@ -50,6 +50,10 @@ public partial class HeroData : RedDotOwner
     }
 
     public int ID { get; set; }
+
+    /// <summary>Whether only foes are like this. Heroes of the people "Monster" aren't meant.</summary>
+    public bool IsMonster => ID >= 9000;
+
     public string Name { get; set; } = "";
     public HeroIcon Icon { get; set; } = new();
     public string Description { get; set; } = "";

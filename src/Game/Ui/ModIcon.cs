@@ -18,14 +18,6 @@ public sealed class ModIcon : ClientModule
     /// <summary>The picture of this number; the empty one when there is none.</summary>
     public SpriteData this[int? id] => icons.GetValueOrDefault(id ?? 0, NullIcon);
 
-    public override void InitData(DbAccess db)
-    {
-        for (var row = db.ReadFullTable("Icon"); row.Read();)
-        {
-            var icon = new SpriteData(row);
-            icons.Add(icon.ID, icon);
-        }
-    }
-
+    public override void InitData(DbAccess db) => db.ReadTable("Icon", "ID", icons, static row => new(row));
     public override void ResetData() => icons.Clear();
 }

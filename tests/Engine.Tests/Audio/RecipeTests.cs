@@ -71,12 +71,9 @@ public sealed class RecipeTests
     [Logs("[Resources]")]
     public void MistakesAreToldWithTheirPlace(string ending, string recipe, string message)
     {
-        var lines = new List<string>();
-        void Hear(LogLevel level, string line) => lines.Add(line);
-        Log.Written += Hear;
-        try { Assert.Null(Ear.Make(recipe, ending)); }
-        finally { Log.Written -= Hear; }
-        Assert.Contains(message, Assert.Single(lines));
+        using var mistakes = new LoggedMistakes();
+        Assert.Null(Ear.Make(recipe, ending));
+        Assert.Contains(message, Assert.Single(mistakes.All));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
 {
     const float Allowed = 0.5f, Ceiling = 29300; // one decibel below full scale
 
-    /// <summary>The steps of loudness that content/sounds/README.md names. What belongs to one kind has one of them.</summary>
+    /// <summary>The steps of loudness that content/sounds/README.md names, and those between them that a few sounds have.</summary>
     static readonly float[] steps = [-42, -41, -40, -39, -38, -28, -26, -25, -22, -21, -20, -19, -18, -17, -16, -15, -14, -13];
 
     static Sound[] Shipped(bool isMusic)

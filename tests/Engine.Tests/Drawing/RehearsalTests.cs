@@ -6,17 +6,14 @@ public sealed class RehearsalTests
     [Fact]
     public void AllOfItCanBeDrawnAndTheGameLooksAsBefore()
     {
-        var errors = new List<string>();
-        void Note(LogLevel level, string line) { if (level != LogLevel.Info) errors.Add(line); }
         var before = DrawMiddle();
-        Log.Written += Note;
+        using var mistakes = new LoggedMistakes();
         DrawnFrames.Run(static () =>
         {
             RehearsalStage.DrawAll();
             return true;
         });
-        Log.Written -= Note;
-        Assert.Empty(errors);
+        Assert.Empty(mistakes.All);
         Assert.Equal(before, DrawMiddle());
     }
 

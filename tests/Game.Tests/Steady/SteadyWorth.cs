@@ -29,10 +29,11 @@ static class SteadyWorth
         for (int number = 1; number <= Teams; number++)
         {
             var ahead = growth.ToDictionary(static kind => kind.Column, kind => random.Next(-kind.Spread, kind.Spread + 1));
+            ahead["Skills"] = Math.Min(0, ahead["Skills"]); // they are at their highest already
             var team = PlayedLevel.TeamAtPace(playerLevel, column => ahead.GetValueOrDefault(column));
             var heroes = team.Heros.Where(static hero => hero is not (null or PetInfo)).Select(static hero => hero!).ToList();
             foreach (var skill in heroes.SelectMany(static hero => hero.Skills))
-                skill.Level = Math.Max(1, skill.Level + Math.Min(0, ahead["Skills"]));
+                skill.Level = Math.Max(1, skill.Level + ahead["Skills"]);
             double strength = Math.Exp(road.Average(level => Math.Log(SteadyLevels.Limit(level, number, team))));
             tried.Add((strength, heroes.Sum(static hero => hero.CalcBattlePoint())));
             results.WriteLine($"{strength,8:0.00} {tried[^1].Power,8}   {string.Join(" ", ahead.Values)}");

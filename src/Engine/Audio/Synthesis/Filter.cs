@@ -6,12 +6,14 @@ struct Filter
     const int Stride = 32; // samples between two looks at the gliding pitch
     float first, second;
 
-    public void Low(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, 0);
-    public void High(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, 1);
-    public void Band(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, 2);
+    enum Kind { Low, High, Band }
+
+    public void Low(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, Kind.Low);
+    public void High(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, Kind.High);
+    public void Band(Span<float> sound, ReadOnlySpan<float> pitch, float resonance) => Run(sound, pitch, resonance, Kind.Band);
 
     // A state variable filter in the trapezoidal form, which stays stable while its pitch moves.
-    void Run(Span<float> sound, ReadOnlySpan<float> pitch, float resonance, int kind)
+    void Run(Span<float> sound, ReadOnlySpan<float> pitch, float resonance, Kind kind)
     {
         float damping = 1.4142f / (1 + 6 * resonance);
         float set = 0, g = 0, a = 0;
@@ -28,7 +30,12 @@ struct Filter
                 float input = sample, high = input - second, band = a * (first + g * high), low = second + g * band;
                 first = 2 * band - first;
                 second = 2 * low - second;
-                sample = kind == 0 ? low : kind == 2 ? band * damping : input - damping * band - low;
+                sample = kind switch
+                {
+                    Kind.Low => low,
+                    Kind.Band => band * damping,
+                    _ => input - damping * band - low,
+                };
             }
         }
     }

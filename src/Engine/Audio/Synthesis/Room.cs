@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Echoes and the sound of a room, laid over a finished track.</summary>
 static class Room
 {
+    const int Lines = 8; // delays that feed one another
+
     // Lengths without common divisors, so that the echoes never fall together.
     static readonly int[] lengths = [1117, 1361, 1583, 1801, 2053, 2311, 2539, 2803];
 
@@ -17,25 +19,25 @@ static class Room
         }
     }
 
-    /// <summary>Adds the echoes of a room: eight delays that feed one another.</summary>
+    /// <summary>Adds the echoes of a room.</summary>
     public static void Reverb(Stereo track, float size, float strength)
     {
-        var lines = new float[8][];
-        var gains = new float[8];
-        for (int n = 0; n < 8; n++)
+        var lines = new float[Lines][];
+        var gains = new float[Lines];
+        for (int n = 0; n < Lines; n++)
         {
             lines[n] = new float[(int)(lengths[n] * (0.5f + size))];
             gains[n] = MathF.Pow(0.001f, lines[n].Length / (Stereo.Rate * SecondsToSilence(size)));
         }
-        Span<int> places = stackalloc int[8];
-        Span<float> heard = stackalloc float[8], dull = stackalloc float[8];
+        Span<int> places = stackalloc int[Lines];
+        Span<float> heard = stackalloc float[Lines], dull = stackalloc float[Lines];
         places.Clear();
         dull.Clear();
         float wet = strength * 0.6f, damping = 0.35f;
         for (int i = 0; i < track.Length; i++)
         {
             float sum = 0;
-            for (int n = 0; n < 8; n++)
+            for (int n = 0; n < Lines; n++)
             {
                 float echo = lines[n][places[n]];
                 dull[n] += (echo - dull[n]) * (1 - damping);
@@ -43,8 +45,8 @@ static class Room
                 sum += heard[n];
             }
             float left = track.Left[i], right = track.Right[i];
-            sum *= 0.25f;
-            for (int n = 0; n < 8; n++)
+            sum *= 2f / Lines;
+            for (int n = 0; n < Lines; n++)
             {
                 lines[n][places[n]] = heard[n] - sum + ((n & 1) == 0 ? left : right);
                 if (++places[n] == lines[n].Length) places[n] = 0;

@@ -70,8 +70,12 @@ public sealed class MoveByPolygon : Component
     {
         if (length <= 0 || TotalTime <= 0) return;
         float step = ignoredTimeScale ? Time.RealDelta : IgnoredTime ? Time.Scale / FrameRate : Time.Delta;
-        for (lengthMoved += length * step / TotalTime; lengthMoved >= Segment.Length(); nowIndex = (nowIndex + 1) % Polygon.Length)
+        lengthMoved += length * step / TotalTime;
+        while (lengthMoved >= Segment.Length())
+        {
             lengthMoved -= Segment.Length();
+            nowIndex = (nowIndex + 1) % Polygon.Length;
+        }
         Node.Position = Polygon[nowIndex] + Vector3.Normalize(Segment) * lengthMoved;
     }
 }

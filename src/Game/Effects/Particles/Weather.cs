@@ -16,8 +16,8 @@ public sealed class SnowController : Singleton<SnowController>
 }
 
 /// <summary>
-/// Snow that follows the camera if the road's first extra argument is 1. When the player's hero walks into the volume on its node,
-/// the snow stops or begins, and the volume is gone.
+/// Snow that follows the camera, and falls from the start if the road's first extra argument is 1. When the player's hero walks into the
+/// volume on its node, the snow stops or begins, and the volume is gone.
 /// </summary>
 public sealed class OldSnowController : Component, ITouching
 {

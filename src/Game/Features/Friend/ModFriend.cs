@@ -13,7 +13,7 @@ public sealed partial class ModFriend : ClientModule
     /// <summary>How much stamina has come from friends today. Realm counts it under the same name.</summary>
     public const string TakenKey = "Friend_GotSta";
 
-    /// <summary>Lit while stamina can be taken (<see cref="FriendMark"/>) or a request does (<see cref="RequestMark"/>).</summary>
+    /// <summary>Lit while stamina can be taken (<see cref="FriendMark"/>) or a request waits (<see cref="RequestMark"/>).</summary>
     public NotifyMark NotifyMark { get; } = new();
     public NotifyMark FriendMark { get; } = new();
     public NotifyMark RequestMark { get; } = new();

@@ -50,10 +50,7 @@ public sealed class MainUI : DialogUI
         {
             if (isSeenTo || isShow) return;
             isShow = true;
-            NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, () => isShow = false)
-            {
-                IsFocusNo = true,
-            });
+            NoticeTip.Show(NoticeTipData.Quit(() => isShow = false));
         });
     }
 

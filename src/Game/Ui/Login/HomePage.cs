@@ -48,7 +48,7 @@ public sealed class HomePage : BaseItem
         UI.Input.OnBack = (UI.Input.OnBack - Quit)!;
     }
 
-    void AskToQuit() => NoticeTip.Show(new("是否确认退出游戏？", 2, "退出", "取消", World.Get<AppEvents>().Quit, null) { IsFocusNo = true });
+    void AskToQuit() => NoticeTip.Show(NoticeTipData.Quit());
 
     void ShowAccount(EventEnum what, object[] arguments) => txtUID.Text = $"账号：{Client.Login.Info.UserID} ({Client.Config.Environment})";
     void ForgetAccount(EventEnum what, object[] arguments) => txtUID.Text = "";

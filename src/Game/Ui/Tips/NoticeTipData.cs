@@ -43,6 +43,10 @@ public sealed class NoticeTipData
     public static NoticeTipData Loss(string content, Action onAgreed, string okText = "确定") =>
         new(content, onAgreed) { OkText = okText, Kind = NoticeKind.Loss };
 
+    /// <summary>The question whether to leave the game.</summary>
+    public static NoticeTipData Quit(Action? onStayed = null) =>
+        new("是否确认退出游戏？", World.Current.Get<AppEvents>().Quit, onStayed) { OkText = "退出", IsFocusNo = true };
+
     /// <summary>The message, in which tags count; what players wrote goes through <see cref="Label.Escape"/> first.</summary>
     public string Content { get; set; } = "";
     public int ButtonCount { get; set; } = 2;

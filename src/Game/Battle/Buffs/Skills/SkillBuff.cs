@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>A skill's component that brings a buff; this is how the buff is seen.</summary>
 public abstract class SkillBuff : SkillBaseAssist
 {
-    const int FirstMonster = 9000;
-
     /// <summary>Its look on the figure: a file in effects/buff.</summary>
     public string buffEffect = "";
 
@@ -12,7 +10,7 @@ public abstract class SkillBuff : SkillBaseAssist
     public int IconId;
 
     protected static bool IsOf(CharacterCom c, EthincType group) => c.c.heroInfo?.Data.Ethnic == group;
-    protected static bool IsMonster(CharacterCom c) => c.c.heroInfo?.Data.ID >= FirstMonster;
+    protected static bool IsMonster(CharacterCom c) => c.c.heroInfo is { Data.IsMonster: true };
 
     /// <summary>
     /// A whole number from 0 to 99. Some kinds ask whether their chance is above it, others whether it isn't below, so that 20 holds in 20

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Stands beside <see cref="Enemy"/> on a level's boss, whom nothing stuns or throws.</summary>
 public sealed class Boss : CharacterCom
 {
-    const int LastHeroID = 8999;
     const float HeroScale = 1.2f;
 
     public static List<Boss> bossList { get; } = [];
@@ -16,7 +15,7 @@ public sealed class Boss : CharacterCom
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (c.heroInfo!.Data.ID <= LastHeroID) characterRenderer.BodyScale.Scale *= HeroScale; // the others are large by themselves
+        if (!c.heroInfo!.Data.IsMonster) characterRenderer.BodyScale.Scale *= HeroScale; // the others are large by themselves
         characterHealth.doDeath += _ => OnDeath();
         characterHealth.hud.HideHud();
         if (SceneObjectManager.Ins?.bossIndicatorRes?.Build(Node) is { } mark) characterHealth.doDeath += _ => mark.Active = false;
