@@ -9,7 +9,8 @@ public sealed class ModFuncManagerTests : IDisposable
 
         """;
 
-    readonly TestHost host = new(typeof(ModConfig), typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon), typeof(ModFuncManager), typeof(ModTask));
+    readonly TestHost host = new(typeof(ModConfig), typeof(ModPlayer), typeof(ModMainTask), typeof(ModIcon),
+        typeof(ModFuncManager), typeof(ModTask));
     readonly List<string> announced = [];
 
     public void Dispose() => host.Dispose();

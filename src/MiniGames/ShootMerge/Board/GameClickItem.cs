@@ -24,7 +24,7 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
 
     public void OnLeave(Pointer at) => isOver = false;
 
-    /// <summary>A press that lifts the veil does nothing else, unless the board is empty: the first shot needs no touch before it.</summary>
+    /// <summary>A press that lifts the veil does nothing else, but on an empty board: the first shot needs no touch before it.</summary>
     public void OnPress(Pointer at)
     {
         pointer = at;
