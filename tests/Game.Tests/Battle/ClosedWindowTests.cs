@@ -3,8 +3,7 @@ using Game.Tests.Features;
 namespace Game.Tests.Battle;
 
 /// <summary>
-/// What a player has won reaches the realm, and once, though the window is closed or put away right then; a fight that is open doesn't,
-/// unless its loss costs something.
+/// What a player has won reaches the realm, and once, though the window is closed or put away right then; a fight that is open doesn't.
 /// </summary>
 public sealed class ClosedWindowTests : IDisposable
 {
@@ -20,8 +19,8 @@ public sealed class ClosedWindowTests : IDisposable
         ["a level is given up"] = (GiveLevelUp, "GameFail"),
         ["a keeper is fought"] = (static _ => ClimbTower(isRun: false), ""),
         ["a run in the tower has brought something"] = (static _ => ClimbTower(isRun: true), "BossWin GetExpTowerReward"),
-        ["a stage is fought, whose wounds last"] = (static _ => FightForAStage(), "Fail"),
-        ["the way leads to a stage"] = (static stage => GoToAStage(stage), "Fail"), // or all who went would have fallen
+        ["a stage is fought"] = (static _ => FightForAStage(), ""),
+        ["the way leads to a stage"] = (static stage => GoToAStage(stage), ""),
         ["a stage's last holder has fallen"] = (static _ => FellTheHolders(), "Win"),
         ["a match is open"] = (static _ => Climb("WL"), ""),
         ["a match is decided"] = (static _ => Climb("WW"), "Win"),

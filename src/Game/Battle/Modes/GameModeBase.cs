@@ -67,7 +67,7 @@ public abstract partial class GameModeBase
     /// <summary>The player gives up.</summary>
     public virtual void Surrender() => gameManager.GameFail();
 
-    /// <summary>The player is about to be gone: ends the battle if that brings something, or costs something.</summary>
+    /// <summary>The player is about to be gone: ends the battle if something has been won that only its end brings.</summary>
     public virtual void KeepWinnings() { }
 
     public virtual void OnAutoFindPathChange(bool on)

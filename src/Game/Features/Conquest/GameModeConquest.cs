@@ -50,11 +50,9 @@ public sealed class GameModeConquest : GameModeDuel
         base.GameWinDelay();
     }
 
-    // A fight that has begun is lost unless it is won, or nobody would have to bear its wounds.
     public override void KeepWinnings()
     {
         if (enemies.Count == 0) gameManager.GameWin(null);
-        else gameManager.GameFail();
     }
 
     protected override void SpawnSides()

@@ -64,9 +64,7 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         });
     }
 
-    /// <summary>
-    /// Sends a result that hasn't arrived. The realm would take all who fought for fallen when it is asked for the stage without one.
-    /// </summary>
+    /// <summary>Sends a result that hasn't arrived, or the fight would count as one that broke off.</summary>
     public override void Sync()
     {
         if (undelivered is not { } result || result.PlayerID != Client.Me.PlayerID) return;
@@ -111,9 +109,6 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
         conquestInfoList.Clear();
     }
 
-    protected override void OnEnable() => World.Get<AppEvents>().Quitting += TurnBack;
-    protected override void OnDisable() => World.Get<AppEvents>().Quitting -= TurnBack;
-
     /// <summary>Tells how a fight has ended.</summary>
     internal void Report(FightResult result, Action<bool>? onDone)
     {
@@ -128,14 +123,6 @@ public sealed partial class ModConquest : ClientModule, ITeamKeeper
 
     bool HasFights => RemainResetTimes > 0
         || GetConquest() is not { IsLast: true, State: not ConquestState.UnPass } && GetAvailableHeros(true).Count > 0;
-
-    // Without a result all who went would have fallen, also when the window is closed behind the loading screen.
-    void TurnBack()
-    {
-        bool isOnTheWay = Client.IsInited && Client.Game is { Mode: GameMode.Conquest, IsOver: false }
-            && Game.GameManager.ins is not { gameStarted: true };
-        if (isOnTheWay) GetConquest()?.GameFail(null);
-    }
 
     void GetBeside(int from, int step, string action, Action<bool, ConquestInfo?> onDone)
     {

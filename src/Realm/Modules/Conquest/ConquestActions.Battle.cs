@@ -1,11 +1,11 @@
 namespace Realm.Modules;
 
-// Wounds may heal in a fight, but nobody who has fallen fights again, on either side. No pet is an empty object here.
+// Wounds may heal in a fight, but nobody who has fallen fights again, on either side. A fight that breaks off changes nothing. No pet is an
+// empty object here.
 sealed partial class ConquestActions
 {
     public void Start(int id, JArray heroes, JObject pet)
     {
-        CloseFight();
         CheckOpen(id);
         Teams.CheckHeroes(heroes);
         foreach (var hero in heroes.OfType<JInt>().Select(hero => Heroes.Find(hero.AsInt())))
@@ -18,7 +18,6 @@ sealed partial class ConquestActions
         notes["Team"] = heroes.Copy();
         notes["Pet"] = pet.Copy();
         notes["March"] = Way.Number;
-        Way.Fight = notes.Copy().AsObject();
     }
 
     /// <summary>Gives [level, experience] for each place of the team.</summary>
@@ -55,20 +54,10 @@ sealed partial class ConquestActions
 
     void CheckOpen(int id) => Check(id == Way.Stage && Way.State == ConquestState.UnPass, "当前层数不可进入");
 
-    // Who stands before the stage again or begins another fight has left the last one, or a losing fight could be called off. Nobody knows
-    // how it went, so all who were in it have fallen.
-    void CloseFight()
-    {
-        foreach (int hero in Way.Fight["Team"].OptArray().OfType<JInt>().Select(static hero => hero.AsInt())) Way.HeroDamage[hero] = 1;
-        if (Way.Fight["Pet"] is JObject { Count: > 0 } own) Way.PetDamage[KeyOf(own)] = 1;
-        Way.Fight = new();
-    }
-
     void KeepWounds(int id, JObject notes, JArray wounds, JObject pet)
     {
         CheckOpen(id);
         Check(Way.Number == notes["March"].AsInt(), "远征已经重置");
-        Way.Fight = new();
         foreach (int hero in notes["Team"].AsArray().OfType<JInt>().Select(static hero => hero.AsInt()))
         {
             var told = wounds.FirstOrDefault(wound => wound is JArray { Count: 2 } && wound[0].GetInt() == hero);

@@ -6,12 +6,10 @@ sealed partial class ConquestActions : ModuleActions
 {
     const int RivalsToChooseFrom = 3;
 
-    public ConquestReply GetState()
-    {
-        CloseFight();
-        return new(JArray.From(Way.HeroDamage, static hero => new JArray { int.Parse(hero.Name!), hero.AsFloat() }), Tell(Way.Stage),
-            JArray.From(Way.PetDamage, static pet => new JArray { pet.Name, pet.AsFloat() }));
-    }
+    public ConquestReply GetState() => new(
+        JArray.From(Way.HeroDamage, static hero => new JArray { int.Parse(hero.Name!), hero.AsFloat() }),
+        Tell(Way.Stage),
+        JArray.From(Way.PetDamage, static pet => new JArray { pet.Name, pet.AsFloat() }));
 
     /// <summary>Gives the day's resets and the first stage.</summary>
     public JArray ResetConquest()
@@ -116,9 +114,6 @@ sealed partial class ConquestActions : ModuleActions
 
         public ConquestState State { get => (ConquestState)Get(0); set => Set((int)value); }
         public JObject Enemy { get => Group(); set => Set(value); }
-
-        /// <summary>Who is in the fight that is on; empty without one.</summary>
-        public JObject Fight { get => Group(); set => Set(value); }
 
         public JObject HeroDamage => Group();
         public JObject PetDamage => Group();

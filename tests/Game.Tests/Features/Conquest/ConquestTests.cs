@@ -87,16 +87,22 @@ public sealed class ConquestTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverVanishesFromAFightHasLostAllWhoWent()
+    public void AFightThatBreaksOffChangesNothing()
     {
         March.SetOut();
-        var team = Client.Conquest.Team.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet).ToList();
+        var team = Client.Conquest.Team;
         March.Enter();
+        PlayedLevel.Kill(Game.Hero.HeroList[0]!);
+        PlayedLevel.Kill(Game.ArenaEnemy.arenaEnemies[0]!);
         Client.Game.CloseMap(); // as when another window signs in
         Client.Conquest.ResetInfo();
         March.Done(Client.Conquest.RefreshInfo);
-        Assert.All(team, static hero => Assert.Equal(0, hero.ConquestLife));
-        Assert.Contains(Client.Conquest.GetAvailableHeros(true), hero => !team.Contains(hero));
+        Assert.True(Client.Conquest.IsUntouched);
+        Client.Conquest.SetTeam(team);
+        March.Enter();
+        Assert.Equal((1, 1), (LifeOf(Game.Hero.HeroList[0]!), LifeOf(Game.ArenaEnemy.arenaEnemies[0]!)));
+
+        static float LifeOf(CharacterCom fighter) => fighter.characterHealth.LifeFraction;
     }
 
     [Fact]
