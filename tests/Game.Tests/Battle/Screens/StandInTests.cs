@@ -55,6 +55,22 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasFallenInTheMarchMeanwhileStaysOut()
+    {
+        March.Train();
+        var away = Send(static _ => true)[0];
+        March.SetOut([away, .. Client.Me.GetMyHeros().FindAll(static hero => !hero.IsWorking)[..2]]);
+        var team = Client.Conquest.GetBattleTeam();
+        team.LetOthersStandIn(static () => null);
+        var preparation = new ConquestPreparation();
+        preparation.NoteWhoComesBack(team);
+        Client.Conquest.SetTeam(team);
+        Assert.Contains(away, preparation.OpenTeam().Heros);
+        away.ConquestLife = 0;
+        Assert.Equal(team.Heros, preparation.OpenTeam().Heros);
+    }
+
+    [Fact]
     public void TheFingerShowsNobodyWhoIsAway()
     {
         using var guidance = new Guidance();
@@ -84,7 +100,8 @@ public sealed class StandInTests : IDisposable
     {
         Client.ImmortalTask.UpdateInfo(Assert.True);
         stage.Run();
-        var journey = Client.ImmortalTask.TaskInfoList.MaxBy(task => task.GetAvailableHeros().Count(isWanted))!;
+        var journey = Client.ImmortalTask.TaskInfoList.Where(static task => task.StartTime == 0)
+            .MaxBy(task => task.GetAvailableHeros().Count(isWanted))!;
         var party = new TeamInfo();
         party.SetHeros([.. journey.GetAvailableHeros().OrderByDescending(isWanted).Take(journey.HeroCount)]);
         journey.Start(party, Assert.True);

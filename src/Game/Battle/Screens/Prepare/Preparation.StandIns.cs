@@ -6,12 +6,16 @@ namespace GameUI;
 // device.
 public abstract partial class Preparation
 {
-    /// <summary>The team that is edited, with those in their places again for whom others stood in when it was last confirmed.</summary>
+    /// <summary>
+    /// The team that is edited, with those in their places again for whom others stood in when it was last confirmed, if all may go now.
+    /// </summary>
     public TeamInfo OpenTeam()
     {
         var team = MakeTeam();
         string whole = WholeOf(team);
-        if (whole != NumbersOf(team)) team.LoadHero([.. whole.Numbers<int>(',')]);
+        if (whole == NumbersOf(team)) return team;
+        var members = whole.Numbers<int>(',').Select(Client.Me.GetMyHero).ToList();
+        if (members.TrueForAll(hero => hero is not null && IsFit(hero))) team.SetHeros(members);
         return team;
     }
 
