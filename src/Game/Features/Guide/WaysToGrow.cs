@@ -13,7 +13,7 @@ public static class WaysToGrow
         [("Campaign", nameof(StaminaDialog))] = new Errand(static () => !Client.Me.Stamina.IsReachMax),
         [("Altar", nameof(AltarBoard))] = new Errand(static () => Client.Altar.GetAllAltars().Values.Any(static altar => altar.IsReady)),
         [("Campaign", nameof(AdventureLevelBoard))] = new Errand(static () => false, // before a level one chooses who fights
-            static team => HasGap(team) || LacksHealer(FightersOf(team))),
+            LacksSomebody),
         [("Hero.UpgradeSkill", nameof(CharacterBoard))] = new Growth("Level",
             static hero => hero.Skills.Select(static skill => skill.Level),
             static hero => hero.Skills.Exists(static skill => skill.CanUpgrade)),
@@ -88,24 +88,26 @@ public static class WaysToGrow
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
 
     // Whoever has fallen in the conquest can't come along, and in glory heroes fight without a pet.
-    static bool HasGap(TeamInfo? team) => team is not null && Client.Game.Mode switch
+    static bool LacksSomebody(TeamInfo? team) => team is not null && Client.Game.Mode switch
     {
         GameMode.Conquest => false,
-        GameMode.Glory => LacksHero(team, Client.Glory.PlayHeroCount),
-        _ => LacksHero(team, Client.Game.OpenTeamPlaces) || LacksPet(team),
+        GameMode.Glory => LacksHero(team, Client.Glory.PlayHeroCount) || LacksHealer(team),
+        _ => LacksHero(team, Client.Game.OpenTeamPlaces) || LacksPet(team) || LacksHealer(team),
     };
 
-    static List<HeroInfo> Admitted => Client.Game.MapInfo is TrialInfo trial ? trial.GetAvailableHeros() : Client.Me.GetMyHeros();
+    /// <summary>Those who could have come along.</summary>
+    static List<HeroInfo> Admitted => (Client.Game.MapInfo is TrialInfo trial ? trial.GetAvailableHeros() : Client.Me.GetMyHeros())
+        .FindAll(static hero => !hero.IsWorking);
 
     static bool LacksHero(TeamInfo team, int places) => FightersOf(team).Count < places
-        && Admitted.Exists(hero => !hero.IsWorking && !team.IsInTeam(hero.Data.ID));
+        && Admitted.Exists(hero => !team.IsInTeam(hero.Data.ID));
 
     static bool LacksPet(TeamInfo team) =>
         team.PetInfo is null && Client.Pet.GetPetList(static pet => pet.Status != PetStatus.Wild).Count > 0;
 
     // Two alone, as on the first evening, do without.
-    static bool LacksHealer(List<HeroInfo> heroes) => heroes.Count > 2 && !heroes.Exists(static hero => hero.Data.Heals)
-        && Admitted.Exists(static hero => hero.Data.Heals);
+    static bool LacksHealer(TeamInfo team) => FightersOf(team) is { Count: > 2 } heroes
+        && !heroes.Exists(static hero => hero.Data.Heals) && Admitted.Exists(static hero => hero.Data.Heals);
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 

@@ -71,6 +71,19 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
+    public void AfterADefeatNobodyIsToldToTakeAlongAHealerWhoIsAway()
+    {
+        static bool IsAtHome(HeroInfo hero) => hero.Data.Heals && !hero.IsWorking;
+
+        var team = new TeamInfo();
+        foreach (var hero in Client.Me.GetMyHeros().Where(static hero => !hero.Data.Heals).Take(team.HeroCount)) team.SetHero(hero, -1);
+        team.SetPet(Kennel.Give(Kennel.Fox), -1);
+        Assert.Equal("带齐人手", WaysToGrow.Suggest(team, null)[0].Name);
+        while (Client.Me.GetMyHeros().Exists(IsAtHome)) Send(IsAtHome);
+        Assert.NotEqual("带齐人手", WaysToGrow.Suggest(team, null)[0].Name);
+    }
+
+    [Fact]
     public void TheFingerShowsNobodyWhoIsAway()
     {
         using var guidance = new Guidance();

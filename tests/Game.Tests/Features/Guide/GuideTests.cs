@@ -128,6 +128,9 @@ public sealed class GuideTests : IDisposable
         team = new TeamInfo { HerosLimit = 0 };
         foreach (var hero in others.Take(5)) team.SetHero(hero.ID, -1);
         AssertLacksSomebody(true);
+        Client.Game.Mode = GameMode.Conquest; // whoever stayed behind may have fallen
+        AssertLacksSomebody(false);
+        Client.Game.Mode = GameMode.Glory;
         team.SetHero(healers[0].ID, -1);
         AssertLacksSomebody(false);
 
