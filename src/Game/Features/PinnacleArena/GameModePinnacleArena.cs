@@ -40,6 +40,13 @@ public sealed class GameModePinnacleArena : GameModeDuel
         if (!inClearWave) base.OnModeFrame();
     }
 
+    /// <summary>Whoever has won most bouts only spares everybody the rest.</summary>
+    public override void Surrender()
+    {
+        if (IsWon) gameManager.GameWin(null);
+        else base.Surrender();
+    }
+
     public override void KeepWinnings()
     {
         if (IsWon) gameManager.GameWin(null);

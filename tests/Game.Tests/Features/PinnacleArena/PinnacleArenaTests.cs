@@ -31,6 +31,20 @@ public sealed class PinnacleArenaTests : IDisposable
         Assert.Equal(isWon, Arena.Ranking < place);
     }
 
+    [Theory, InlineData("WW", UIType.Menu_PinnacleArenaResult, true), InlineData("LW", UIType.Menu_Defeat, false)]
+    public void WhoGivesUpTheRestKeepsAMatchThatIsWon(string bouts, UIType shown, bool isWon)
+    {
+        const int Place = 80;
+        StandAt(Place);
+        Challenge(Client.Me.GetMyHeros());
+        Decide(bouts);
+        PlayedLevel.Until(static () => Game.Hero.CurrentAliveLeader is { IsDestroyed: false } && !PlayedLevel.Driver.NotInBattle);
+        stage.Press("认输");
+        stage.Press("认输");
+        UntilMenu(shown);
+        Assert.Equal(isWon, Arena.Ranking < Place);
+    }
+
     [Fact]
     public void TheHundredthSeasonHasANumberToo()
     {
