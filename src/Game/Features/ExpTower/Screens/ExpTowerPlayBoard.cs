@@ -8,7 +8,7 @@ public sealed class ExpTowerPlayBoard : LevelPlayBoard
     const int NoticeFrom = 60, NoticeUntil = 55;
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_ExpTowerPlay, ["UI/Dialog/ExpTower/ExpTowerPlayBoard"]) { SortIndex = 0 };
 
-    public Node objPackage = null!, timeEnough = null!;
+    public Node objPackage = null!, objChat = null!, timeEnough = null!;
     public ProgressBar sliderExp = null!;
     public Label txtExp = null!;
     public CommonItemIcon[] dropReward = [];
@@ -23,6 +23,7 @@ public sealed class ExpTowerPlayBoard : LevelPlayBoard
     public override void SetData()
     {
         objPackage.Active = CurrentRun is not null;
+        objChat.Active = CurrentRun is not null && !Client.Config.IsTVPackage;
         ShowGains();
     }
 

@@ -46,11 +46,15 @@ public sealed class ChatOtherButton : Component
     {
         guild = msg is { Type: ChatMsgType.GuildInvite, Player.IsMe: false } ? msg.Player.Guild : null;
         Node.Active = guild is not null;
-        this.SetGrey(Client.Me.Guild is not null);
+        ShowWhetherFree();
     }
 
     public void Join()
     {
         if (FeatureDoor.IsOpen(Client.Guild.GetFunc())) GuildJoinButton.RequestJoin(guild!, Node.GetAbove<DialogUI>());
     }
+
+    protected override void OnCreate() => this.Hear(ShowWhetherFree, EventEnum.Guild_OnChange);
+
+    void ShowWhetherFree() => this.SetGrey(Client.Me.Guild is not null);
 }

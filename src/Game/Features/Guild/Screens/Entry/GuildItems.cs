@@ -36,13 +36,13 @@ public sealed class GuildJoinButton : Component
 
     public Label label = null!;
 
-    /// <summary>Asks to join; a player who is let in at once goes from the screen to the guild's board.</summary>
+    /// <summary>Asks to join. Whoever is let in at once goes from the screen to the guild's board, but not out of a fight.</summary>
     public static void RequestJoin(GuildInfo guild, DialogUI? screen, Action? onAsked = null) => guild.RequestJoin(state =>
     {
         if (!GuildCallBackMsg.Passes(state)) return;
         TextTip.Show($"{(guild.IsMyGuild ? "成功加入" : "已申请加入")}{GuildToasts.Guild}“{Label.Escape(guild.Name)}”");
         onAsked?.Invoke();
-        if (guild.IsMyGuild) GuildBoard.ShowInPlaceOf(screen);
+        if (guild.IsMyGuild && Client.Game.MapInfo is null) GuildBoard.ShowInPlaceOf(screen);
     });
 
     public void UpdateInfo(GuildInfo guild)
