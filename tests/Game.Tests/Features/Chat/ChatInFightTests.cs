@@ -1,5 +1,6 @@
 using Game.Tests.Battle;
 using Game.Tests.Scene;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
 
@@ -37,6 +38,24 @@ public sealed class ChatInFightTests : IDisposable
         Client.Config.IsTVPackage = isTelevision;
         ClimbTower(isRun);
         Assert.Equal(isOffered, stage.Texts().Contains("聊天"));
+    }
+
+    [Fact]
+    public void HeldArrowsLeaveTheHeroAloneWhileItIsOpen()
+    {
+        ClimbTower(isRun: true);
+        FocusManager.Ins.Enable = true;
+        Assert.True(Steers());
+        ChatBoard.Show();
+        stage.Run(1);
+        Assert.False(Steers());
+
+        static bool Steers()
+        {
+            HitPoint.Ins!.Node.Active = false;
+            Remote.Press(Key.Right, seconds: 0.5f, rest: 0);
+            return HitPoint.Ins.Node.Active;
+        }
     }
 
     static void ClimbTower(bool isRun)

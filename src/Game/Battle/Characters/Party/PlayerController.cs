@@ -77,10 +77,10 @@ public sealed class PlayerController : Singleton<PlayerController>
         else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
     }
 
-    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead.</summary>
+    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead, unless a dialog lies over it all.</summary>
     bool Steer(Vector2 way)
     {
-        if (Camera is not { } camera || !TakesOrders) return false;
+        if (Camera is not { } camera || !TakesOrders || UI.Dialog.CurrentDialog != UIType.None) return false;
         if (held.Next(Hero.currentControledHero!, camera, way) is { } place) SendControlledHero(place);
         return true;
     }
