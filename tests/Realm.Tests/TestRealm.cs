@@ -28,6 +28,7 @@ sealed class TestRealm : IDisposable
             102 | 102 | 100000 | | 1 | false | 0 | |
             48002 | 401 | 100000 | | 1 | false | 0 | |
             48003 | 401 | 100000 | | 1 | false | 0 | |
+            40200 | 402 | 100000 | | 1 | false | 0 | |
             """),
         ("Hero", """
             ID:int key | InitRank:int | SoulStoneID:int? | RatingsID:int? | Skill1_ID:int? | Skill2_ID:int? | Skill3_ID:int?

@@ -27,13 +27,13 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public async Task FurtherHeroesCostSoulStonesAndGold()
+    public async Task FurtherHeroesCostSoulStonesAndGoldAndBringCommonStones()
     {
         using var game = await TestGame.Play(realm, "Wukong");
         Assert.Equal("没有这样的英雄", (await game.Ask("Hero", "UnlockHero", 9001)).Info);
         Assert.Equal("物品不足", (await game.Ask("Hero", "UnlockHero", 8002)).Info);
         await game.Ask("Probe", "Receive", 48002, 40);
-        Assert.Equal([13, 400], (await game.Ask("Hero", "UnlockHero", 8002)).Result.Select(amount => amount.AsInt()));
+        Assert.Equal("[10,400,[[48002,10],[101,400],[40200,3]]]", (await game.Ask("Hero", "UnlockHero", 8002)).Result.ToString());
         Assert.Equal("您已拥有该英雄", (await game.Ask("Hero", "UnlockHero", 8002)).Info);
     }
 }

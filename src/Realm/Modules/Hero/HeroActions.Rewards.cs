@@ -13,7 +13,7 @@ sealed partial class HeroActions
         if (copies > 0 && Heroes[hero.ID] is null)
         {
             Heroes.Add(hero.ID);
-            Bag.Give(hero.SoulStoneID!.Value, rank.SoulStoneReward);
+            Bag.Give(ItemType.CommonStone, rank.SoulStoneReward);
             copies--;
         }
         return [item.ID, amount, Bag.Give(hero.SoulStoneID!.Value, rank.SoulStoneConvert, copies)[1]];

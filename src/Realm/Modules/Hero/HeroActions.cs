@@ -3,18 +3,18 @@ namespace Realm.Modules;
 /// <summary>Getting heroes, and making them stronger.</summary>
 sealed partial class HeroActions : ModuleActions
 {
-    /// <summary>Gives the new amounts of the hero's soul stones and of gold.</summary>
+    /// <summary>Gives the new amounts of the hero's soul stones and of gold, and the rows of all that has changed.</summary>
     public JArray UnlockHero(int heroID)
     {
         var hero = Tables.Find<Hero>(heroID);
         Check(hero is { SoulStoneID: not null }, "没有这样的英雄");
         Check(Heroes[heroID] is null, "您已拥有该英雄");
         var price = Tables.Find<HeroRank>(hero.InitRank)!;
-        Bag.Take(hero.SoulStoneID.Value, price.UnlockSoulStone);
+        var stones = Bag.Take(hero.SoulStoneID.Value, price.UnlockSoulStone);
         var gold = Bag.Take(ItemType.Gold, price.UnlockGold);
         Heroes.Add(heroID);
-        var stones = Bag.Give(hero.SoulStoneID.Value, price.SoulStoneReward);
-        return [stones[1], gold[1]];
+        Bag.Give(ItemType.CommonStone, price.SoulStoneReward);
+        return [stones[1], gold[1], Bag.Rows];
     }
 
     /// <summary>A new player chooses a hero and a name.</summary>
