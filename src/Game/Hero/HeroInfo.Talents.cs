@@ -13,6 +13,16 @@ public partial class HeroInfo
     /// <summary>The gems for giving all talents back.</summary>
     public int ResetTalentGemCost => Client.System.GetMiscValue<int>("Hero.ResetTalentGemCost");
 
+    /// <summary>The soul stones that come back with them: for what was spent on them, and for what it takes to open them again.</summary>
+    public int StonesForTalents
+    {
+        get
+        {
+            int opening = Talents.Where(static talent => talent.Unlocked).Sum(static talent => talent.OpeningCost);
+            return (Rank.CurrentUsedSoulStone + opening) / Client.Talent.StoneCost;
+        }
+    }
+
     public ResetTalentState GetResetTalentState() =>
         Rank.CurrentUsedSoulStone == 0 ? ResetTalentState.NoNeed
         : Client.Me.Gem.Amount < ResetTalentGemCost ? ResetTalentState.NoGem

@@ -6,19 +6,24 @@ using static HeroPages;
 public sealed class TalentPageTests
 {
     [Fact]
-    public void TalentsGivenBackAlsoPayForOpeningThemAgain()
+    public void WhatTalentsGivenBackBringIsToldBeforeAndIsNoMoreThanSoulMaterialIsWorth()
     {
         using var stage = new SignedInStage();
         var hero = Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent.Level > 1))!;
         int spent = hero.Talents.Sum(static talent => talent.LevelData!.Total), before = hero.NowSoulStone;
-        hero.ResetTalent(Assert.True);
-        stage.Run();
-        int reopening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
-        int worth = Client.System.GetMiscValue<int>($"Talent.Convert_{hero.Data.InitRank}");
-        Assert.True(reopening > 0);
-        Assert.Equal((spent + reopening) / worth, hero.NowSoulStone - before);
-
         CharacterBoard.Show(hero, 2);
+        stage.Run(1);
+        stage.Press("重置");
+        string question = stage.Texts().Single(static text => text.StartsWith("是否花费"));
+        stage.Press("确定");
+        int stones = hero.NowSoulStone - before, opening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
+        Assert.EndsWith($"可得{stones}个{hero.Data.SoulStone!.Name}", question);
+        Assert.Contains($"天赋重置成功，获得了 {stones} 个精魄", stage.Texts());
+        Assert.Equal((spent + opening) / Client.Talent.StoneCost, stones);
+        Assert.All(Client.Item.GetItems(ItemType.SoulStone), static stone =>
+            Assert.True(SoulStonePowderDialog.RateOf(stone) < Client.Talent.StoneCost)); // or stones would multiply
+
+        stage.Press("确定");
         stage.Run(1);
         stage.Press("重置");
         Assert.Contains("天赋未升级，不用重置", stage.Texts()); // without asking for gems first

@@ -25,6 +25,9 @@ public sealed class ModTalent : ClientModule
     /// <summary>How much of what was spent on a talent comes back when it is replaced.</summary>
     public float ResetReturnPowderRate => Client.System.GetMiscValue<float>("Talent.Return_a");
 
+    /// <summary>The soul material in talents for which a soul stone comes when they are given back.</summary>
+    public int StoneCost => Client.System.GetMiscValue<int>("Talent.StoneCost");
+
     /// <summary>The talent of this number, or null.</summary>
     public TalentData? this[int talentID] => talentList.GetValueOrDefault(talentID);
 

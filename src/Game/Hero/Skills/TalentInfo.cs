@@ -27,6 +27,7 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     public int MaxLevel => Hero.Rank.Data.TalentMaxLevel;
     public bool IsMaxLevel => Level >= MaxLevel;
     public int UpgradeSoulStoneCost => LevelData?.Upgrade ?? 0;
+    public int OpeningCost => Client.Talent.GetLevelData(Rating, 0)?.Upgrade ?? 0;
 
     /// <summary>Whether it does nothing for this hero, which may have drawn it all the same.</summary>
     public bool IsIdle => Data.ID != 0 && Hero.Data.IsIdle(Data);

@@ -79,8 +79,7 @@ sealed partial class HeroActions
             talent.Level = 0;
             if (talent.TalentID != 0) spent += LevelOf(talent).Upgrade; // what it takes to open it again
         }
-        int stone = SoulStoneOf(hero);
-        return [gems[1], Bag.Give(stone, spent / MaterialFor(stone))[1]];
+        return [gems[1], Bag.Give(SoulStoneOf(hero), spent / Tables.Number("Talent.StoneCost"))[1]];
     }
 
     TalentsReply DrawTalents(OwnedHero hero, int[] locked)

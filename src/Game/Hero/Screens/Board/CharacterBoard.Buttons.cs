@@ -19,8 +19,9 @@ public sealed partial class CharacterBoard
     public void ResetTalent()
     {
         var hero = ShowHeroInfo;
+        string question = $"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？\n可得{hero.StonesForTalents}个{hero.Data.SoulStone!.Name}";
         if (hero.GetResetTalentState() == HeroInfo.ResetTalentState.NoNeed) TextTip.Show("天赋未升级，不用重置");
-        else NoticeTip.Show(NoticeTipData.Price($"是否花费{hero.ResetTalentGemCost}元宝重置天赋加点？", () => GiveTalentsBack(hero)));
+        else NoticeTip.Show(NoticeTipData.Price(question, () => GiveTalentsBack(hero)));
     }
 
     static void GiveTalentsBack(HeroInfo hero)
