@@ -17,6 +17,22 @@ public sealed class WardrobeTests
         Assert.DoesNotContain("全员换装", stage.Texts());
     }
 
+    [Fact]
+    public void TheOfferIsGoneWhileTheyDressAndComesBackWithWhatIsLeft()
+    {
+        using var stage = new SignedInStage();
+        HeroListBoard.Show();
+        stage.Run(1);
+        var offer = HeroListBoard.instance!.wardrobe;
+        _ = new Refusals(static pack => pack.A == "SetEquip");
+        offer.DressAll();
+        Assert.False(offer.Node.Active);
+        HeroListBoard.instance.Renew();
+        Assert.False(offer.Node.Active);
+        stage.Run(1);
+        Assert.True(offer.Node.Active);
+    }
+
     [Theory]
     [InlineData(true, "需要英雄等级")]
     [InlineData(false, "只适合")]

@@ -1,6 +1,9 @@
 namespace GameUI;
 
-/// <summary>Tells of equipment in the bag that would make heroes stronger, and puts it on all of them. Gone when there is none.</summary>
+/// <summary>
+/// Tells of equipment in the bag that would make heroes stronger, and puts it on all of them. Gone when there is none, and while they
+/// dress.
+/// </summary>
 public sealed class WardrobeOffer : Component
 {
     bool isDressing;
@@ -8,12 +11,12 @@ public sealed class WardrobeOffer : Component
     /// <summary>Hears that heroes have changed.</summary>
     public Signal Dressed { get; } = new();
 
-    public void Refresh() => Node.Active = Wardrobe.HasMore;
+    public void Refresh() => Node.Active = !isDressing && Wardrobe.HasMore;
 
     public void DressAll()
     {
-        if (isDressing) return;
         isDressing = true;
+        Refresh();
         Wardrobe.DressAll((heroes, pieces) =>
         {
             isDressing = false;
