@@ -81,10 +81,10 @@ public partial class HeroInfo
         }
     } = true;
 
-    /// <summary>Its battle power as it was last reckoned.</summary>
+    /// <summary>Its battle power as it was last reckoned: by heroes with each step of growth, by pets whenever it is wanted.</summary>
     public int BattlePoint
     {
-        get => battlePower == 0 ? CalcBattlePoint() : battlePower;
+        get => battlePower == 0 || IsPet ? CalcBattlePoint() : battlePower;
         set => battlePower = value;
     }
 

@@ -164,10 +164,12 @@ public sealed class PetPlayTests : IDisposable
         var pet = Kennel.Give(Kennel.Fox, level: 30);
         Kennel.Give(Kennel.Tiger, level: 20);
         var (exp, growth, most, armor, rate) = (pet.Level.Exp, pet.Growth, pet.Life_Max, pet.Data.PArmor_a, pet.Data.AttackRate);
+        int power = pet.BattlePoint;
         Open(PetInfoBoardTab.Basic);
         Press("喂养", "使用", "F2", "使用", "F5", "使用", "F11", "使用");
         Assert.Equal((exp + 500, 107, most + 20), (pet.Level.Exp, pet.PetEnergy.NowValue, pet.Life_Max));
         Assert.Equal(growth + 0.08f, pet.Growth, 0.001f);
+        Assert.InRange(pet.BattlePoint, power + 1, int.MaxValue);
         Press("F6");
         stage.Press("使用", hold: 4);
         Assert.Equal(10, pet.PAttack_UseQualityPotionCount);
