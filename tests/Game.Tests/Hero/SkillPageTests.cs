@@ -100,6 +100,21 @@ public sealed class SkillPageTests
     }
 
     [Fact]
+    public void ARefusedLevelNoLongerCountsOnTheBoard()
+    {
+        using var stage = Open(Account.Tester, LingXiao, page: 1);
+        Hero.Level.SetLevel(100);
+        CharacterBoard.Refresh();
+        string power = $"战力 {Hero.BattlePoint:N0}";
+        _ = new Refusals(static pack => pack.A == "UpgradeSkill");
+        Board.Node.GetBelow<SkillPage>()!.Raise(0);
+        stage.Run(1);
+        Assert.DoesNotContain(power, stage.Texts());
+        stage.Press("Ring"); // what covers the page has its levels sent
+        Assert.Contains(power, stage.Texts());
+    }
+
+    [Fact]
     public void SpentPointsAndGoldStaySpentWhileTheServerHearsOfEachLevel()
     {
         using var stage = Open(Account.Tester, LingXiao, page: 1);

@@ -1,3 +1,5 @@
+using OrvPlugin.Pack;
+
 namespace GameClient;
 
 public enum SkillUpgradeState { Locked, MaxLevel, NoSkillPoint, NoGold, CanUpgrade, MaxLimit }
@@ -62,17 +64,7 @@ public partial class SkillInfo
             onDone?.Invoke(false);
             return;
         }
-        Client.DataPack.Ask("Hero", "UpgradeSkill", [Hero.Data.ID, Index], isDone =>
-        {
-            if (!isDone && stepsAhead.TryDequeue(out var step))
-            {
-                step(false);
-                Level--;
-                CheckModify();
-                Hero.CalcProperty();
-            }
-            onDone?.Invoke(isDone);
-        }, (SkillReply reply) => OnUpgraded(reply));
+        Client.DataPack.AddPack(new() { M = "Hero", A = "UpgradeSkill", P = [Hero.Data.ID, Index], OnDone = onDone, CallBack = OnAnswer });
     }
 
     /// <summary>Makes it the skill whose cooldown battles show.</summary>
@@ -88,6 +80,21 @@ public partial class SkillInfo
 
     /// <summary>Lights or puts out its red dot.</summary>
     public void CheckModify() => NotifyMark?.ChangeNotify(CanUpgrade && Client.Skill.GetUpgradeFunc() is { Unlocked: true });
+
+    // OnDone would be too late to take a step back: who waits for several requests hears of the last one before that.
+    void OnAnswer(PackItem pack)
+    {
+        if (pack.Success) OnUpgraded(ServerReply.Read<SkillReply>(pack.Msg));
+        else if (stepsAhead.TryDequeue(out var step)) TakeBack(step);
+    }
+
+    void TakeBack(Action<bool> step)
+    {
+        step(false);
+        Level--;
+        CheckModify();
+        Hero!.CalcProperty();
+    }
 
     void OnUpgraded(SkillReply reply)
     {
