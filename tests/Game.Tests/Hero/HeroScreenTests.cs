@@ -281,6 +281,21 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void AHeldPressEndsWithItsKindOfPotionAndOnlyTheNextOneTakesAnother()
+    {
+        using var stage = new SignedInStage(Account.New);
+        var potions = Client.Item.GetItems(ItemType.ExpPotion);
+        foreach (var potion in potions) Purse.Set(potion.ID, 2);
+        HeroLvUpDialog.Show(potions[0]);
+        stage.Run(1);
+        var hero = UI.Dialog.Node.GetBelow<HeroLvUpItem>()!;
+        stage.Press(hero.Node, hold: 3);
+        Assert.Equal([0, .. potions.Skip(1).Select(static _ => 2)], potions.Select(static potion => potion.NowAmount));
+        stage.Press(hero.Node);
+        Assert.Equal(1, potions[^1].NowAmount);
+    }
+
+    [Fact]
     public void TheRealmTakesOnlyThePotionsThatAHeroCanDrink()
     {
         const int Wine = 30403;

@@ -83,7 +83,11 @@ public sealed class HeroLvUpItem : ListItem<HeroInfo>
             dialog.Potion.MyInfo!.Use(1, [Info], null);
             ExpBar.Show(Info.Level, run: true);
             if (dialog.Potion.NowAmount > 0) dialog.RefreshItemData();
-            else dialog.SetItemListData();
+            else
+            {
+                dialog.SetItemListData();
+                button.StopRepeating(); // or the same press would go on with a dearer kind
+            }
         }
     }
 
