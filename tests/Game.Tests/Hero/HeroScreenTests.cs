@@ -296,6 +296,16 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void AStrangerWhoWasLookedAtDoesNotComeToTheAnvil()
+    {
+        using var stage = Open(Account.New, HongLing);
+        Client.Me.Level.SetLevel(20);
+        EnchantBoard.Show();
+        stage.Run(1);
+        Assert.Equal(Client.Hero[LingXiao]!.Name, UI.Dialog.Node.GetBelow<EnchantBoard>()!.labName.Text);
+    }
+
+    [Fact]
     public void TheRealmTakesOnlyThePotionsThatAHeroCanDrink()
     {
         const int Wine = 30403;

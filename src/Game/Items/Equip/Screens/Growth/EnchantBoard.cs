@@ -19,7 +19,8 @@ public sealed class EnchantBoard : DialogUI
     /// <summary>Begins with the hero of the character board, or with another if only others wear something that can grow.</summary>
     public static void Show()
     {
-        List<HeroInfo> heroes = [CharacterBoard.ShowHeroInfo, .. Client.Me.GetMyHeros()];
+        var mine = Client.Me.GetMyHeros();
+        List<HeroInfo> heroes = [CharacterBoard.ShowHeroInfo.Data.MyInfo ?? mine[0], .. mine]; // that one may be a stranger to look at
         Show(heroes.Find(static hero => hero.Equips.Any(static piece => piece is { HasWorkForAnvil: true }))
             ?? heroes.Find(static hero => FirstPlace(hero) >= 0) ?? heroes[0]);
     }
