@@ -48,7 +48,7 @@ public partial class HeroData
         {
             SoulStone!.SetAmount(told[0].AsInt());
             Client.Me.Gold.SetAmount(told[1].AsInt());
-            Client.Bag.ApplyItemAmount(told[2].AsArray(), null); // the common stones that a hero brings
+            Client.Bag.ApplyItemAmount(told[2].GetArray(), null); // the common stones that a hero brings
             Client.Me.AddHero(ID);
             Client.EventMgr.Send(new HeroUnlocked(ID));
             Client.EventMgr.SendEvent(EventEnum.Task_UnLockHero, []);

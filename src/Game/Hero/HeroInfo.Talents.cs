@@ -19,7 +19,7 @@ public partial class HeroInfo
         get
         {
             int opening = Talents.Where(static talent => talent.Unlocked).Sum(static talent => talent.OpeningCost);
-            return (Rank.CurrentUsedSoulStone + opening) / Client.Talent.StoneCost;
+            return (int)MathF.Ceiling((Rank.CurrentUsedSoulStone + opening) / (float)Client.Talent.StoneCost);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class TalentPageTests
         int stones = hero.NowSoulStone - before, opening = hero.Talents.Sum(static talent => talent.UpgradeSoulStoneCost);
         Assert.EndsWith($"可得{stones}个{hero.Data.SoulStone!.Name}", question);
         Assert.Contains($"天赋重置成功，获得了 {stones} 个精魄", stage.Texts());
-        Assert.Equal((spent + opening) / Client.Talent.StoneCost, stones);
+        Assert.InRange(spent + opening, (stones - 1) * Client.Talent.StoneCost + 1, stones * Client.Talent.StoneCost);
         Assert.All(Client.Item.GetItems(ItemType.SoulStone), static stone =>
             Assert.True(SoulStonePowderDialog.RateOf(stone) < Client.Talent.StoneCost)); // or stones would multiply
 
@@ -27,6 +27,25 @@ public sealed class TalentPageTests
         stage.Run(1);
         stage.Press("重置");
         Assert.Contains("天赋未升级，不用重置", stage.Texts()); // without asking for gems first
+    }
+
+    [Fact]
+    public void EvenOneTalentOfTheLowestQualityBringsAStoneForTheGems()
+    {
+        using var stage = new SignedInStage();
+        var hero = Client.Me.GetMyHeros().Find(static hero => hero.Talents.TrueForAll(static talent => talent is { Rating: 1, Level: 1 }))!;
+        Do(hero.Talents[0].Upgrade); // or there is nothing to give back
+        Do(hero.ResetTalent);
+        for (int i = 0; i < 2; i++) Do(hero.Talents[0].Upgrade);
+        int before = hero.NowSoulStone;
+        Do(hero.ResetTalent);
+        Assert.Equal(before + 1, hero.NowSoulStone);
+
+        void Do(Action<Action<bool>> request)
+        {
+            request(Assert.True);
+            stage.Run();
+        }
     }
 
     [Fact]

@@ -79,7 +79,8 @@ sealed partial class HeroActions
             talent.Level = 0;
             if (talent.TalentID != 0) spent += LevelOf(talent).Upgrade; // what it takes to open it again
         }
-        return [gems[1], Bag.Give(SoulStoneOf(hero), spent / Tables.Number("Talent.StoneCost"))[1]];
+        int cost = Tables.Number("Talent.StoneCost");
+        return [gems[1], Bag.Give(SoulStoneOf(hero), (spent + cost - 1) / cost)[1]]; // nobody pays for nothing
     }
 
     TalentsReply DrawTalents(OwnedHero hero, int[] locked)
