@@ -23,6 +23,12 @@ public sealed class GetPropPage : Component
     public Picture icon = null!;
     public Node CoinTransform = null!, PackageTransform = null!;
 
+    /// <summary>The glow behind all but coins.</summary>
+    public Node eff = null!;
+
+    /// <summary>Greets a key at the wardrobe.</summary>
+    public Effect ParticlePackge = null!;
+
     public static string IconOf(PropEnum type) => type switch
     {
         PropEnum.Coin => "icons/currency/gold",
@@ -34,10 +40,18 @@ public sealed class GetPropPage : Component
     public void Init(PropEnum type, Vector3 from, Action onDone)
     {
         icon.Path = IconOf(type);
+        eff.Active = type != PropEnum.Coin;
         Node.Fly(from, type == PropEnum.Coin ? CoinTransform : PackageTransform, 1.2f, 0.7f, 0.5f).Then(() =>
         {
             Sound.Play(type == PropEnum.Coin ? MusicEnum.Coin : MusicEnum.Prop);
+            if (type == PropEnum.Key) Greet();
             onDone();
         });
+    }
+
+    void Greet()
+    {
+        ParticlePackge.Node.Active = true;
+        ParticlePackge.Replay();
     }
 }

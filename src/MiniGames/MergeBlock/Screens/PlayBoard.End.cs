@@ -57,12 +57,14 @@ public sealed partial class PlayBoard
     /// <summary>Opens what an ended game has reached, one after another, and then goes on, unless another game has begun.</summary>
     IEnumerator<Wait> ShowWhatIsPending(GameManager ended, Action then)
     {
-        yield return Wait.Until(() => IsUppermost); // the shop can be opened at any time
+        yield return Wait.Until(IsBoardClear); // the shop can be opened at any time
         while (Game == ended && pending.TryDequeue(out var earned))
         {
             earned();
-            yield return Wait.Until(() => IsUppermost);
+            yield return Wait.Until(IsBoardClear);
         }
         if (Game == ended) then();
+
+        bool IsBoardClear() => IsUppermost && !PropPage.Node.Active;
     }
 }

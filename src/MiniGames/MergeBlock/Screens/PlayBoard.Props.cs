@@ -125,7 +125,12 @@ public sealed partial class PlayBoard
         else if (prop == PropEnum.Key)
         {
             ClientData.Game.GetKey = true;
-            PropPage.Init(prop, place, static () => { });
+            pending.Enqueue(() => ShowKey(place)); // the celebration would darken it
         }
+    }
+
+    void ShowKey(Vector3 from)
+    {
+        if (ClientData.Game.GetKey) PropPage.Init(PropEnum.Key, from, static () => { }); // the wardrobe may have been open since
     }
 }

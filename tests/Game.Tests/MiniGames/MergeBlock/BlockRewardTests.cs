@@ -68,6 +68,22 @@ public sealed class BlockRewardTests : BlockPlay
         Assert.All(Enumerable.Range(0, 293), first => Assert.Distinct(skins.GetRange(first, 7)));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void AKeyThatIsStillHeldFliesToTheWardrobeOnceNothingDarkensTheBoard(bool isHeld)
+    {
+        stage.BeginBlocks("24 24 . 3 . 3");
+        stage.DragBlock(BlockBoards.Way("0,0 1,0"));
+        stage.Await(() => Skip<ModeTipDialog>(), "the last page");
+        var key = Board.PropPage;
+        Assert.Equal((true, false), (ClientData.Game.GetKey, key.Node.Active));
+        ClientData.Game.GetKey = isHeld;
+        stage.Escape();
+        stage.Run(0.5f);
+        Assert.Equal((true, isHeld, isHeld), (Visit.Page is PlayBoard, key.Node.Active, key.Node.Active && key.eff.Active));
+        stage.Run(0.8f);
+        Assert.Equal((false, isHeld), (key.Node.Active, key.ParticlePackge.Node.Active));
+    }
+
     [Fact]
     public void WhatABlockCarriesIsWonByMergingIt()
     {
