@@ -106,11 +106,17 @@ public sealed class ModTask : ClientModule
         GetAllTaskInfos.Clear();
         foreach (var group in Groups)
         {
-            var rows = Tasks.Values.Where(task => group.Contains(task.Type))
-                .Where(static task => task.GameType != GameType.Endless || ClientData.GameData.EndlessOpen).ToList();
+            var rows = Tasks.Values.Where(task => group.Contains(task.Type) && CanBeDone(task)).ToList();
             if (rows.Count > 0) GetAllTaskInfos.Add(new(rows[Random.Shared.Next(rows.Count)], 0));
         }
         SaveData();
+    }
+
+    static bool CanBeDone(TaskData task)
+    {
+        if (task.GameType == GameType.Endless) return ClientData.GameData.EndlessOpen;
+        bool asksForNumber = task is { Type: TaskType.MergeBlock, TargetType: not TaskData.InvaildNum };
+        return !asksForNumber || ClientData.Package.SelectThemeBag == EThemeBagType.numeral;
     }
 
     void LoadTask()

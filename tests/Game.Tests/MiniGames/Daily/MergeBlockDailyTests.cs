@@ -151,9 +151,12 @@ public sealed class MergeBlockDailyTests : IDisposable
         Assert.Equal((true, 60), (Visit.Page is MainBoard, Tasks.TaskCompleteScore));
     }
 
-    [Fact]
-    public void EachDayHasAPropAPlayAndAVideoTaskAndNoneOfALockedMode()
+    [Theory]
+    [InlineData(EThemeBagType.numeral, new[] { Merges, FiveTens, ThirteensInNormal, TwoStops })]
+    [InlineData(EThemeBagType.letter, new[] { Merges, TwoStops })]
+    public void EachDayHasAPropAPlayAndAVideoTaskThatCanBeDone(EThemeBagType collection, int[] plays)
     {
+        ClientData.Package.SelectThemeBag = collection;
         HashSet<int> seen = [];
         for (int day = 0; day < 200; day++)
         {
@@ -162,7 +165,7 @@ public sealed class MergeBlockDailyTests : IDisposable
             Assert.Equal([1, 2, 3], Tasks.GetAllTaskInfos.Select(static task => task.Data.Id / 10));
             seen.Add(Tasks.GetAllTaskInfos[1].Data.Id);
         }
-        Assert.Equal([Merges, FiveTens, ThirteensInNormal, TwoStops], seen.Order());
+        Assert.Equal(plays, seen.Order());
     }
 
     [Fact]
