@@ -3,6 +3,8 @@ namespace Shell;
 /// <summary>A casual game's own sound, with switches of its own. Buttons with a <c>sound=</c> follow that of the effects.</summary>
 public sealed class AudioManager : Singleton<AudioManager>
 {
+    bool playsOn;
+
     /// <summary>Music; short effects; one sound at a time that is repeated, such as a turning wheel.</summary>
     public AudioPlayer MusicPlayer = null!, SfxPlayer = null!, VoicePlayer = null!;
 
@@ -34,19 +36,26 @@ public sealed class AudioManager : Singleton<AudioManager>
 
     protected override void OnEnable()
     {
-        World.Get<AppEvents>().Paused += VideoPlayStart;
+        World.Get<AppEvents>().Paused += SetAside;
         World.Get<AppEvents>().Resumed += Resume;
     }
 
     protected override void OnDisable()
     {
-        World.Get<AppEvents>().Paused -= VideoPlayStart;
+        World.Get<AppEvents>().Paused -= SetAside;
         World.Get<AppEvents>().Resumed -= Resume;
     }
 
+    void SetAside()
+    {
+        playsOn = MusicPlayer.Source.IsPlaying;
+        VideoPlayStart();
+    }
+
+    // A video, or a game's own pause, goes on holding it.
     void Resume()
     {
-        if (Host.IsInited && !Host.Ads.IsVideoRunning) VideoPlayCancel();
+        if (playsOn) VideoPlayCancel();
     }
 }
 

@@ -167,14 +167,27 @@ public sealed class BlockShopTests : IDisposable
         stage.Await(() => music.IsPlaying, "the music");
         stage.Escape();
         stage.TouchOn<SettingBoard>("贵宾");
+        Minimize();
         Assert.False(music.IsPlaying);
         stage.TouchOn<VIPDialog>("￥30");
         stage.Pay();
         Assert.False(stage.UntilPage<SettingBoard>().vip.Active);
         stage.Touch("继续游戏");
         Assert.True(music.IsPlaying);
+        Minimize();
+        Assert.True(music.IsPlaying);
         ComeAgain();
         Assert.Equal((ProductEnum.MonthVip, 1), (ClientData.Purchase.VIPType, Reports("VIP_Month_Buy_Finish")));
+
+        void Minimize()
+        {
+            foreach (bool isAway in new[] { true, false })
+            {
+                World.Current.Get<AppEvents>().Feed(isAway, !isAway);
+                stage.Run();
+                Assert.False(isAway && music.IsPlaying);
+            }
+        }
     }
 
     [Fact]
