@@ -96,7 +96,7 @@ public sealed class BlocksPage : BasePackagePage
         {
             (true, _, _) => "KEY_HINT",
             (_, true, _) => "ALL_SKINS",
-            (_, _, true) => "SKIN_HINT",
+            (_, _, true) => ClientData.Game.Mode == GameMode.Endless ? "SKIN_HINT_ENDLESS" : "SKIN_HINT",
             _ => "WEAR_FIRST",
         };
         hint.Text = advice.ToLocalized(onSale);
