@@ -22,7 +22,7 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
     /// <summary>By the server's clock; 0 before the first.</summary>
     public long LastFreeTime { get; private set; }
 
-    /// <summary>The paid single calls since the last one that was sure; each tenth is.</summary>
+    /// <summary>The single calls, free and paid, in the present round of ten, whose last is sure.</summary>
     public int TotalCallCount_1 { get; private set; }
 
     public bool IsFirstCall_1 { get; private set; }
@@ -65,6 +65,7 @@ public sealed class AltarInfo(AltarData data, NotifyMark parent)
     public void FreeCall(Action<bool, RewardItemInfo?> onDone) => Call(CanFreeCall, "FreeCall", onDone, (FreeCallReply reply) =>
     {
         SetFreeState(reply.Time, reply.FreeToday);
+        TotalCallCount_1 = reply.Singles ?? TotalCallCount_1;
         return Receive([reply.Drawn], reply.Rows, EventEnum.Altar_FreeCall)[0];
     });
 

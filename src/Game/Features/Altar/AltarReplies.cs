@@ -1,12 +1,12 @@
 namespace GameClient;
 
 /// <param name="LastFree">The time of the last free call.</param>
-/// <param name="Singles">The paid single calls since the last one that was sure.</param>
+/// <param name="Singles">The single calls in the present round of ten, whose last is sure.</param>
 public sealed record AltarStateReply(long LastFree, int FreeToday, int Singles, bool IsFirst_1 = false, bool IsFirst_10 = false)
     : ServerReply;
 
 /// <param name="Drawn">[item, amount].</param>
-public sealed record FreeCallReply(long Time, int FreeToday, JArray Drawn, JArray Rows) : ServerReply;
+public sealed record FreeCallReply(long Time, int FreeToday, JArray Drawn, JArray Rows, int? Singles) : ServerReply;
 
 /// <param name="Currency">What is left of it.</param>
 public sealed record SingleCallReply(int Currency, JArray Drawn, JArray Rows, int? Singles, int? Score) : ServerReply;

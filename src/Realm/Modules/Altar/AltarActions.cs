@@ -25,7 +25,7 @@ sealed class AltarActions : ModuleActions
             visits.Tens == 0);
     }
 
-    /// <summary>A player's first at an altar is sure.</summary>
+    /// <summary>A player's first at an altar is sure, too.</summary>
     public FreeCallReply FreeCall(int altarID)
     {
         var altar = Open(altarID);
@@ -33,9 +33,10 @@ sealed class AltarActions : ModuleActions
         Check(altar.FreeLimit > 0 || altar.FreeCD > 0, "该祭坛没有免费次数");
         int today = CountToday(DayKey(altar), altar.FreeLimit > 0 ? altar.FreeLimit : int.MaxValue, info: "今日免费次数已用完");
         Check(visits.LastFree == 0 || Now - visits.LastFree >= altar.FreeCD, "免费时间未到");
-        var drawn = Summon(altar, 1, isSure: visits.LastFree == 0);
+        int count = ++visits.Singles % SummonActions.Round;
+        var drawn = Summon(altar, 1, isSure: count == 0 || visits.LastFree == 0);
         visits.LastFree = Now;
-        return new(Now, today, drawn[0].Copy().AsArray(), Bag.Rows);
+        return new(Now, today, drawn[0].Copy().AsArray(), Bag.Rows, count);
     }
 
     public SingleCallReply Call_1(int altarID)
@@ -89,7 +90,7 @@ sealed class AltarActions : ModuleActions
     {
         public long LastFree { get => Get(0L); set => Set(value); }
 
-        /// <summary>How often the player has paid for one call, and for ten.</summary>
+        /// <summary>How often the player has called once, for nothing or for the price, and ten times at once.</summary>
         public int Singles { get => Get(0); set => Set(value); }
         public int Tens { get => Get(0); set => Set(value); }
     }

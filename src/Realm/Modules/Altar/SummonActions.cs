@@ -8,7 +8,7 @@ readonly record struct Lot(int Item, int Amount, int Weight, bool IsSpecial);
 /// </summary>
 sealed class SummonActions : ModuleActions
 {
-    /// <summary>Among so many paid draws one is sure to be special.</summary>
+    /// <summary>Among so many single draws one is sure to be special.</summary>
     internal const int Round = 10;
 
     /// <summary>

@@ -30,15 +30,17 @@ public sealed class AltarTests : IDisposable
         Assert.All(tens, ten => Assert.Contains(ten, item => IsPromised(altarID, item)));
     }
 
-    [Fact]
-    public void EachTenthSingleCallIsSure()
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void EachTenthSingleCallIsSureWhetherItIsFreeOrPaid(int altarID)
     {
-        var altar = Client.Altar[1]!;
-        for (int call = 1; call <= 30; call++)
+        var altar = Client.Altar[altarID]!;
+        for (int call = 1; call <= 40; call++)
         {
-            var drawn = Drawn(Ask<RewardItemInfo>(altar.Call_1)!);
+            bool isFree = call % 4 == 0;
+            if (isFree) Pass(TimeSpan.FromDays(3));
+            var drawn = Drawn(Ask<RewardItemInfo>(isFree ? altar.FreeCall : altar.Call_1)!);
             Assert.Equal(call % 10, altar.TotalCallCount_1);
-            if (call % 10 == 0) Assert.IsType<RewardHero>(drawn);
+            if (call % 10 == 0) Assert.True(IsPromised(altarID, drawn));
         }
     }
 

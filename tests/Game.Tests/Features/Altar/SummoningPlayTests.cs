@@ -29,7 +29,7 @@ public sealed class SummoningPlayTests
         stage.Press("再开一次");
         Assert.Contains($"您的{Client.Item.Gold.Name}数目不足，无法召唤", stage.Texts());
         stage.Escape();
-        Assert.Contains("单次开光9次后必得英雄", stage.Texts());
+        Assert.Contains("单次开光8次后必得英雄", stage.Texts());
         Assert.Contains(stage.Texts(), static text => text.EndsWith("后免费）"));
 
         AltarBoard.ShowFor(Client.Item[23101]!); // who has a bell may ask for more before there are mounts
