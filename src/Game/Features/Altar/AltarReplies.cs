@@ -15,5 +15,5 @@ public sealed record SingleCallReply(int Currency, JArray Drawn, JArray Rows, in
 public sealed record TenCallsReply(int Currency, JArray Drawn, JArray Rows, int? Score) : ServerReply;
 
 /// <summary>After a summons of the limited-time hero.</summary>
-/// <param name="Singles">All single summons of the event.</param>
+/// <param name="Singles">The single summons that count for the event; each tenth is sure.</param>
 public sealed record LimitHeroCallReply(int Gem, JArray Drawn, JArray Rows, int? Score, int? Singles) : ServerReply;

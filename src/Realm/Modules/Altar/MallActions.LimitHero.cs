@@ -60,8 +60,10 @@ sealed partial class MallActions : ModuleActions
         {
             var entry = new LimitHeroEntry(Me["_LimitHero"]);
             if (entry.Week == ThisWeek) return entry;
+            int towardsSure = entry.Singles % SummonActions.Round;
             Me.Rounds.Turn("LimitHero", entry.Week, ThisWeek, entry.Json);
             entry.Week = ThisWeek;
+            entry.Singles = towardsSure; // they are paid for, and the promise knows no weeks
             return entry;
         }
     }
@@ -88,6 +90,8 @@ sealed partial class MallActions : ModuleActions
     {
         public int Week { get => Get(0); set => Set(value); }
         public int Score { get => Get(0); set => Set(value); }
+
+        /// <summary>Single summons, together with those that the week before left on the way to a sure one.</summary>
         public int Singles { get => Get(0); set => Set(value); }
 
         /// <summary>The chests by their numbers.</summary>

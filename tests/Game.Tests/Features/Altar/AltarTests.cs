@@ -85,6 +85,21 @@ public sealed class AltarTests : IDisposable
         Assert.Equal(stones + 50, old.Hero.NowSoulStone); // for the second place
     }
 
+    [Fact]
+    public void PaidSummonsOfAWeekStillCountTowardsASureOneInTheNext()
+    {
+        var (now, end) = (play.Clock.Time, Event.EndTime);
+        for (int times = 0; times < 19; times++) Ask<RewardItemInfo>(Event.Call_1);
+        Pass(TimeSpan.FromSeconds(end - Client.System.NowTimeStamp));
+        Query();
+        Assert.Equal((9, 0), (Event.OneCostCount, Event.MyScore));
+        Assert.True(IsPromised(0, Drawn(Ask<RewardItemInfo>(Event.Call_1)!)));
+        play.Clock.Time = now; // it ran ahead
+        play.Return();
+        Query();
+        Assert.Equal((0, 190), (Event.OneCostCount, Event.MyScore));
+    }
+
     [Theory, InlineData(8), InlineData(-8)]
     public void AClockThatStandsInAnotherWeekNeitherPaysNorClearsTheRanking(int days)
     {
