@@ -14,6 +14,9 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
     /// <summary>The gems for one run, in place of a ticket.</summary>
     public int SweepGemCost => Client.System.GetMiscValue<int>("Campaign.GemSweepCost");
 
+    /// <summary>Whether runs of yesterday are being rolled, on whose chances today's wins have no say.</summary>
+    protected bool IsOfYesterday { get; private set; }
+
     /// <summary>The module word of its requests.</summary>
     protected abstract string Module { get; }
 
@@ -63,6 +66,25 @@ public abstract class SweepableInfo(MapData data) : MapInfo(data)
         });
 
         void Finish(bool isDone) => onDone?.Invoke(isDone, isDone ? result : null);
+    }
+
+    /// <summary>Rolls so many runs that weren't made yesterday, for whoever finds them back.</summary>
+    public GameReward RollYesterday(int runs)
+    {
+        var total = new GameReward();
+        IsOfYesterday = true;
+        try
+        {
+            InitEnemy();
+            for (int run = 0; run < runs; run++)
+            {
+                InitDrop();
+                foreach (var enemy in LevelData.Enemies) total.Add(OnKillEnemy(enemy));
+            }
+            LevelData.Release();
+        }
+        finally { IsOfYesterday = false; }
+        return total;
     }
 
     /// <summary>Whether the player has the stars for a sweep, and can pay for it.</summary>

@@ -78,7 +78,7 @@ public partial class CampaignInfo
     int SoulStoneLuck(ItemData stone)
     {
         int found = GetTodayDropCount(stone.ID);
-        return found > 0 ? -found * EliteSetting("SoulStone_Sub") : TodayPlayedTimes * EliteSetting("SoulStone_Add");
+        return IsOfYesterday ? 0 : found > 0 ? -found * EliteSetting("SoulStone_Sub") : TodayPlayedTimes * EliteSetting("SoulStone_Add");
     }
 
     void CountSoulStones(List<ItemData> dropped, int each)

@@ -75,14 +75,14 @@ public sealed class TrialInfo(TrialData data) : SweepableInfo(data)
         onDone?.Invoke(true);
     }
 
-    public override int CalcDrop(DropItemData drop) =>
-        base.CalcDrop(drop with { Probability = drop.Probability * Chapter.TrailDropProb / TrialChapter.FullChance });
+    public override int CalcDrop(DropItemData drop) => base.CalcDrop(IsOfYesterday ? drop
+        : drop with { Probability = drop.Probability * Chapter.TrailDropProb / TrialChapter.FullChance });
 
     // Nobody leaves a chapter's day with empty hands.
     protected override List<ItemData> RollDrops()
     {
         var dropped = base.RollDrops();
-        bool isLastChance = dropped.Count == 0 && RemainPlayTimes - emptyRuns <= 1 && !Chapter.HasDropToday;
+        bool isLastChance = !IsOfYesterday && dropped.Count == 0 && RemainPlayTimes - emptyRuns <= 1 && !Chapter.HasDropToday;
         return isLastChance && Data.DropItems is { Count: > 0 } all ? [all[Chance.Next(all.Count)].Item] : dropped;
     }
 

@@ -92,6 +92,27 @@ public sealed class TaskTurnTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsWonTodayLeavesAsMuchToFindBack()
+    {
+        Pass(days: 1);
+        var battles = Daily.GetFindableTasks().FindAll(static task => task.Data.TaskType is "PlayElite" or "PlayTrial");
+        Assert.Equal(3, battles.Count);
+        string[] before = Roll();
+        foreach (var chapter in Enum.GetValues<TrialType>().SelectMany(Client.Trial.GetAllChapters))
+            (chapter.TodayPlayedTimes, chapter.TrailDropProb) = (1, 10);
+        foreach (var level in Client.Campaign.GetAllChapters(CampaignType.Elite).SelectMany(static chapter => chapter.Campaigns.Values))
+            foreach (var drop in level.Data.DropItems) level.SetTodayDropCount(drop.Item.ID, 20);
+        Assert.Equal(before, Roll());
+
+        string[] Roll()
+        {
+            MapInfo.Chance = new(1);
+            return [.. battles.SelectMany(static task => Enumerable.Range(0, 20).SelectMany(_ => task.RollReward()))
+                .Select(static item => $"{item.Data.Name} x{item.Amount}")];
+        }
+    }
+
+    [Fact]
     public void TheRealmBelievesNoMoreThanItHasSeen()
     {
         Sweep(1);

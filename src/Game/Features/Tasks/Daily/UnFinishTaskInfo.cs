@@ -34,14 +34,7 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
     public List<ItemAmount> RollReward()
     {
         if (BestLevel is not { } level) return dailyTask.findRewardList;
-        var total = new GameReward();
-        level.InitEnemy();
-        for (int run = 0; run < count; run++)
-        {
-            level.InitDrop();
-            foreach (var enemy in level.LevelData.Enemies) total.Add(level.OnKillEnemy(enemy));
-        }
-        level.LevelData.Release();
+        var total = level.RollYesterday(count);
         List<ItemAmount> goods = [.. total.GetDroppedItemsList(), new(Client.Me.Gold.Data, total.GoldReward)];
         return goods.FindAll(static item => item.Amount > 0);
     }
@@ -58,7 +51,7 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
         Client.DataPack.Ask("Task", "GetUnFindBoxReward", [Data.ID], onDone, onReply);
 
     // Levels that are won only once hold the presents of a first victory.
-    MapInfo? BestLevel => Data.TaskType == "PlayTrial" ? Client.Trial.GetBestOfYesterday((TrialType)int.Parse(Data.TaskParam))
+    SweepableInfo? BestLevel => Data.TaskType == "PlayTrial" ? Client.Trial.GetBestOfYesterday((TrialType)int.Parse(Data.TaskParam))
         : ReplayedKindOf(Data.TaskType) is { } kind
         ? Client.Campaign.GetAllChapters(kind).SelectMany(static chapter => chapter.Campaigns.Values)
             .LastOrDefault(static level => level is { Data.IsRepeat: true, Unlocked: true })
