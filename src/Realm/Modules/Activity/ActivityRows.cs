@@ -7,7 +7,8 @@ static class ActivityRows
         string Poster, string Script, string GotoBtnText, string GotoViewName, string Detail);
 
     public sealed record ActivityTask(int ActivityID, int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam,
-        int TaskGoal, Goods[] Reward, TaskMode TaskMode, string Name, int Icon, string Description, string GotoViewName)
+        int TaskGoal, Goods[] Reward, TaskMode TaskMode, string Name, int Icon, string Description, string GotoViewName,
+        string GotoViewArgs)
         : TaskRow(ID, RequireLevel, RequireTask, TaskType, TaskParam, TaskGoal, null, Reward, Name)
     {
         /// <summary>As the game's <see cref="TaskData"/> reads them, by their numbers.</summary>
@@ -22,7 +23,7 @@ static class ActivityRows
         {
             ["ID"] = ID, ["Name"] = Name, ["Icon"] = Icon, ["Description"] = Description, ["TaskMode"] = (int)TaskMode,
             ["RequireLevel"] = RequireLevel, ["RequireTask"] = RequireTask, ["TaskType"] = TaskType, ["TaskParam"] = TaskParam,
-            ["TaskGoal"] = TaskGoal, ["GotoViewName"] = GotoViewName,
+            ["TaskGoal"] = TaskGoal, ["GotoViewName"] = GotoViewName, ["GotoViewArgs"] = GotoViewArgs,
             ["Reward"] = JArray.From(Reward, static goods => new JObject { ["ItemID"] = goods.Item, ["Amount"] = goods.Amount }),
         };
     }

@@ -26,7 +26,8 @@ public sealed class ActivityTablesTests
             if (row["Painting"] is string { Length: > 0 } painting) Assert.NotNull(Resources.FindFile($"art/{painting}.svg"));
         foreach (var row in Tasks.Concat(Tables["Activity"]))
             if (row["GotoViewName"] is string { Length: > 0 } view and not "Pay")
-                Assert.Contains(Screens.All, screen => screen.Class.Name == view && screen.CanShow);
+                Assert.Contains(Screens.All, screen => screen.Class.Name == view
+                    && (screen.CanShow || row.GetValueOrDefault("GotoViewArgs") is string { Length: > 0 }));
         foreach (var task in Tasks)
         {
             string param = (string)task["TaskParam"]!;
@@ -40,6 +41,19 @@ public sealed class ActivityTablesTests
             if (price > 0)
                 Assert.Contains(Tables["IAP"], product => (Int(product, "OrderType"), Int(product, "Price")) == ((int)kind, price));
         }
+    }
+
+    [Fact]
+    public void TheyLeadWhereOtherTasksWithTheSameConditionLead()
+    {
+        string[] others = ["DailyTask", "WeekTask", "GodOrderTask", "Task"];
+        var known = others.SelectMany(static table => Tables[table]).Where(HasWay).ToLookup(TypeOf, WayOf);
+        var compared = Tasks.Where(task => HasWay(task) && known.Contains(TypeOf(task)));
+        Assert.All(compared, task => Assert.Contains(WayOf(task), known[TypeOf(task)]));
+
+        static bool HasWay(Row task) => task["GotoViewName"] is string { Length: > 0 };
+        static string TypeOf(Row task) => (string)task["TaskType"]!;
+        static string WayOf(Row task) => $"{task["GotoViewName"]} {task["GotoViewArgs"]}";
     }
 
     [Fact]
