@@ -49,12 +49,13 @@ sealed partial class GodOrderActions
         return JArray.From(tasks.Take(count), static task => task.ID);
     }
 
-    // Who hasn't opened the god order yet gets those that open with it.
+    // Who hasn't opened the god order yet gets those that open with it. Nobody has to raise skills further than they can rise.
     GodOrderTask[] Offered(TaskMode mode)
     {
         var all = Array.FindAll(Tables.All<GodOrderTask>(), task => task.TaskMode == mode);
         int level = Math.Max(Me.Profile.Level, all.Min(static task => task.RequireLevel));
-        return Array.FindAll(all, task => task.RequireLevel <= level);
+        return Array.FindAll(all, task => task.RequireLevel <= level
+            && (task.TaskType != "UpgradeSkill" || task.TaskGoal <= My<HeroActions>().SkillLevelsLeft));
     }
 
     sealed record GodOrderTask(int ID, int RequireLevel, int? RequireTask, string TaskType, string TaskParam, int TaskGoal, int? TaskScore,

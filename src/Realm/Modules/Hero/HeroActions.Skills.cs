@@ -9,8 +9,7 @@ sealed partial class HeroActions
         var hero = Heroes.Find(heroID);
         var (highest, firstPrice, growth) = FindSkill(hero, index);
         int level = hero.Skill[index].OptInt(1);
-        int allowed = Math.Max(1, hero.Level - index switch { 2 => 20, 3 => 40, _ => 0 });
-        Check(level < Math.Min(highest, allowed), "技能等级已达上限");
+        Check(level < highest, "技能等级已达上限");
         var points = SkillPoints;
         Check(points.Has(1), "技能点不足");
         var gold = Bag.Take(ItemType.Gold, firstPrice + growth * (level - 1));
@@ -50,7 +49,16 @@ sealed partial class HeroActions
         }
     }
 
-    /// <summary>What a skill's levels cost and how many it has; refuses places that are empty or not open yet.</summary>
+    /// <summary>By how many levels the skills of all heroes can rise as those are now.</summary>
+    internal int SkillLevelsLeft => Heroes.Known.Sum(hero => Enumerable.Range(0, hero.Skill.Count).Sum(index => LevelsLeft(hero, index)));
+
+    int LevelsLeft(OwnedHero hero, int index) =>
+        HasSkill(hero, index) ? Math.Max(0, FindSkill(hero, index).Highest - hero.Skill[index].OptInt(1)) : 0;
+
+    bool HasSkill(OwnedHero hero, int index) => DataOf(hero).Skill_ID.ElementAtOrDefault(index) is not null
+        && hero.Rating >= (DataOf(hero).Skill_UnlockRating[index] ?? 0);
+
+    /// <summary>How far the hero's level lets a skill rise, and what that costs; refuses places that are empty or not open yet.</summary>
     (int Highest, int FirstPrice, int Growth) FindSkill(OwnedHero hero, int index)
     {
         var data = DataOf(hero);
@@ -62,6 +70,7 @@ sealed partial class HeroActions
             && Tables.Find<HeroRows.ExclusiveSkill>(exclusive.ExclusiveSkillID) is { } better && better.ID == skill.ID)
             skill = new(better.ID, better.MaxLevel, better.UpgradeGoldCost);
         int[] price = skill.UpgradeGoldCost.Numbers<int>();
-        return (skill.MaxLevel, price[0], price[1]);
+        int allowed = Math.Max(1, hero.Level - index switch { 2 => 20, 3 => 40, _ => 0 });
+        return (Math.Min(skill.MaxLevel, allowed), price[0], price[1]);
     }
 }

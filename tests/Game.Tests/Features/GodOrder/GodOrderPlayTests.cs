@@ -81,6 +81,22 @@ public sealed class GodOrderPlayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NobodyHasToRaiseSkillsThatCannotRise()
+    {
+        const int practice = 2261005, weeks = 8;
+        Open();
+        Assert.False(IsDealt()); // the only hero is still at level 1
+        Client.DataPack.Ask("RandomPlay", "Train", [1_000_000], Assert.True);
+        Assert.True(IsDealt());
+
+        bool IsDealt() => Enumerable.Range(0, weeks).Any(_ =>
+        {
+            me.Wait(7);
+            return Order.TaskIDList.Contains(practice);
+        });
+    }
+
     [Theory]
     [InlineData("300", GodOrderPayState.COMMONPAY, 700, 1), InlineData("680", GodOrderPayState.ADVANCEPAY, 320, 6)]
     public void OnePackageASeasonOpensThePaidTrack(string price, GodOrderPayState package, int jadeLeft, int level)
