@@ -1,4 +1,6 @@
 using Game.Tests.Scene;
+using Realm.Actions;
+using Realm.Modules;
 
 namespace Game.Tests.Features;
 
@@ -28,6 +30,15 @@ public sealed class AfterStoryTests : IDisposable
         Client.PinnacleArena.TodayPlayedTimes = Client.PinnacleArena.PlayLimit;
         Client.Arena.Ranking = 12;
         Leads($"现在第12名，今天还能挑战{Client.Arena.RemainPlayTimes}场。", UIType.Menu_Arena);
+
+        Client.DataPack.Ask("Champion", "Win", null, Assert.True);
+        ArenaBoard.Show();
+        stage.Run(1);
+        Client.Arena.Ranking = 0; // as after a login
+        UI.Dialog.BackToMainMenu();
+        stage.Run(1);
+        Assert.Equal(1, Client.Arena.Ranking);
+        Assert.DoesNotContain(stage.Texts(), static text => text.Contains("今天还能挑战"));
     }
 
     void Leads(string words, UIType screen)
@@ -47,5 +58,16 @@ public sealed class AfterStoryTests : IDisposable
         Town.Enter(PortalEnum.ZhuCheng);
         studio.Run(3);
         studio.Shoot("after the story");
+    }
+}
+
+sealed class ChampionActions : ModuleActions
+{
+    public void Win()
+    {
+        var arena = My<ArenaActions>();
+        arena.Settle();
+        arena.Ladder.Join(Me.ID);
+        arena.Ladder.Overtake(Me.ID, arena.Ladder[1]);
     }
 }

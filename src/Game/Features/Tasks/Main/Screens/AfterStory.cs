@@ -11,7 +11,13 @@ public sealed class AfterStory : Component
 
     public void Go() => aim.Go();
 
-    protected override void OnEnable() => Look();
+    protected override void OnEnable()
+    {
+        Look();
+        if (Client.Arena is { Ranking: 0 } arena && arena.GetFunc().Unlocked) // it tells places only when it is asked
+            ModDataPack.Unasked(() => arena.GetLeaderBoard((isDone, _) => { if (isDone && IsWorking) Look(); }));
+    }
+
     protected override void OnStart() => Every(LookSeconds, Look);
 
     void Look()
