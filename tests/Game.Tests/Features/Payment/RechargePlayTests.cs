@@ -26,7 +26,8 @@ public sealed class RechargePlayTests
         Assert.True(WaitsFor("Presents"));
         game.Click("特权");
         game.Click("查看礼盒");
-        game.Read("已领取");
+        game.Click("已领取");
+        game.Read("您已领取过该礼包");
         game.Press(Key.Escape);
         Assert.True(WaitsFor("Earlier"));
         game.ClickOn("Before");

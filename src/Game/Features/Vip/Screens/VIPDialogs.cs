@@ -44,6 +44,7 @@ public sealed class VIPPackageDialog : DialogUI
             if (!IsDestroyed) CloseScreen();
             GetItemDialog.Show(info.Name, rewards);
         });
+        else TextTip.Show("您已领取过该礼包");
     }
 }
 
