@@ -53,6 +53,22 @@ public sealed class DrawnInterfaceTests
         Assert.Equal(["#800040", "#4c4c4c", "#ff0080"], new[] { 60, 160, 260 }.Select(x => shot[x, 90].ToString()));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheCaretIsSeenWheneverItHasMoved(bool manyLines)
+    {
+        var shot = DrawnFrames.Draw(320, 180, world =>
+        {
+            var box = Add<TextField>(MakeCanvas(), 0, 0, 100, 40, f => (f.ManyLines, f.CaretColor) = (manyLines, new(1, 0, 0)));
+            box.Node.Scale = new(8); // for a caret that is wider than a pixel
+            box.Label = Add<Label>(box.Node, 0, 0, 100, 40, static _ => { });
+            box.Text = "字";
+            world.Get<UiSystem>().Editing = box;
+            world.Run(0.7f); // by now it is in the dark half of its blinking
+            world.Get<Input>().Feed(Key.Home, true);
+        }, seconds: 0.02f);
+        Assert.Contains(Enumerable.Range(0, 320 * 180), pixel => shot[pixel % 320, pixel / 320] is { R: > 0.9f, G: < 0.1f });
+    }
+
     [Theory, InlineData(0, 1, 0), InlineData(300, 0, 0), InlineData(600, 0, 1)]
     public void ScrolledContentFadesAwayWhereMoreOfItFollows(float offset, int atTop, int atBottom)
     {

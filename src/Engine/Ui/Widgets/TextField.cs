@@ -163,8 +163,8 @@ public sealed class TextField : Widget, IClickable, IDraggable
         label.Wrap = ManyLines;
         // A space, so that the caret has a line to stand in.
         label.Text = editor.Shown == "" ? " " : Kind == TextKind.Password ? new('●', Text.Length) : editor.Shown;
+        caret?.Wake();
         if (caret is null || ManyLines || label.Node.Parent?.Rect is not { } window) return;
-        caret.Wake();
         World.Get<UiSystem>().Layout();
         KeepInSight(label.Node.Rect!, window);
     }
