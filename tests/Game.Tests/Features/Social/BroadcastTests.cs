@@ -105,6 +105,23 @@ public sealed class BroadcastTests
     }
 
     [Fact]
+    public void WhatABattleCutsOffRunsOnceTheStripIsBack()
+    {
+        using var stage = new SignedInStage();
+        var strip = ShowStrip(stage).Node.GetAbove<SystemBroadcastTip>()!;
+        Praise("甲");
+        Praise("乙");
+        stage.Run(1);
+        SystemBroadcastTip.Close();
+        stage.Run(1);
+        SystemBroadcastTip.Show();
+        List<string> seen = [];
+        for (int i = 0; i < 60; i++, stage.Run(0.25f)) seen.Add(strip.content.Text.Split('>')[^1]);
+        Assert.Equal(["甲", "乙"], seen.Distinct().Except([""]));
+        Assert.False(strip.isShowing);
+    }
+
+    [Fact]
     public void TheStripLeavesTheButtonsOfDialogsFree()
     {
         using var stage = new SignedInStage();

@@ -37,6 +37,7 @@ public sealed class SystemBroadcastTip : TipUI
         content.Text = "";
         tweenTextPos.ResetToStart();
         canvasAlpha.Progress = 0;
+        if (broadcasts.Count > 0) Run(ShowAll()); // a battle has cut them off
     }
 
     void OnBroadcast(BroadcastHeard heard)
