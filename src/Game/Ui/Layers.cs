@@ -81,11 +81,13 @@ public sealed class ModTip : UIModule
         base.ShowUI(info, onDone);
     }
 
-    /// <summary>Closes one tip.</summary>
+    /// <summary>Closes one tip. The ground that it shares with another goes back below that one.</summary>
     public void CloseUI(BaseUIInfo info)
     {
-        GetBaseUI(info.Type)?.HideUI();
         shown.Remove(info.Type);
+        if (GetBaseUI<TipUI>(info.Type) is not { } closed) return;
+        if (FindOnSameGround(closed) is { } other) closed.HideUI(other);
+        else closed.HideUI();
     }
 
     /// <summary>Closes all tips.</summary>
@@ -100,6 +102,10 @@ public sealed class ModTip : UIModule
         base.ResetData();
         CloseUI();
     }
+
+    TipUI? FindOnSameGround(TipUI closed) => BaseUIList.Values.OfType<TipUI>()
+        .Where(tip => tip != closed && tip.State == BaseItem.StateEnum.Show && tip.Info.ItemNames.Intersect(closed.Info.ItemNames).Any())
+        .MaxBy(static tip => tip.Node.SiblingIndex);
 
     bool IsShown(string part) => GetBaseItem(part) is { State: BaseItem.StateEnum.Show };
 }

@@ -158,6 +158,21 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void AFormStaysOnItsDarkGroundWhenAMessageOverItGoes()
+    {
+        FightNoticeTip.Show(new("出战？", null));
+        var form = UI.Tip.Node.GetBelow<FightNoticeTip>()!;
+        NoticeTip.Show(new("网络错误", WaitingTip.Close));
+        WaitingTip.Show("连接中...");
+        Shown<NoticeTip>(UIType.Tip_Notice).OkButton();
+        NoticeTip.MakeRoom(); // as each line of a talk does
+        var ground = UI.Tip.GetBaseItem("UI/Tip/NoClickBGTip")!.Node;
+        Assert.Equal((true, form.Node.SiblingIndex - 1), (ground.IsActive, ground.SiblingIndex));
+        form.NoButton();
+        Assert.False(ground.IsActive);
+    }
+
+    [Fact]
     public void LettersHopInTurnAndRestWhileHidden()
     {
         var row = new Node("Row", UI.Tip.Node);

@@ -22,6 +22,18 @@ public abstract class TipUI : LayerUI
             if (UI.Tip.GetBaseItem(path) is { } part) part.Node.SiblingIndex = int.MaxValue;
     }
 
+    /// <summary>Closes it while another stands on the same ground, which goes back right below that one.</summary>
+    internal void HideUI(TipUI other)
+    {
+        UI.Tip.HideItem([.. Info.ItemNames.Except(other.Info.ItemNames)]);
+        foreach (string path in Info.ItemNames.Intersect(other.Info.ItemNames))
+        {
+            var ground = UI.Tip.GetBaseItem(path)!.Node;
+            ground.SiblingIndex = int.MaxValue; // out of the way, so that it doesn't count
+            ground.SiblingIndex = other.Node.SiblingIndex;
+        }
+    }
+
     /// <summary>Shows a tip with its data. One that is shown already only takes them, so that closing it once is enough.</summary>
     private protected static void Show<T>(BaseUIInfo info, Action<T> giveData) where T : TipUI
     {
