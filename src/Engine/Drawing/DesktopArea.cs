@@ -4,6 +4,7 @@ namespace Engine;
 public readonly record struct DesktopArea(int X, int Y, int Width, int Height)
 {
     const int LowestTitle = 20, Overlap = 8; // pixels; windows that were snapped to an edge may lie a little beyond it
+    const int Frame = 40;
     const float TitleAndPanels = 0.15f; // of a display's height
 
     /// <summary>What a display has left between a window's title above and the system's panels, wherever they are.</summary>
@@ -20,6 +21,10 @@ public readonly record struct DesktopArea(int X, int Y, int Width, int Height)
         (int X, int Y)[] corners = [(left, top), (right, top), (left, bottom), (right, bottom)];
         return corners.All(corner => displays.Any(display => display.Has(corner.X, corner.Y)));
     }
+
+    /// <summary>Whether it is the same area, but for the little by which a window manager moves what it puts a frame around.</summary>
+    public bool IsAbout(DesktopArea other) => Math.Max(Math.Abs(X - other.X), Math.Abs(Y - other.Y)) <= Frame
+        && Math.Max(Math.Abs(Width - other.Width), Math.Abs(Height - other.Height)) <= Frame;
 
     public bool Has(int x, int y) => x >= X && y >= Y && x < X + Width && y < Y + Height;
 
