@@ -173,6 +173,25 @@ public sealed class BagScreenTests : IDisposable
         Assert.Equal(levels, pill.DroppedCampaigns);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void TheWayBackFromTheSourcesOfACoinLeadsToThoseOfTheItemAgain(bool isThroughAMenu)
+    {
+        var (pill, coin) = (Client.Item[Pill]!, Client.Item.FindItemByType(ItemType.ArenaCoin)!);
+        int purchases = 0;
+        Open(() => GetPlaceDialog.Show(pill, () => purchases++));
+        if (isThroughAMenu) StoreBoard.Show(ShopType.Arena, false);
+        else RingTaskDialog.Show();
+        stage.Run(1);
+        GetPlaceDialog.Show(coin);
+        stage.Run(1);
+        Assert.Contains(coin.GetDescription(), stage.Texts());
+        stage.Escape();
+        stage.Escape();
+        Assert.Contains(pill.GetDescription(), stage.Texts());
+        stage.Press("购买");
+        Assert.Equal(1, purchases);
+    }
+
     [Fact]
     public void TheHandbookFusesAllThatIsMissingWithOnePress()
     {

@@ -67,9 +67,10 @@ public sealed partial class ModDialog
             {
                 info = kept.Info;
                 MoveTo(GetLayer(depth), kept);
+                if (from.HasOpenedAnew(kept.Info.Type, to)) Refill((DialogUI)kept, to);
                 GoOn(kept, isTop, tellKeptTop);
             }
-            else info = MakeAnew(types[depth], depth, made => GoOn(made, isTop, true));
+            else info = MakeAnew(to, depth, made => GoOn(made, isTop, true));
             if (tellEvents && info is not null) Tell(EventEnum.UI_EnterDialog, info.Type);
         }
 
@@ -88,9 +89,10 @@ public sealed partial class ModDialog
     }
 
     /// <summary>Loads a screen again; a dialog gets what it was last opened with. Null when nothing is known of this type.</summary>
-    BaseUIInfo? MakeAnew(UIType type, int depth, Action<BaseUI> onDone)
+    BaseUIInfo? MakeAnew(UIStack step, int depth, Action<BaseUI> onDone)
     {
-        var last = depth > 0 ? Remember<Openings>().GetValueOrDefault(type) : default;
+        var type = step.GetTypeList()[depth];
+        var last = step.Openings.GetValueOrDefault(type);
         if ((last.Info ?? BaseUIInfo.Get(type)) is not { } info) return null;
         base.ShowUI<BaseUI>(info, made =>
         {
@@ -102,13 +104,12 @@ public sealed partial class ModDialog
         return info;
     }
 
-    // What a dialog was opened with often holds the closed screen that has opened it.
-    void ForgetOpenings()
+    // The same screen was open once more further up, and shows what it got there.
+    static void Refill(DialogUI screen, UIStack step) => screen.AwaitData(() =>
     {
-        var openings = Remember<Openings>();
-        foreach (var type in openings.Keys)
-            if (!stacks.Exists(stack => stack.DialogList.Contains(type))) openings.Remove(type);
-    }
+        step.Openings[screen.Info.Type].Fill(screen);
+        screen.SetData();
+    });
 
     // A screen sinks when one below it was closed; left where it was, it would cover the next dialog.
     void MoveTo(Node layer, BaseUI screen)
@@ -124,10 +125,4 @@ public sealed partial class ModDialog
         part.Node.SetParent(layer);
         part.Node.SetPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
-
-    /// <summary>
-    /// How each dialog on the way back was last opened, by its type, which a few share. One that is made anew on the way back from a menu
-    /// gets the same again.
-    /// </summary>
-    sealed class Openings : Dictionary<UIType, (BaseUIInfo Info, Action<BaseUI> Fill)>;
 }

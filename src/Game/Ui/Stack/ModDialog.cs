@@ -68,7 +68,7 @@ public sealed partial class ModDialog : UIModule
         var now = Push(last, info);
         int depth = now.DialogList.Count;
         Hide(last.GetDiffStack(now));
-        if (depth > 0) Remember<Openings>()[info.Type] = (info, screen => onDone?.Invoke((T)screen));
+        if (depth > 0) now.Openings[info.Type] = (info, screen => onDone?.Invoke((T)screen));
         base.ShowUI<T>(info, screen =>
         {
             onDone?.Invoke(screen);
@@ -174,7 +174,7 @@ public sealed partial class ModDialog : UIModule
         bool isBelowDialogs = type == top.Menu;
         for (int i = stacks.Count - 1; i > 0; i--)
             if (stacks[i].Top == type) stacks.RemoveAt(i);
-            else if (!isBelowDialogs) stacks[i].DialogList.RemoveAll(dialog => dialog == type);
+            else if (!isBelowDialogs) stacks[i].Forget(type);
         if (isBelowDialogs) return;
         Remove(type);
         Restore(top, CurrentStack, false, false); // it may have taken a shared background along
@@ -190,7 +190,7 @@ public sealed partial class ModDialog : UIModule
     UIStack Push(UIStack last, BaseUIInfo info)
     {
         if (info.IsChangeStack && stacks.Count > 1 && !last.Stays) stacks.RemoveAt(stacks.Count - 1);
-        var now = info.SortIndex < 0 ? new UIStack(last.Menu, [.. last.DialogList, info.Type]) : new UIStack(info.Type);
+        var now = info.SortIndex < 0 ? last.With(info.Type) : new UIStack(info.Type);
         stacks.Add(now);
         return now;
     }
@@ -200,8 +200,6 @@ public sealed partial class ModDialog : UIModule
         changes++;
         try { change(); }
         finally { changes--; }
-        if (changes > 0) return;
-        ForgetOpenings();
         RunWaiting();
     }
 

@@ -8,6 +8,7 @@ public sealed class GetPlaceDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_GetPlace, [BackGround, "UI/Dialog/Package/GetPlaceDialog"]);
 
     ItemData? offered; // by the market
+    Action? onDone;
 
     public CommonItemIcon itemIcon = null!;
     public Label itemAmount = null!, TxtDescription = null!, TxtNoPlaceTip = null!, BuyTitle = null!, TxtPrice = null!;
@@ -16,16 +17,15 @@ public sealed class GetPlaceDialog : DialogUI
     public Picture ImgCurrencyIcon = null!;
     public AmountChooser buyAmount = null!;
 
-    static Memory Kept => UI.Dialog.Remember<Memory>();
-    static ItemData Item => Kept.ShowGetItemData;
+    /// <summary>What it is about.</summary>
+    [NotASetting] public ItemData Item { get; private set; } = null!;
 
     /// <param name="onDone">Hears of every purchase.</param>
-    public static void Show(ItemData data, Action? onDone = null)
+    public static void Show(ItemData data, Action? onDone = null) => UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo, screen =>
     {
-        Kept.ShowGetItemData = data;
-        Kept.onDone = onDone;
-        UI.Dialog.ShowUI<GetPlaceDialog>(ThisInfo);
-    }
+        screen.Item = data;
+        screen.onDone = onDone;
+    });
 
     /// <summary>
     /// Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package. Those that are still
@@ -64,7 +64,7 @@ public sealed class GetPlaceDialog : DialogUI
     {
         var item = Item;
         int amount = buyAmount.Amount;
-        var onDone = Kept.onDone;
+        var onDone = this.onDone;
         var currency = item.ConsumeData!.Data;
         if (amount == 0) TellOfLimit();
         else if (item.ConsumeData.Payable < amount) GameUIInterface.ShowShortage(currency, $"{currency.Name}不足");
@@ -127,12 +127,6 @@ public sealed class GetPlaceDialog : DialogUI
         buyAmount.SetRange(Math.Min(1, Item.MaxBuyAmount), Item.MaxBuyAmount, Item.ConsumeData!.Payable);
         if (offered != Item) buyAmount.Restart();
         offered = Item;
-    }
-
-    sealed class Memory
-    {
-        public ItemData ShowGetItemData = null!;
-        public Action? onDone;
     }
 }
 
