@@ -118,18 +118,18 @@ public sealed class UIEventManagerTests : IDisposable
     }
 
     [Fact]
-    public void OnePopupGreetsOnceTheActivitiesAreThereTheMainScreenIsBareAndThePlayerHasATeam()
+    public void PopupsFollowOneAnotherOnceTheActivitiesAreThereTheMainScreenIsBareAndThePlayerHasATeam()
     {
         var shown = new List<string>();
-        bool isDue = false;
+        bool isLateDue = false;
         stage.Run(1.1f); // the pointer rests
         Enter();
         UI.EventMgr.Popups.Clear();
         UI.EventMgr.Popups.AddRange(
-            new Popup(() => isDue, () => shown.Add("late")),
-            new Popup(() => true, () => shown.Add("silent")),
-            new Popup(() => true, () => { shown.Add("dialog"); ConquestRuleDialog.Show(); }),
-            new Popup(() => true, () => shown.Add("last")));
+            new Popup(UIType.Dialog_NightPackage, () => isLateDue, () => shown.Add("late")),
+            new Popup(UIType.Dialog_Notice, static () => true, () => shown.Add("silent")),
+            new Popup(UIType.Dialog_ConquestRule, static () => true, () => { shown.Add("first"); ConquestRuleDialog.Show(); }),
+            new Popup(UIType.Dialog_GodOrderRule, static () => true, () => { shown.Add("second"); GodOrderRuleDialog.Show(); }));
         MainUI.Show();
         Assert.Empty(shown);
         Client.EventMgr.SendEvent(EventEnum.System_ActivityInited, []);
@@ -139,11 +139,16 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Empty(shown);
         Greetings.FormTeam();
         UI.EventMgr.ShowAnnouncement();
-        Assert.Equal(["silent", "dialog"], shown);
-        isDue = true;
-        UI.Dialog.CloseUI();
+        Assert.Equal(["silent", "first"], shown);
         Client.EventMgr.SendEvent(EventEnum.System_RefreshSignIn, []);
-        Assert.Equal(["silent", "dialog"], shown);
+        Assert.Equal(["silent", "first"], shown);
+        UI.Dialog.CloseUI();
+        Assert.Equal(["silent", "first", "second"], shown);
+        isLateDue = true;
+        UI.Dialog.CloseUI();
+        Assert.Equal(["silent", "first", "second", "late"], shown);
+        UI.EventMgr.ShowAnnouncement();
+        Assert.Equal(4, shown.Count);
     }
 
     [Fact]
@@ -171,11 +176,12 @@ public sealed class UIEventManagerTests : IDisposable
         Assert.Contains(texts, text => text.Text == string.Format(expected, func.DisplayName, func.Description));
     }
 
-    sealed class Popup(Func<bool> isDue, Action show) : MainPopup
+    sealed class Popup(UIType dialog, Func<bool> isDue, Action show) : MainPopup
     {
         public override PopupTurn Turn => PopupTurn.Notice;
-        public override UIType Dialog => UIType.Dialog_ConquestRule;
+        public override UIType Dialog => dialog;
         public override bool IsDue => isDue();
+        public override bool IsUrgent => true; // they share their memory of the day
         public override void Show() => show();
     }
 

@@ -25,12 +25,10 @@ public sealed class UIEventManager : Component
     /// <summary>The activities' board opens by itself once in a run of the game; no logout forgets that.</summary>
     [NotASetting] public bool hasShowActivity { get; set; }
 
-    /// <summary>
-    /// Whether something has opened by itself in this login, be it before the game. Nothing else that can wait for the next does so then.
-    /// </summary>
+    /// <summary>Whether something has greeted the player in this login. Questions that can wait for the next one do so then.</summary>
     [NotASetting] public bool HasGreeted { get; private set; }
 
-    /// <summary>Those who could greet the player; empty once somebody has.</summary>
+    /// <summary>Those who may still greet the player in this login.</summary>
     public List<MainPopup> Popups { get; } = [];
 
     /// <summary>Raised when the main screen has become bare and no pop-up is due.</summary>
@@ -49,7 +47,8 @@ public sealed class UIEventManager : Component
         LoadingBar.Finished += ShowAnnouncement;
         Client.EventMgr.OnGetNewHero += GetHeroBoard.Show;
         Client.EventMgr.OnGetNewMount += GetMountBoard.Show;
-        if (!HasGreeted) Popups.AddRange(Make<MainPopup>(popupKinds).OrderBy(static popup => popup.Turn));
+        Popups.AddRange(Make<MainPopup>(popupKinds).Where(static popup => HasTeam || popup.GreetsNewcomers)
+            .OrderBy(static popup => popup.Turn));
         listeners.AddRange(Make<UIListener>(listenerKinds));
         foreach (var listener in listeners) listener.Register();
     }
@@ -80,7 +79,7 @@ public sealed class UIEventManager : Component
         ForgetPlayer();
     }
 
-    /// <summary>Says that the player has been greeted.</summary>
+    /// <summary>Has nobody else greet the player in this login.</summary>
     public void EndGreeting()
     {
         HasGreeted = true;
@@ -96,7 +95,7 @@ public sealed class UIEventManager : Component
         isHeldBack = false;
         if (!ActivityInited || UIInfo.IsFirstStart || !UnaskedDialogs.HasRoom) return;
         if (Client.FuncMgr.FuncConfig["IgnorePopups"].OptBool(false)) Popups.Clear();
-        while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.IsDue) is { } next)
+        while (HasTeam && MainUI.IsBare && Popups.Find(static popup => !popup.IsKnown || popup.MayGreet) is { } next)
         {
             if (!next.IsKnown) break;
             isHeldBack = UI.Unasked.HasToWait;
@@ -104,7 +103,9 @@ public sealed class UIEventManager : Component
             Popups.Remove(next);
             if (followsDialog) UI.Unasked.OpenAtOnce(next.Show);
             else UI.Unasked.Open(next.Show);
-            if (!MainUI.IsBare) EndGreeting();
+            if (MainUI.IsBare) continue; // it had nothing to show
+            next.NoteSeen();
+            HasGreeted = true;
         }
         if (MainUI.IsBare) Quiet?.Invoke();
     });
@@ -135,7 +136,11 @@ public sealed class UIEventManager : Component
 
     void OnShow(UIStack last, UIStack now)
     {
-        Popups.RemoveAll(popup => popup.Dialog == now.Dialog);
+        foreach (var popup in Popups.FindAll(popup => popup.Dialog == now.Dialog))
+        {
+            popup.NoteSeen();
+            Popups.Remove(popup);
+        }
         OnChange(last, now);
     }
 

@@ -67,11 +67,11 @@ public abstract class UIListener
 }
 
 /// <summary>Which pop-up goes before which.</summary>
-public enum PopupTurn { SignIn, Notice, FirstRecharge, Activity, NightPackage }
+public enum PopupTurn { Notice, FirstRecharge, SignIn, Activity, NightPackage }
 
 /// <summary>
-/// A dialog that greets the player on the main screen. One of each subclass is made when the player enters the game; the first that is
-/// due greets, and the others leave it to their red dots until the next login.
+/// A dialog that greets the player on the main screen. One of each subclass is made when the player enters the game. Those that are due
+/// follow one another, each once: the next opens when the player is back on the bare main screen.
 /// </summary>
 public abstract class MainPopup
 {
@@ -83,15 +83,22 @@ public abstract class MainPopup
     /// <summary>Whether the server has said enough to know if it is due; nobody behind it greets before that.</summary>
     public virtual bool IsKnown => true;
 
-    /// <summary>While it isn't, others may greet.</summary>
+    /// <summary>Whether it has something to show. While it hasn't, others may greet.</summary>
     public virtual bool IsDue => true;
+
+    /// <summary>Whether it greets at each login, as something is still to be done there. All others do so once a day.</summary>
+    public virtual bool IsUrgent => false;
+
+    /// <summary>Whether it also greets those who were still without a team when they came in.</summary>
+    public virtual bool GreetsNewcomers => false;
 
     /// <summary>Opens its dialog; if none opens, the next pop-up follows at once.</summary>
     public abstract void Show();
 
-    /// <summary>For those who greet once a day, on this device.</summary>
-    protected bool HasGreetedToday => Client.Setting.GetString(GetType().Name, "") == Today;
-    protected void NoteGreeting() => Client.Setting.SetString(GetType().Name, Today);
+    public bool MayGreet => IsDue && (IsUrgent || Client.Setting.GetString(GetType().Name, "") != Today);
+
+    /// <summary>Remembers on this device that the player has seen its dialog today.</summary>
+    public void NoteSeen() => Client.Setting.SetString(GetType().Name, Today);
 
     static string Today => $"{Client.System.GameDay:yyyy-MM-dd}";
 }

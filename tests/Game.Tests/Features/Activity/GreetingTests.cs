@@ -11,7 +11,7 @@ public sealed class GreetingTests
     static UIType Top => UI.Dialog.CurrentDialog;
 
     [Fact]
-    public void TheBoardWaitsAtTheDoorAndOneDialogOpensByItselfInTheGame() => Engine.Tests.DrawnFrames.Run(() =>
+    public void TheBoardWaitsAtTheDoorAndDialogsFollowOneAnotherInTheGame() => Engine.Tests.DrawnFrames.Run(() =>
     {
         using var greetings = new Greetings();
         using var computer = new NewComputer();
@@ -27,17 +27,13 @@ public sealed class GreetingTests
         game.Run(3.5f);
         Assert.NotEqual(caption, Caption()); // the pictures go on after a tap
         game.Click("知道了");
-        Assert.Equal([UIType.Dialog_SignIn], Enter());
-        Client.SignIn.SignIn(null);
+        Assert.Equal([UIType.Dialog_Notice, UIType.Dialog_FirstRecharge, UIType.Dialog_SignIn, UIType.Dialog_Activity], Enter());
 
-        foreach (var next in new[] { UIType.Dialog_Notice, UIType.Dialog_FirstRecharge })
-        {
-            NewComputer.LogOut(game);
-            game.Read("注册账号");
-            Client.Login.IsLogout = false; // as the login screen does
-            Client.Login.Login("tester", "sesame1");
-            Assert.Equal([next], Enter());
-        }
+        NewComputer.LogOut(game);
+        game.Read("注册账号");
+        Client.Login.IsLogout = false; // as the login screen does
+        Client.Login.Login("tester", "sesame1");
+        Assert.Equal([UIType.Dialog_SignIn], Enter()); // on the same day only what is still to be done
         return true;
 
         static string Caption() => Studio.Find<GameNoticePic>(UI.Load.Node).Single().txtTitle.Text;
@@ -47,7 +43,7 @@ public sealed class GreetingTests
             game.Click("进入游戏");
             game.Until(static () => Client.IsInited && !LoadingBar.IsShowing && Top != UIType.None);
             List<UIType> seen = [];
-            for (game.Run(1); Top != UIType.None; game.Run(1))
+            for (game.Run(1); Top != UIType.None; game.Run(2))
             {
                 seen.Add(Top);
                 game.Press(Key.Escape);
@@ -114,7 +110,7 @@ public sealed class GreetingTests
         Assert.Equal(UIType.Dialog_SignIn, Top);
         me.Stage.Escape();
         me.Stage.Run(2);
-        Assert.Equal(UIType.None, Top); // one is enough
+        Assert.Equal(UIType.None, Top); // who had no team yet meets the others at the next login
     }
 
     [Fact]

@@ -165,7 +165,8 @@ public sealed class MallPackageTests
     {
         using var greetings = new Greetings();
         using var me = new Fairgoer(new(2024, 1, 3, 20, 0, 0));
-        UI.EventMgr.Popups.RemoveAll(static popup => popup is not NightPackagePopup);
+        UI.EventMgr.Popups.Clear();
+        UI.EventMgr.Popups.Add(new NightPackagePopup()); // as for whoever comes with a team
         Assert.Equal((true, UIType.None), (Client.Script.IsLeading, UI.Dialog.CurrentDialog));
         Greetings.FormTeam();
         PackageBoard.Show(); // as a battle's board, it takes the main screen's place

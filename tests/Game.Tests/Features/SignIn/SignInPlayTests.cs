@@ -167,13 +167,13 @@ public sealed class SignInPlayTests
         using var me = new Fairgoer(new(2024, 2, 1, 12, 0, 0));
         Sign();
         me.Wait(2);
-        new SignInPopup().Show();
-        Assert.True(new SignInPopup().IsDue); // today can still be signed
+        new SignInPopup().NoteSeen();
+        Assert.True(new SignInPopup().MayGreet); // today can still be signed
         Sign();
-        Assert.Equal((true, false), (SignIn.CanSignIn, new SignInPopup().IsDue));
+        Assert.Equal((true, false), (SignIn.CanSignIn, new SignInPopup().MayGreet));
         me.Wait(1);
         Sign();
-        Assert.True(new SignInPopup().IsDue);
+        Assert.True(new SignInPopup().MayGreet);
 
         void Sign()
         {

@@ -23,7 +23,6 @@ public sealed class GameNotice : LoadUI
             return;
         }
         UI.Load.ShowUI<GameNotice>(info);
-        if (!force) UI.EventMgr.EndGreeting();
     });
 
     public override void SetData()

@@ -67,11 +67,5 @@ public sealed class NoticePopup : MainPopup
 {
     public override PopupTurn Turn => PopupTurn.Notice;
     public override UIType Dialog => UIType.Dialog_Notice;
-    public override bool IsDue => !HasGreetedToday;
-
-    public override void Show()
-    {
-        NoteGreeting();
-        NoticeDialog.Show(false);
-    }
+    public override void Show() => NoticeDialog.Show(false);
 }

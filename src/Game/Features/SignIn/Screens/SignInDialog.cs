@@ -12,16 +12,14 @@ public sealed class SignInPopup : MainPopup
     public override PopupTurn Turn => PopupTurn.SignIn;
     public override UIType Dialog => UIType.Dialog_SignIn;
     public override bool IsKnown => Client.SignIn.Month > 0;
+    public override bool IsDue => Client.SignIn.CanSignIn;
+    public override bool GreetsNewcomers => true;
 
     // Whoever has signed and leaves the missed days alone is reminded of them once a day, not at each login.
-    public override bool IsDue => Client.SignIn is { CanSignIn: true, TodaySignInData: { } day } && (day.IsDue || !HasGreetedToday);
+    public override bool IsUrgent => Client.SignIn.TodaySignInData is { IsDue: true };
 
     // It doesn't ask the server again: by the time of the answer the player might be in a battle.
-    public override void Show()
-    {
-        NoteGreeting();
-        SignInDialog.Open();
-    }
+    public override void Show() => SignInDialog.Open();
 }
 
 /// <summary>The month's calendar with its boxes, beside the hero whose stones it gives.</summary>
