@@ -77,7 +77,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         else if (move && !IsTapMarked && IsPointerInView()) MoveToMousePointWithAttack();
     }
 
-    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead, unless a dialog lies over it all.</summary>
+    /// <summary>Lets the player's own hero walk on, up on the screen or wherever the arrows lead, unless a dialog lies over it.</summary>
     bool Steer(Vector2 way)
     {
         if (Camera is not { } camera || !TakesOrders || UI.Dialog.CurrentDialog != UIType.None) return false;
