@@ -13,6 +13,8 @@ local riddles = {
   { "一群白鹅跳下河，沉了又浮就上桌。", "饺子", "jiaozi" },
 }
 
+local occasions = { EventEnum.System_ActivityInited, EventEnum.System_OverDay, EventEnum.System_UseRewardCode }
+
 local Riddles = Class("Riddles")
 
 local function wordsFor(riddle, isSolved, isLast)
@@ -22,7 +24,8 @@ local function wordsFor(riddle, isSolved, isLast)
     or "打一物，两个字。把谜底当兑换码告诉锦娘，写拼音也行，每条谜赏一回。")
 end
 
--- Each pays once, so those that were solved on an earlier day stay away.
+-- Each pays once, so those that were solved on an earlier day stay away. After a login, what was solved is known only once the
+-- activities have been asked for, long after this script has run.
 function Riddles:OnEvent()
   local today = Client.System.NowTime:AddHours(-Client.System.DaytimeLineHour).DayOfYear
   local solved, open
@@ -40,13 +43,11 @@ function Riddles:OnEvent()
 end
 
 function Riddles:OnDestroy()
-  Client.Script:RemoveTrigger(EventEnum.System_OverDay, self)
-  Client.Script:RemoveTrigger(EventEnum.System_UseRewardCode, self)
+  for _, event in ipairs(occasions) do Client.Script:RemoveTrigger(event, self) end
 end
 
 local riddler = Riddles:new()
 riddler:OnEvent()
-Client.Script:RegisterTrigger(EventEnum.System_OverDay, riddler)
-Client.Script:RegisterTrigger(EventEnum.System_UseRewardCode, riddler)
+for _, event in ipairs(occasions) do Client.Script:RegisterTrigger(event, riddler) end
 LuaComponent.AddToTarget(riddler, Client.Activity.Node)
 return riddler

@@ -294,6 +294,9 @@ public sealed class ActivityPlayTests
         me.Stage.Run();
         me.Wait(1);
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯谜都让你猜完了"));
+        me.Stage.Return();
+        Assert.Contains("灯谜都让你猜完了", Client.Activity.GetActivityList(ActivityType.Normal)
+            .Single(static activity => activity.Title == "今日灯谜").Detail);
 
         void Tell(string code)
         {
