@@ -74,6 +74,34 @@ public sealed class TaskPlayTests
         Assert.Equal([true, false, false], new[] { elites, dinner, card }.Select(static task => Client.DailyTask[task]!.IsOpenNow));
     }
 
+    [Theory]
+    [InlineData("13:59:55", 700051, true), InlineData("17:59:55", 700052, false), InlineData("13:29:55", 1300001, true)]
+    [InlineData("22:59:55", 1600001, true)]
+    public void WhatEndsOrBeginsWhileThePageIsOpenChangesItsPlaceThere(string time, int task, bool ends)
+    {
+        var clock = new TestClock { Time = new DateTime(2024, 1, 3) + TimeSpan.Parse(time) };
+        using var stage = new SignedInStage(clock: clock);
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("DailyTab");
+        int before = Place();
+        clock.Time += TimeSpan.FromSeconds(10);
+        stage.Run(3);
+        Assert.Equal(ends, before < Place());
+        Assert.NotEqual(before, Place());
+
+        int Place()
+        {
+            var list = DailyTaskDialog.instance!.DailyAndGoldAndExp.scrollContent;
+            return Enumerable.Range(0, list.GetDataLength()).First(place =>
+            {
+                list.Index = place;
+                stage.Run();
+                return ((TaskListItem)list.GetItem(place)!).Info.Data.ID == task;
+            });
+        }
+    }
+
     [Fact]
     public void OnePressTakesTheAchievementsOfAllPages()
     {

@@ -12,6 +12,8 @@ static class Headroom
         ["FinishRingTask"] = static () => !Client.RingTask.IsWeekUsedUp,
         ["PlayPinnacleArena"] = static () => Client.PinnacleArena is not { IsSeasonEnd: true, NewSeasonStartTime: > 0 },
         ["PlayGlory"] = static () => Client.Glory.TimeBeforeOpen == 0,
+        ["PlayGuildAcross"] = static () => Client.Me.Guild?.GuildAcrossFight is not { } fight
+            || !fight.IsObsolete && fight.GetTimeState() != GuildAcrossFightTimeState.RestTime,
     };
 
     /// <summary>What has its hours, its tickets or its price in money.</summary>
@@ -23,9 +25,11 @@ static class Headroom
         ["StaminaCard"] = static () => false,
         ["PlayWorldBoss"] = static () => Client.WorldBoss.GetCurrentField() is { IsOpening: true },
         ["PlayArena"] = static () => Client.Arena.RemainPlayTimes > 0,
+        ["OpenTreasureBox"] = static () => Client.Treasure.IsOpening,
         ["GuildPray"] = HasGuild,
         ["GetGuildDailyReward"] = HasGuild,
         ["FinishGuildTask"] = HasGuild,
+        ["PlayGuildAcross"] = HasGuild,
     };
 
     static bool HasGuild() => Client.Me.Guild is not null;

@@ -105,6 +105,22 @@ public sealed class GuildFightTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsAskedForBattlesInWhichTheirGuildHasNoPart()
+    {
+        var task = Client.WeekTask[2310009]!;
+        MoveInto(Weak);
+        foreach (var (day, isAsked) in new[] { (1, true), (4, false), (7, false), (8, true) })
+        {
+            clock.MoveTo(day, "12:00");
+            stage.Run(3);
+            Assert.Equal((isAsked, isAsked), (task.IsPossible, task.IsPossible && task.IsOpenNow));
+        }
+        Client.Me.Guild!.Leave(null);
+        GuildShortcuts.Settle();
+        Assert.Equal((true, false), (task.IsPossible, task.IsOpenNow));
+    }
+
+    [Fact]
     public void TeamsKeepToTheRulesOfTheDay()
     {
         clock.MoveTo(2, "12:00");

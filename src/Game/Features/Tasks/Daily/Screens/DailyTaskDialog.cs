@@ -11,6 +11,7 @@ public sealed class DailyTaskDialog : DialogUI
 {
     const float FlightSeconds = 0.6f, BetweenStars = 0.1f;
     const int Stars = 3, WidestSwing = 800;
+    const int HalfHour = 1800; // at which meals, chests and the boss come and go
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_DailyTask, [BackGroundNoClick, "UI/Dialog/Misc/DailyTaskDialog"]);
 
@@ -29,6 +30,8 @@ public sealed class DailyTaskDialog : DialogUI
 
     /// <summary>The hero who keeps the ledger.</summary>
     public int keeper;
+
+    long shownHalfHour;
 
     public static DailyTaskDialog? instance => UI.Dialog.GetBaseUI<DailyTaskDialog>(ThisInfo.Type);
 
@@ -62,6 +65,7 @@ public sealed class DailyTaskDialog : DialogUI
     /// <summary>Shows the page anew, and stays where its list was.</summary>
     public void UpdateTaskInfo()
     {
+        shownHalfHour = NowHalfHour;
         var daily = Client.DailyTask;
         NotifyMark[] marks =
             [daily.DailyNotifyMark, daily.GoldNotifyMark, daily.ExpNotifyMark, daily.WeekTaskNotifyMark, daily.FindBackNotifyMark];
@@ -87,6 +91,13 @@ public sealed class DailyTaskDialog : DialogUI
         figure.Perform("greet");
         return new(this, FlightSeconds);
     }
+
+    protected override void OnCreate() => this.EachSecond(() =>
+    {
+        if (NowHalfHour != shownHalfHour) UpdateTaskInfo();
+    });
+
+    static long NowHalfHour => Client.System.NowTimeStamp / HalfHour;
 
     TaskPage? Page => CurTaskType switch
     {
