@@ -79,6 +79,20 @@ public sealed class ImmortalTests
     }
 
     [Fact]
+    public void WhoeverHasLookedAtARewardStillGetsTheNewJourneys()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 11, 59, 50) };
+        using var stage = new SignedInStage(clock: clock);
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        stage.Press(Studio.Find<ImmortalTaskItem>(UI.Dialog.Node)[0].Rewards[0].Node, hold: 0.5f);
+        Assert.Equal(UIType.Dialog_ImmortalTask, UI.Dialog.CurrentDialog);
+        clock.Time += TimeSpan.FromSeconds(20);
+        stage.Run(5);
+        Assert.Contains(stage.Texts(), static text => text.Contains("仙魔榜20点换一批"));
+    }
+
+    [Fact]
     public void PricesAndHonourAreRoundedUp() => Assert.Equal(
         [45, 260, 30, 31, 0, 1, 2],
         [Rules.StaminaCost(90), Rules.Honour(90, 40, 30, 3), Rules.FinishNowCost(1200), Rules.FinishNowCost(1201), Rules.FinishNowCost(0),

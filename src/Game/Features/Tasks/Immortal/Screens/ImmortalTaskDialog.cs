@@ -47,6 +47,13 @@ public sealed class ImmortalTaskDialog : DialogUI
         Listen(false);
     }
 
+    // Not left to SetData, which doesn't run after something was only looked at.
+    public override void ResumeUI()
+    {
+        base.ResumeUI();
+        Listen(true);
+    }
+
     public override void Renew() => SetData();
 
     public void BtnShowRule() => ImmortalRuleDialog.Show();
