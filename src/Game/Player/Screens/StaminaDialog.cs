@@ -24,7 +24,7 @@ public sealed class StaminaDialog : DialogUI
     {
         txtBounsTip.SetShown(Stamina.Bonus > 1);
         txtBounsTip.Text = FormattableString.Invariant($"当前购买{Stamina.Bonus}倍");
-        labGapTime.Text = $"{Stamina.RestoreTime / 60}分钟";
+        labGapTime.Text = CommonUtil.GetSimpleFormatTime(Stamina.RestoreTime);
         Refresh();
     }
 

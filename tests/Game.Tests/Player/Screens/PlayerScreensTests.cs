@@ -1,9 +1,11 @@
+using Game.Tests.Features;
+
 namespace Game.Tests.Player;
 
 /// <summary>The screens behind the player's picture and the stamina on the main screen, by pressing, at a realm.</summary>
 public sealed class PlayerScreensTests : IDisposable
 {
-    const int Potion = 30500;
+    const int Potion = 30500, VipLevel = 20701;
     SignedInStage stage = null!;
 
     static MeInfo Me => Client.Me;
@@ -166,6 +168,17 @@ public sealed class PlayerScreensTests : IDisposable
         Reads("查看VIP");
         Assert.Matches(@"^0[45]:\d\d 05:0[45]:\d\d$",
             $"{Screen<StaminaDialog>().labNextTime.Text} {Screen<StaminaDialog>().labAllTime.Text}");
+    }
+
+    [Fact]
+    public void AVipLevelShortensTheIntervalOfStaminaToTheSecond()
+    {
+        Enter(Account.New);
+        StoryShortcuts.Give(VipLevel, 1);
+        stage.Run(1);
+        StaminaDialog.Show();
+        stage.Run(0.5f);
+        Assert.Equal("04:57", Screen<StaminaDialog>().labGapTime.Text);
     }
 
     [Theory]
