@@ -33,5 +33,8 @@ public sealed class LevelBar : Component
     protected override void OnCreate() => bar.onLvUp = Rose.Send;
     protected override void OnLateFrame() => ShowLevel();
 
-    void ShowLevel() => labLv.Write(bar.ShownLevel);
+    void ShowLevel()
+    {
+        if (bar.ShownLevel is { } level) labLv.Write(level);
+    }
 }

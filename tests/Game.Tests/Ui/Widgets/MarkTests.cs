@@ -109,6 +109,19 @@ public sealed class MarkTests : IDisposable
         Assert.Equal(1, bar.bar.Value);
     }
 
+    [Fact]
+    public void ALevelIsStillReadAfterItsBarWasHidden()
+    {
+        var level = Add<LevelBar>(b => (b.bar, b.labLv, b.labExp) = (Add<CommonExpBar>(), Add<Label>(), Add<Label>()));
+        level.Show(10, 0.5f, "5/10", run: true);
+        foreach (bool isOn in new[] { false, true })
+        {
+            level.bar.Node.Active = isOn;
+            stage.Run();
+            Assert.Equal("10", level.labLv.Text);
+        }
+    }
+
     [Theory]
     [InlineData("[ff0000]红[-]白", "<color=#FF0000FF>红</color>白")]
     [InlineData("[FF000080]甲[00ff00]乙[-][-][-]丙", "<color=#FF000080>甲</color><color=#00FF0080>乙</color>丙")]

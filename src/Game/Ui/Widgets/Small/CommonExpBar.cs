@@ -19,8 +19,8 @@ public sealed class CommonExpBar : Component
     [NotASetting] public Action? onLvUp { get; set; }
     [NotASetting] public Action? onDone { get; set; }
 
-    /// <summary>The level that the bar is in by now.</summary>
-    public int ShownLevel => (int)nowLv;
+    /// <summary>The level that the bar is in by now; null until it is told one, also each time after it was hidden.</summary>
+    public int? ShownLevel => isInit ? (int)nowLv : null;
 
     /// <summary>Shows a state at once.</summary>
     public void Init(float lv, float exp, float time)
