@@ -35,6 +35,7 @@ public sealed class GuildRequestJoin : PlayerInfo
     public void Accept(Action<GuildOperationState>? onDone) => Answer("AcceptJoin", onDone, reply =>
     {
         DealtDuty = GuildDuty.Member;
+        Guild = TargetGuild;
         TargetGuild.AddMember(new(reply[0].AsObject(), TargetGuild));
     });
 

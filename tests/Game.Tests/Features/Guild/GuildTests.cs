@@ -27,8 +27,15 @@ public sealed class GuildTests : IDisposable
         Assert.False(bajie.Do("Guild", "RequestJoinGuild", guild.ID)[0].AsBool());
         Settle();
         Assert.True(Client.Guild.NotifyMark);
-        guild.GetRequestJoinList((_, requests) => requests!.Single().Accept(null));
+        PlayerInfo? asker = null;
+        guild.GetRequestJoinList((_, requests) =>
+        {
+            var request = requests!.Single();
+            request.Accept(null);
+            asker = request;
+        });
         Settle();
+        Assert.Equal(guild, asker!.Guild);
         Assert.Equal("花果山", bajie.Hear("Guild.OnAccept")[1].AsString());
         Assert.Equal((2, false), (guild.CurrentMembers, Client.Guild.NotifyMark.IsNotify));
 
@@ -148,7 +155,7 @@ public sealed class GuildTests : IDisposable
         master.Do("Guild", "ChangeDuty", Client.Me.PlayerID, (int)GuildDuty.Member); // the game hasn't heard of it yet
         request.Accept(state => Assert.Equal(GuildOperationState.NetError, state));
         Settle();
-        Assert.Equal((false, true), (request.IsDealt, guild.RequsetList.Contains(request)));
+        Assert.Equal((false, true, null), (request.IsDealt, guild.RequsetList.Contains(request), request.Guild));
 
         Join(GuildDuty.Elder, OnRequest);
         Assert.True(bajie.Do("Guild", "RequestJoinGuild", Open)[0].AsBool());
