@@ -27,6 +27,12 @@ public sealed class GuildActivityTests : IDisposable
         stage.Press("Active");
         stage.Run(1);
         Assert.True(Activity.GuildNotifyMark.IsNotify);
+        GuildManageDialog.Show();
+        stage.Run(1);
+        stage.Press("退出帮会");
+        Assert.Contains(stage.Texts(), static text => text.Contains("没开的箱子"));
+        stage.Press("取消");
+        stage.Escape();
         Assert.DoesNotContain(TaskState.Completed, Activity.GetGuildActivityTask().Select(static task => task.State)); // none is claimed
         int coins = Client.Me.GuildCoin.Amount;
         PressBox(0);

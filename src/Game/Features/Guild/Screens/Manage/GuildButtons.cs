@@ -12,6 +12,13 @@ public abstract class GuildButton : Component
 
     protected abstract void Press(GuildInfo guild);
 
+    /// <summary>What the player loses with the guild, as further lines of the question before.</summary>
+    protected static string LostWith(GuildInfo guild)
+    {
+        string lost = guild.GuildAcrossFight is { CanEnter: true, IsOver: false } ? $"\n今天{GuildAcrossBoard.FightName}的报名会一并作废。" : "";
+        return Client.GuildActivity.GuildNotifyMark ? $"{lost}\n活跃里还有没开的箱子，带不走。" : lost;
+    }
+
     protected override void OnCreate() => Get<Button>()!.Clicked.Add(() =>
     {
         if (Client.Me.Guild is not { } guild) ShowCallBack(GuildOperationState.NotInGuild);
@@ -41,11 +48,8 @@ public sealed class GuildManageButton : GuildButton
 
 public sealed class GuildExitButton : GuildButton
 {
-    protected override void Press(GuildInfo guild)
-    {
-        string lost = guild.GuildAcrossFight is { CanEnter: true, IsOver: false } ? $"\n今天{GuildAcrossBoard.FightName}的报名会一并作废。" : "";
-        NoticeTip.Show(NoticeTipData.Loss($"是否确认退出{Guild}？{lost}", () => guild.Leave(Then($"退出{Guild}成功"))));
-    }
+    protected override void Press(GuildInfo guild) => NoticeTip.Show(
+        NoticeTipData.Loss($"是否确认退出{Guild}？{LostWith(guild)}", () => guild.Leave(Then($"退出{Guild}成功"))));
 }
 
 public sealed class GuildDismissButton : GuildButton
@@ -54,8 +58,8 @@ public sealed class GuildDismissButton : GuildButton
 
     protected override void Press(GuildInfo guild)
     {
-        if (Passes(guild.GetDismissState()))
-            NoticeTip.Show(NoticeTipData.Loss($"是否确认解散{Guild}？", () => guild.Dismiss(Then($"{Guild}解散成功！")), "解散"));
+        if (Passes(guild.GetDismissState())) NoticeTip.Show(
+            NoticeTipData.Loss($"是否确认解散{Guild}？{LostWith(guild)}", () => guild.Dismiss(Then($"{Guild}解散成功！")), "解散"));
     }
 }
 

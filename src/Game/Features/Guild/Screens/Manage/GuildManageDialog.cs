@@ -98,7 +98,7 @@ public sealed class GuildChangePostDialog : DialogUI
     public void DutyUpButton()
     {
         if (IsNextToMaster)
-            Confirm(Member.CanSetAsMaster(), NoticeKind.Loss, $"确认将{Guild}转让给玩家“{Nickname}”？",
+            Confirm(Member.CanSetAsMaster(), NoticeKind.Loss, $"确认将{Guild}转让给玩家“{Nickname}”？\n转让后多半要不回来。",
                 Member.SetAsMaster, $"{Guild}转让成功", GuildBoard.Show);
         else Confirm(Member.CanSetHigherDuty(), NoticeKind.News, $"确认将玩家“{Nickname}”升职为{GetGuildDutyName(Member.HigherDuty)}？",
             Member.SetHigherDuty, "升级职位成功", SetData);
