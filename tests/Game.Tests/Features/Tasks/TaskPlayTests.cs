@@ -16,7 +16,7 @@ public sealed class TaskPlayTests
         game.Click("日常");
         foreach (var (id, name) in new[] { (700009, "歇脚买桃"), (700010, "花在刀刃") })
         {
-            game.ClickOn($"{id}/SlipState/Claim");
+            game.ClickOn($"{id}/SlipState/Ways/Claim");
             game.Read($"完成任务：{name}");
             game.Click("确定");
         }
@@ -24,7 +24,7 @@ public sealed class TaskPlayTests
         game.Read("任务完成");
         game.Click("确定");
         Assert.Equal((20, TaskState.Rewarded), (Client.DailyTask.DailyScoreGet, Client.DailyTask[700091]!.State));
-        game.ClickOn("700002/Go");
+        game.ClickOn("700002/SlipState/Ways/Go");
         game.Until(static () => UI.Dialog.GetBaseUI<AdventureWorldBoard>(UIType.Menu_AdventureWorld) is not null);
     });
 
@@ -172,7 +172,7 @@ public sealed class TaskPlayTests
     {
         game.ClickOn("DailyTaskName");
         game.Click("日常");
-        game.ClickOn("700001/Go");
+        game.ClickOn("700001/SlipState/Ways/Go");
         game.Read("自动寻路中...");
     });
 
@@ -212,7 +212,7 @@ public sealed class TaskPlayTests
         game.Click("养成");
         foreach (var (id, score) in new[] { (901011, 20), (901012, 40) })
         {
-            game.ClickOn($"{id}/SlipState/Claim");
+            game.ClickOn($"{id}/SlipState/Ways/Claim");
             game.ReadBeginning($"获得声望 {score}\n");
             game.Click("确定");
         }
@@ -228,7 +228,7 @@ public sealed class TaskPlayTests
         game.Press(Key.Escape);
 
         game.ClickOn("TaskName");
-        game.ClickOn("1/SlipState/Claim");
+        game.ClickOn("1/SlipState/Ways/Claim");
         game.Read("完成任务：小有所成");
     });
 

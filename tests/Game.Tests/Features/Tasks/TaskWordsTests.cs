@@ -3,12 +3,12 @@ namespace Game.Tests.Features;
 public sealed class TaskWordsTests : IDisposable
 {
     readonly SignedInStage stage = new();
-    readonly List<string> tooLong = [];
+    readonly List<string> tooLong = [], misplaced = [];
 
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void EveryTasksWordsFitOneLineOfItsPaper()
+    public void EveryTasksWordsFitOneLineOfItsPaperAndABarWithNothingBelowStandsInTheMiddle()
     {
         TaskDialog.Show();
         Read<NormalTaskListItem>(Client.Task.GetTask(TaskMode.NormalTask));
@@ -24,6 +24,7 @@ public sealed class TaskWordsTests : IDisposable
         var guild = Client.GuildActivity;
         Read<GuildActivityTaskListItem>([.. guild.GetGuildActivityTask(), .. guild.GetPersonalActivityTask()]);
         Assert.True(tooLong.Count == 0, string.Join('\n', tooLong));
+        Assert.True(misplaced.Count == 0, string.Join('\n', misplaced));
     }
 
     [Fact]
@@ -62,6 +63,11 @@ public sealed class TaskWordsTests : IDisposable
             stage.Run(0.02f); // its words reach up to the rewards
             var words = paper.txtDescription;
             if (words.Measure(float.MaxValue).X > words.Node.Rect!.Size.X) tooLong.Add($"{task.Data.ID}: {words.Text}");
+            var bar = paper.sliProgress.Node.Rect!.OnScreen;
+            bool isAlone = !new[] { paper.goToButton.Node, paper.receiveButton, paper.ImgRewarded }.Any(node => node.IsActive
+                && node.Rect!.OnScreen is var part && part.Min.X < bar.Max.X && bar.Min.X < part.Max.X);
+            float off = MathF.Abs(bar.Center.Y - paper.sprItemIcon.Node.Rect!.OnScreen.Center.Y);
+            if (isAlone != off < 1) misplaced.Add($"{task.Data.ID} {task.State}");
         }
     }
 }
