@@ -103,6 +103,27 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void WhoeverHoldsARewardWhenTheMealEndsReadsOn()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 13, 59, 55) };
+        using var stage = new SignedInStage(clock: clock);
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("DailyTab");
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(Studio.Find<TaskListItem>(UI.Dialog.Node)[0].rewards[0].Node.Rect!.OnScreen.Center);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.5f);
+        clock.Time += TimeSpan.FromSeconds(10);
+        stage.Run(2);
+        Assert.Equal(UIType.Dialog_ItemInfoTip, UI.Dialog.CurrentDialog);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(2);
+        Assert.DoesNotContain("午饭", stage.Texts());
+    }
+
+    [Fact]
     public void OnePressTakesTheAchievementsOfAllPages()
     {
         using var stage = new SignedInStage();

@@ -92,9 +92,10 @@ public sealed class DailyTaskDialog : DialogUI
         return new(this, FlightSeconds);
     }
 
+    // Not while something lies over the page, such as the words on a reward that is held.
     protected override void OnCreate() => this.EachSecond(() =>
     {
-        if (NowHalfHour != shownHalfHour) UpdateTaskInfo();
+        if (NowHalfHour != shownHalfHour && UI.Dialog.CurrentScreen == this) UpdateTaskInfo();
     });
 
     static long NowHalfHour => Client.System.NowTimeStamp / HalfHour;
