@@ -78,6 +78,7 @@ public sealed class HeroHistoryInfoDialog : DialogUI
 
     public HeroHistoryItem story = null!;
     public HeroFace sprHero = null!;
+    public Label heroName = null!;
     public Node unLock = null!;
 
     public static void Show(HeroInfo info, HistoryInfo historyInfo) =>
@@ -86,6 +87,7 @@ public sealed class HeroHistoryInfoDialog : DialogUI
     public void UpdateInfo(HeroInfo info, HistoryInfo historyInfo)
     {
         sprHero.SetData(info.Data);
+        heroName.Text = info.Data.Name;
         story.SetShown(historyInfo.Equiped);
         story.UpdateInfo(historyInfo.Data);
         unLock.Active = !historyInfo.Equiped;
