@@ -237,7 +237,9 @@ public sealed class ExpTowerTests : IDisposable
         Purse.Set(Gem, 49);
         ExpTowerStoreDialog.Show();
         stage.Run(1);
+        Assert.DoesNotContain("合计", stage.Texts());
         foreach (int row in new[] { 0, 2, 2 }) stage.Press(Studio.Find<ExpTowerStoreItem>(UI.Ins.Node)[row].buyAmount.Node.Find("More")!);
+        Assert.Contains("合计", stage.Texts());
         Assert.Contains(stage.Texts(), static text => text.Contains(">50<")); // in red
         Press("购买");
         Assert.Contains("元宝不足，是否充值？", stage.Texts());

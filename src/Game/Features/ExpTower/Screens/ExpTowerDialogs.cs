@@ -57,6 +57,7 @@ public sealed class ExpTowerStoreDialog : DialogUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_ExpTowerStore, [BackGround, "UI/Dialog/ExpTower/ExpTowerStoreDialog"]);
 
     public ExpTowerStoreItem[] Items = [];
+    public Node sum = null!;
     public CostRow total = null!;
 
     // All of it is sold for gems.
@@ -67,7 +68,11 @@ public sealed class ExpTowerStoreDialog : DialogUI
     public override void SetData() => Items.ShowEach(goods, static (row, kind) => row.SetData(Client.Item.FindItemByType(kind)!));
 
     /// <summary>Comes with every change of an amount.</summary>
-    public void ShowTotal() => total.SetData(Client.Item.Gem, Total);
+    public void ShowTotal()
+    {
+        sum.Active = Total > 0;
+        total.SetData(Client.Item.Gem, Total);
+    }
 
     public void OnBuyClicked()
     {
