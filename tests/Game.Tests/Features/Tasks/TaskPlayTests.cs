@@ -207,8 +207,13 @@ public sealed class TaskPlayTests
         DailyTaskDialog.Show();
         stage.Run(1);
         stage.Press("FindTab");
-        stage.Press(DailyTaskDialog.instance!.FindBackReward.scrollContent.GetItem(0)!.Node.Find("Find")!);
-        stage.Run(1.5f);
+        var find = DailyTaskDialog.instance!.FindBackReward.scrollContent.GetItem(0)!.Node.Find("Find")!.Rect!.OnScreen.Center;
+        var hand = new QuickHand(stage.Step);
+        foreach (int frames in new[] { 27, 90 }) // the next task has moved up by the second press, which is too slow for a double one
+        {
+            hand.Click(find);
+            hand.Play(frames);
+        }
         stage.Press("确定");
         Assert.Equal((gems - 20, 25), (Client.Me.Gem.Amount, Client.DailyTask.FindProgress));
         stage.Press("半价找回");

@@ -54,6 +54,8 @@ public sealed class WeeklyTask : TaskPage
 /// <summary>What was left undone yesterday, at the full price or at half of it.</summary>
 public sealed class FindBackReward : TaskPage
 {
+    bool isFinding; // the next task moves up below the pointer, and its goods would hide those of the first
+
     public Label TxtFindBackAll = null!;
 
     /// <summary>The list with its prices, and what stands in its place.</summary>
@@ -89,17 +91,22 @@ public sealed class FindBackReward : TaskPage
 
     public void FindBackAllTask()
     {
-        if (CanPay(Client.DailyTask.GetFindableTasks())) Client.DailyTask.FindAllTask(IsHalf, ShowFound);
+        if (!isFinding && CanPay(Client.DailyTask.GetFindableTasks())) Client.DailyTask.FindAllTask(IsHalf, ShowFound);
     }
 
     public void FindBack(UnFinishTaskInfo task, Node entry)
     {
-        if (!task.CanFind || !CanPay([task])) return;
+        if (isFinding || !task.CanFind || !CanPay([task])) return;
+        isFinding = true;
         var stars = DailyTaskDialog.instance!.DoMultiEffectOn(entry);
         Client.DailyTask.FindTask(task, IsHalf, (isDone, granted) =>
         {
             if (isDone) DailyTaskDialog.instance?.UpdateTaskInfo();
-            if (granted.Count > 0) stars.Then(() => TaskGetRewardDialog.Show(granted));
+            stars.Then(() =>
+            {
+                isFinding = false;
+                if (granted.Count > 0) TaskGetRewardDialog.Show(granted);
+            });
         });
     }
 
