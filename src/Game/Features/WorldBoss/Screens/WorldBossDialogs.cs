@@ -27,7 +27,7 @@ public sealed class WorldBossRewardTipDialog : DialogUI
         sprBoss.Show(info.Data.Boss.Icon.Content);
         labTip.Text = mine is null ? "我的奖励" : $"第{info.Ranking}名 · Lv.{info.CurrentDamageLevel}";
         labNowReward.SetShown(mine is null);
-        scrollContent.setData(mine?.Rewards ?? []);
+        scrollContent.setData(mine?.Rewards.ConvertAll(reward => new ItemAmount(reward.Data, reward.GetAmount(info))) ?? []);
         tipReward.ShowEach(bands, (row, band) =>
             row.SetItemData(band.Rewards.ConvertAll(static first => new ItemAmount(first)), PlacesOf(band)));
         shareReward.SetShown(info is WorldBossInfo);

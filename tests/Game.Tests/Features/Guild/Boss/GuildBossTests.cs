@@ -174,6 +174,24 @@ public sealed class GuildBossTests : IDisposable
     }
 
     [Fact]
+    public void TheRewardThatIsAnnouncedGrowsWithItsOwnDamageAndNotTheWorldBosss()
+    {
+        Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
+        GuildShortcuts.Join();
+        Bosses.Refresh(Assert.True);
+        Company.Settle();
+        Field.Start(Assert.True);
+        Field.BattleOver(5000, Assert.True);
+        Company.Settle();
+        (Field.Ranking, Field.TotalDamage) = (1, 30 * Field.Data.Life);
+        WorldBossRewardTipDialog.Show(Field);
+        stage.Run(1);
+        var promised = Field.GetNowReward()!.Rewards.ConvertAll(static reward => $"{reward.GetAmount(Field)}");
+        var shown = ((WorldBossRewardTipDialog)UI.Dialog.CurrentScreen!).scrollContent.GetItemList();
+        Assert.Equal(promised, shown.Select(static row => ((RewardListItem)row).item.labAmount!.Text));
+    }
+
+    [Fact]
     public void WhoLeavesIsPaidByTheOldGuildAndCannotFightForAnotherThatDay()
     {
         Bosses.SetTeam(Lair.TeamOf([.. Lair.Heroes]), Assert.True);
