@@ -1,4 +1,5 @@
 using Game.Tests.Items;
+using Game.Tests.Scene;
 using Game.Tests.Tables;
 
 namespace Game.Tests.Features;
@@ -118,6 +119,16 @@ public sealed class WorldBossTests : IDisposable
         Assert.Contains("本场奖励已经发放", stage.Texts());
         clock.Time = during.AddDays(30);
         Assert.All(Rewards(), static old => Assert.True(old.IsRead));
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheMainScreenTellsOfThePrizeAlsoAfterANewLogin(bool isNew)
+    {
+        Deal(5000);
+        if (isNew) stage.Return();
+        UI.EventMgr.RegisterListener();
+        clock.Time = Lair.ClockAt(92).Time;
+        stage.Until(() => stage.Texts().Contains("收到新的邮件，请注意查收"), "the news of the prize");
     }
 
     [Fact]

@@ -27,10 +27,10 @@ public sealed class WorldBossNews : UIListener
 {
     public override void Register()
     {
-        if (Client.WorldBoss.GetCurrentField() is not { NextTimes: var (start, end) } field) return;
+        if (Client.WorldBoss.GetCurrentField() is not { NextTimes: var (start, end) }) return;
         At(start, WorldBossComingTip);
         At(end, Register);
-        At(end + BossRules.LastBlowSeconds + 1, () => { if (field.MyDamage > 0) Client.Mailbox.CheckNewMail(null); });
+        At(end + BossRules.LastBlowSeconds + 1, static () => Client.Mailbox.CheckNewMail(null));
     }
 
     static void WorldBossComingTip()
