@@ -74,6 +74,29 @@ public sealed class MallPackageTests
             Studio.Find<MallPackageItem>(UI.Dialog.Node).Single(entry => entry.Info.ID == id).price.imgButton.Path;
     }
 
+    [Fact]
+    public void WhoeverBuysTheLastOfAnOfferReadsOnWhereTheyWere()
+    {
+        using var stage = SignIn(clock);
+        MallBoard.Show();
+        stage.Run(1.5f);
+        stage.Press("礼包");
+        stage.Press("全部");
+        stage.Run(1);
+        var list = Studio.Find<MallSpecialPackage>(UI.Dialog.Node).Single().loopListGo;
+        list.BarValue = 300;
+        stage.Run(0.5f);
+        int before = list.GetDataLength();
+        MallPackageInfoDialog.Show(Packages[403]!);
+        stage.Run(1);
+        stage.Press("Buy");
+        stage.TakeGoods();
+        Assert.Equal((before - 1, 300), (list.GetDataLength(), list.BarValue));
+        stage.Press("英雄");
+        stage.Run(1);
+        Assert.Equal(0, list.BarValue);
+    }
+
     [Theory]
     [InlineData(102, "元宝不足，是否充值？"), InlineData(106, "当前所需的积分不足"), InlineData(301, "该礼包VIP1尊享，VIP特权等级不足！")]
     [InlineData(105, "支付功能未开启"), InlineData(-1, "活动时间未到，请耐心等待")]

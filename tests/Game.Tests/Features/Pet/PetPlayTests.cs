@@ -291,6 +291,26 @@ public sealed class PetPlayTests : IDisposable
         Assert.DoesNotContain(amulet, Client.Pet.GetAmuletInfos());
     }
 
+    [Theory, InlineData(typeof(PetAmuletBagDialog)), InlineData(typeof(PetAmuletComposingBoard))]
+    public void ALongListOfAmuletsStaysWhereItWasScrolledTo(Type screen)
+    {
+        const int star = 41301;
+        Kennel.Give(Kennel.Fox);
+        Client.Item[star]!.QuickBuy(20, Assert.True);
+        Client.Pet.GetAmuletInfo(star, Assert.True);
+        stage.Run();
+        ScreenSamples.Open(Screens.All.First(other => other.Class == screen));
+        stage.Run(1);
+        var list = ((AmuletChoice)UI.Dialog.CurrentScreen!).Content;
+        list.BarValue = 300;
+        stage.Run(0.5f);
+        PetAmuletListDialog.Show();
+        stage.Run(1);
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal(300, list.BarValue);
+    }
+
     [Fact]
     public void AnAmuletStaysChosenWhileAnotherIsBought()
     {

@@ -16,16 +16,17 @@ public sealed class MallSpecialPackage : Component
     /// <param name="kind">Null for all.</param>
     public void ShowPackage(GiftPackageType? kind)
     {
+        if (kind != curMallType) loopListGo.ClearData(); // another list begins at its top
         curMallType = kind;
         tabs.Current = (int?)kind ?? redPoints.Length - 1;
         for (int tab = 0; tab < redPoints.Length; tab++)
             redPoints[tab].SetData(tab < redPoints.Length - 1 ? Packages.MarkOf((GiftPackageType)tab) : Packages.NotifyMark);
         listed = Current();
         goEmpty.Active = listed.Count == 0;
-        loopListGo.setData(listed);
+        loopListGo.Refill(listed, popsUp: true);
     }
 
-    /// <summary>Keeps the list where it is scrolled to, unless it has other packages by now.</summary>
+    /// <summary>Keeps the list where it is scrolled to, also when something has sold out.</summary>
     public void RefreshListData()
     {
         if (listed.SequenceEqual(Current())) loopListGo.RefreshItemData();

@@ -36,6 +36,7 @@ public sealed class PetAmuletComposingBoard : AmuletChoice
     public void SetCurComposingTab(int tab)
     {
         if (isClicked) return;
+        if (tab != tabs.Current) Content.ClearData(); // another list begins at its top
         tabs.Current = tab;
         var amulets = Client.Pet.GetAmuletInfos().FindAll(amulet => amulet.ID == Recipe.ID);
         // Another recipe takes others, or fewer of them; after a purchase all have been read anew.

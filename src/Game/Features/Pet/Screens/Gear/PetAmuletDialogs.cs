@@ -17,7 +17,7 @@ public abstract class AmuletChoice : DialogUI
 
     protected void List(List<AmuletInfo> amulets)
     {
-        Content.setData(amulets, false);
+        Content.Refill(amulets);
         goNothing.Active = amulets.Count == 0;
     }
 }
