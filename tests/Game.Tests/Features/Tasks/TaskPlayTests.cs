@@ -230,6 +230,22 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void OfSeveralAchievementsAtOnceEachIsAnnouncedInItsTurn()
+    {
+        using var stage = new SignedInStage();
+        UI.EventMgr.RegisterListener();
+        var done = Client.Task.GetTask(TaskMode.AchieveTask).Where(static task => task.CanGetReward).Take(3).ToList();
+        foreach (var next in done)
+        {
+            foreach (var task in done) Client.EventMgr.Send(new AchievementCompleted(task));
+            stage.Run(1);
+            Assert.Equal(next.Data.Name, UI.Tip.GetBaseUI<AchieveTip>(UIType.Tip_Achieve)!.txtName.Text);
+            stage.Run(4);
+        }
+        Assert.Equal(3, done.Count);
+    }
+
+    [Fact]
     public void AchievementsEarnANameAndMilestonesTheirGoods() => PlayedGame.Play(Account.Tester, game =>
     {
         Client.Me.Stamina.BuyStamina(Assert.True);
