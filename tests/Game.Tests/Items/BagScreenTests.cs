@@ -115,6 +115,22 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheLastOfAStackUsesNothingOfTheNextOne()
+    {
+        const int tonic = 30501, pill = 30500;
+        foreach (int between in new[] { 30401, 31000, 90200, 90100 }) Purse.Set(between, 0);
+        Purse.Set(tonic, 1);
+        Client.DataPack.Ask("RandomPlay", "Tire", [Client.Me.Stamina.NowValue], null,
+            static reply => Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
+        int pills = Purse.Of(pill);
+        OpenBag(tonic);
+        stage.DoubleClick(stage.Find("使 用"));
+        Assert.Equal((pill, 0, pills), (PackageBoard.ShowItemInfo!.Data.ID, Purse.Of(tonic), Purse.Of(pill)));
+        stage.Press("使 用");
+        Assert.Equal(pills - 1, Purse.Of(pill));
+    }
+
+    [Fact]
     public void ATicketWaitsInTheBagUntilItIsUsed()
     {
         int days = Client.Me.MonthCard.RemainDays;

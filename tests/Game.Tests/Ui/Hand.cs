@@ -61,6 +61,18 @@ static class Hand
         stage.Run(0.8f);
     }
 
+    /// <summary>Clicks twice on one spot, whatever has come there by the second time.</summary>
+    public static void DoubleClick(this SignedInStage stage, Node node)
+    {
+        var place = node.Rect!.OnScreen.Center;
+        var hand = new QuickHand(stage.Step);
+        foreach (int frames in new[] { 8, 30 })
+        {
+            hand.Click(place);
+            hand.Play(frames);
+        }
+    }
+
     /// <param name="isAtOnce">While something still plays.</param>
     public static void Escape(this SignedInStage stage, bool isAtOnce = false)
     {

@@ -34,6 +34,7 @@ public sealed class BlocksPage : BasePackagePage
     public void OnSelectBlockTypeClick(ItemType type)
     {
         if (isbuy) return;
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would take it off again
         if (!Package.IsOpen(type))
         {
             CommonTip.Show("SKINS_LOCKED".ToLocalized(ClientData.Item.FindItem(Package.CurBlockThemeType).Name));

@@ -134,6 +134,7 @@ public sealed class ItemShopProp : Component
         else if (info.Price == 0) Video.Show(Stats.Ad_Reward_Clock_Click, Stats.Ad_Reward_Clock_Finish, BuySuccess);
         else if (ClientData.GameData.CostCoin(info.Price))
         {
+            World.Get<UiSystem>().ForgetPress(); // the second press of two would pay again
             BuySuccess();
             (IsSaw ? Stats.Buy_Saw_Rune : Stats.Buy_Clock_Rune).Trigger();
         }

@@ -50,6 +50,17 @@ public sealed class BlockShopTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickBuysOneClock()
+    {
+        Owned.TotalCoin = 1000;
+        stage.Touch("商店");
+        var buy = stage.UntilPage<ShopDialog>().clocks.Widgets<ItemShopProp>()[1].buy;
+        int price = int.Parse(buy.Node.GetBelow<Label>()!.Text);
+        stage.DoubleClick(buy.Node);
+        Assert.Equal(1000 - price, Owned.TotalCoin);
+    }
+
+    [Fact]
     public void TheOfferIsSoldOnceAndStaysAwayForThreeDays()
     {
         stage.Touch("特惠");

@@ -100,6 +100,14 @@ public sealed class BlockWardrobeTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnASkinsTabTakesItOffAndNotOnAgain()
+    {
+        BuySkins(8);
+        stage.DoubleClick(OpenBlocks().Node.Widgets<TimeBlockTypeItem>().Single(static tab => tab.type == ItemType.Block_2).Node);
+        Assert.True(Package.IsDefBlockTheme());
+    }
+
+    [Fact]
     public void AKeyPaysForOneSkinEvenWhileNoneIsWornAndTheNinthTurnsThePage()
     {
         BuySkins(8);

@@ -16,5 +16,9 @@ public sealed class BlackListWindow : FriendWindow
 
 public sealed class BlackFriendListItem : FriendRow
 {
-    public void RequestButton() => Client.Friend.DeleteBlackList(Player, ThenRefresh("解除成功"));
+    public void RequestButton()
+    {
+        World.Get<UiSystem>().ForgetPress(); // the others close up, and the second press of two would let the next one go
+        Client.Friend.DeleteBlackList(Player, ThenRefresh("解除成功"));
+    }
 }

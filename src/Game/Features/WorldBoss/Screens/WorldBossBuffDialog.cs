@@ -63,6 +63,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     public void BuyButton()
     {
         if (!CheckRoomFor(buyAmount)) return;
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would pay again
         if (Info.CanBuy(buyAmount)) Info.Buy(buyAmount, OnBought);
         else if (Info.Currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
         else GameUIInterface.ShowNoGemTip();

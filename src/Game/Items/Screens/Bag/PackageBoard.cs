@@ -90,7 +90,12 @@ public sealed class PackageBoard : DialogUI
         saleButton.SetGrey(!item.CanSell || Shop is { Unlocked: false });
     }
 
-    public void BtnGet() => BagUses.Use(ShowItemInfo!);
+    public void BtnGet()
+    {
+        if (ShowItemInfo!.Amount == 1) World.Get<UiSystem>().ForgetPress(); // the second press of two would use the next stack
+        BagUses.Use(ShowItemInfo);
+    }
+
     public void ShowBookBoard() => BookBoard.Show();
 
     public void BtnSale()

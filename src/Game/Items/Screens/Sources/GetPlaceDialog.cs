@@ -62,6 +62,7 @@ public sealed class GetPlaceDialog : DialogUI
 
     public void BuyButton()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would pay again
         var item = Item;
         int amount = buyAmount.Amount;
         var onDone = this.onDone;

@@ -52,6 +52,7 @@ public sealed class GuildTaskDialog : DialogUI
 
     public void BtnRefreshRandomTask()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would change what nobody has read
         var cost = Tasks.RefreshCost;
         if (Tasks.GetRandomTaskList().Count == 0) TextTip.Show("随机任务已完成，请明天再来");
         else if (cost.Data.NowAmount < cost.Amount) refreshCost.ShowSources();

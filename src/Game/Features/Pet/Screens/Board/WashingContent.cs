@@ -45,6 +45,7 @@ public sealed class WashingContent : PetPage
 
     public void OnWashingClick()
     {
+        World.Get<UiSystem>().ForgetPress(); // the second press of two would wash away what nobody has read
         var (item, amount) = Client.Pet.GetWashingCost(Pet, CurWashingOption);
         if (item.NowAmount < amount) ConsumeItem.ShowSources();
         else if (Pet.Status != PetStatus.Mutation && Pet.GetWashed() is { Status: PetStatus.Mutation })
