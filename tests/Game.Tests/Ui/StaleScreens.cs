@@ -15,6 +15,7 @@ static partial class StaleScreens
     /// <summary>Screens that show something else each time, or what is no longer so.</summary>
     static readonly Dictionary<string, string> unsteady = new()
     {
+        ["AdventurePoemDialog"] = "its lines appear one by one",
         ["AltarItemDialog"] = "cards that are turned one by one",
         ["ChooseHeroBoard"] = "another name each time",
         ["EquipmentDialog"] = "what is being made",
