@@ -52,6 +52,80 @@ public sealed class ShowcaseTests
         }
     }
 
+    [Fact]
+    public void AMountTiltsClearOfTheGroundUntilAnotherIsChosen()
+    {
+        using var stage = new SignedInStage();
+        MountsDialog.Show();
+        stage.Run(1);
+        var stables = MountsDialog.Ins!;
+        foreach (var mount in Client.Mount.MountInfos.Values)
+        {
+            stables.SelectItem(mount);
+            stage.Run(Step);
+            Assert.Equal(1, UprightnessOf(stables.showcase), 0.001f);
+            foreach (int way in new[] { -150, 400 })
+            {
+                Drag(stage, stables.showcase, new(0, way));
+                Assert.InRange(UprightnessOf(stables.showcase), -1, 0.7f);
+                float lowest = LowestOf(stables.showcase);
+                Assert.True(lowest > -0.35f, $"{mount.Data.Name} dragged by {way}: {lowest:0.00}");
+            }
+        }
+    }
+
+    [Fact]
+    public void AnArtifactStaysTiltedWhileTheWheelBringsItNearer()
+    {
+        using var stage = new SignedInStage();
+        ArtifactBoard.Show();
+        stage.Run(1);
+        var board = (ArtifactBoard)UI.Dialog.CurrentScreen!;
+        var figure = board.rotate.figure;
+        Drag(stage, figure, new(0, 120));
+        var (tilt, middle, size) = (UprightnessOf(figure), figure.Figure!.WorldPosition, figure.Figure.Scale);
+        World.Current.Get<Input>().FeedWheel(Vector2.UnitY);
+        stage.Run(Step);
+        Assert.InRange(tilt, 0.3f, 0.7f);
+        Assert.Equal(tilt, UprightnessOf(figure), 0.001f);
+        Assert.True(figure.Figure.Scale.Y > size.Y && Vector3.Distance(middle, figure.Figure.WorldPosition) < 0.1f);
+        board.UpdateInfo(Client.Artifact.GetUsable()[1]);
+        Assert.Equal(1, UprightnessOf(figure), 0.001f);
+    }
+
+    [Fact]
+    public void AHeroOnlyTurnsSideways()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
+        stage.Run(1);
+        var figure = CharacterBoard.instance!.characterRotate;
+        Drag(stage, figure, new(100, 120));
+        Assert.Equal(1, UprightnessOf(figure), 0.001f);
+        Assert.InRange(Vector3.Dot(figure.view.Stage.characterPos.Forward, Vector3.UnitZ), 0.4f, 0.8f);
+    }
+
+    static void Drag(SignedInStage stage, CharacterRotate figure, Vector2 way)
+    {
+        var input = World.Current.Get<Input>();
+        var from = figure.Node.Rect!.OnScreen.Center;
+        input.FeedPointer(from);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0);
+        input.FeedPointer(from + way);
+        stage.Run(Step);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(1);
+    }
+
+    static float UprightnessOf(CharacterRotate figure) => figure.view.Stage.characterPos.Up.Y;
+
+    /// <summary>How high its lowest corner is above the ground; wings that beat may reach a little into the clouds.</summary>
+    static float LowestOf(CharacterRotate figure) => Studio.Find<MeshDrawer>(figure.Figure!)
+        .Min(static part => part.Mesh!.Corners.ToArray().Min(corner => Vector3.Transform(corner.Position, part.Node.WorldMatrix).Y))
+        - figure.view.Stage.Node.WorldPosition.Y;
+
     /// <summary>How high the figures of a set reach, as a share of its picture.</summary>
     static float TopOf(CharacterShow set)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace GameUI;
 
 /// <summary>
-/// The figure on a FigureStage: a hero, a pet, any model. Dragging turns it, a click makes it greet. Figures that were shown are kept,
-/// so that paging to and fro builds none twice.
+/// The figure on a FigureStage: a hero, a pet, any model. Dragging turns it sideways, a click makes it greet. Figures that were shown are
+/// kept, so that paging to and fro builds none twice.
 /// </summary>
 [Needs(typeof(UiRect))]
 public sealed class CharacterRotate : Component, IDraggable, IClickable
@@ -13,13 +13,17 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
 
     readonly Dictionary<string, Node> showHeros = [];
     readonly Dictionary<string, float> effectsAgainAt = [];
-    float yaw, wantedYaw, currentSpeed;
+    Quaternion facing = Quaternion.Identity;
+    Vector2 turned, wanted, currentSpeed; // degrees to the side and upwards
     string shown = "";
 
     public CharacterStateShow view = null!;
 
     /// <summary>How a figure is turned when it comes on.</summary>
     public float angle = -4;
+
+    /// <summary>Whether it also tilts, when it is dragged up or down.</summary>
+    public bool tilts;
 
     /// <summary>The figure that is shown, or null.</summary>
     [NotASetting] public Node? Figure { get; private set; }
@@ -34,16 +38,23 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
             figure = made;
             showHeros.Add(model, figure);
             if (made.Get<Animator>() != null) made.Add<CharacterAnimator>();
+            if (tilts) made.Add<TiltingRoom>();
         }
         if (figure == Figure) return;
         shown = model;
         if (Figure != null) Figure.Active = false;
         Figure = figure;
-        yaw = angle;
-        wantedYaw = angle;
-        currentSpeed = 0;
         if (Figure != null) Figure.Active = true;
         view.Stage.LayGround(Figure?.Get<StandsOn>()?.ground);
+        TurnBack();
+    }
+
+    /// <summary>Turns the figure as it was when it came on.</summary>
+    public void TurnBack()
+    {
+        facing = Turn.FromAngles(new(0, angle, 0));
+        wanted = turned;
+        currentSpeed = default;
         Face();
     }
 
@@ -91,14 +102,23 @@ public sealed class CharacterRotate : Component, IDraggable, IClickable
     public void OnClick(Pointer pointer) => Greet();
 
     public bool OnDragStart(Pointer pointer) => true;
-    public void OnDrag(Pointer pointer) => wantedYaw -= pointer.Move.X * DegreesPerPixel;
+    public void OnDrag(Pointer pointer) => wanted -= DegreesPerPixel * (tilts ? pointer.Move : pointer.Move with { Y = 0 });
     public void OnDragEnd(Pointer pointer) { }
 
     protected override void OnFrame()
     {
-        yaw = Damp.Number(yaw, wantedYaw, ref currentSpeed, Smoothing, Time.RealDelta);
+        var before = turned;
+        turned = Damp.Vector(turned, wanted, ref currentSpeed, Smoothing, Time.RealDelta);
+        var step = turned - before;
+        var further = Turn.FromAngles(new(step.Y, step.X, 0)); // about the set's axes: what is seen follows the pointer, also upside down
+        facing = Quaternion.Normalize(further * facing);
         Face();
     }
 
-    void Face() => view.Stage.characterPos.Angles = new(0, yaw, 0);
+    void Face()
+    {
+        var stand = view.Stage.characterPos;
+        stand.Rotation = facing;
+        if (Figure?.Get<TiltingRoom>() is { } room) stand.Position = room.PlaceStand(facing);
+    }
 }

@@ -67,6 +67,7 @@ public sealed class ArtifactBoardSelectItem : ArtifactListItem
     public override void Choose()
     {
         var board = Node.GetAbove<ArtifactBoard>()!;
+        if (!IsChosen) board.rotate.figure.TurnBack(); // two of a kind share their figure
         board.UpdateInfo(Info);
         FocusManager.Ins.GoOnTo(board.NextStep);
     }
