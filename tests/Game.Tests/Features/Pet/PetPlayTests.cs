@@ -263,6 +263,17 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void BothSidesOfAWashingShowTheEnergyThatThePetHasNow()
+    {
+        var pet = Kennel.Give(Kennel.Fox);
+        Open(PetInfoBoardTab.Washing);
+        Press("洗 炼");
+        pet.PetEnergy.SetValue(37, Client.System.NowTimeStamp);
+        stage.Run(1.5f);
+        Assert.Equal(2, stage.Texts().Count(static text => text == "37/100"));
+    }
+
+    [Fact]
     public void AmuletsAreBoughtComposedAndWornAndARefusalFreesTheDial()
     {
         var pet = Kennel.Give(Kennel.Fox);

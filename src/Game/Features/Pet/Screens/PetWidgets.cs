@@ -52,28 +52,40 @@ public sealed class PetProgress : Component
     }
 }
 
-/// <summary>A pet's level, experience and energy, which comes back while it is shown.</summary>
+/// <summary>A pet's level, experience and energy.</summary>
 public sealed class PetVitals : Component
 {
-    PetInfo? curInfo;
-
     public Label level = null!;
-    public PetProgress expProcess = null!, energyProcess = null!;
+    public PetProgress expProcess = null!;
+    public PetEnergyLine energy = null!;
 
     public void SetData(PetInfo pet)
     {
-        curInfo = pet;
         level.Text = $"LV.{pet.Level}";
         if (pet.Level.IsMaxExp) expProcess.SetFull(LevelBar.ExpOf(pet.Level));
         else expProcess.SetData(pet.Level.NowLevelExp, pet.Level.NowLevelMaxExp);
-        ShowEnergy();
+        energy.SetData(pet);
+    }
+}
+
+/// <summary>A pet's energy, which comes back while it is shown.</summary>
+public sealed class PetEnergyLine : Component
+{
+    PetInfo? pet;
+
+    public PetProgress bar = null!;
+
+    public void SetData(PetInfo shown)
+    {
+        pet = shown;
+        ShowNow();
     }
 
-    protected override void OnStart() => Every(1, ShowEnergy);
+    protected override void OnStart() => Every(1, ShowNow);
 
-    void ShowEnergy()
+    void ShowNow()
     {
-        if (curInfo is not null) energyProcess.SetData(curInfo.PetEnergy.NowValue, curInfo.Energy_Max);
+        if (pet is not null) bar.SetData(pet.PetEnergy.NowValue, pet.Energy_Max);
     }
 }
 

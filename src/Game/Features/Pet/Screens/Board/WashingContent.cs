@@ -29,6 +29,8 @@ public sealed class WashingContent : PetPage
         after.Active = goSave.Active = result is not null;
         txtWash.Text = result is null ? "洗 炼" : "继续洗炼";
         situationBefore.SetData(pet);
+        situationBefore.energy.SetData(pet);
+        situationAfter.energy.SetData(pet); // no washing changes it
         if (result is not null)
             situationAfter.SetData(result, better:
                 [.. pet.CalculateAttributeIsRecommanded(pet, result), result.IsBetterIn(QualityType.Growth, pet)]);
@@ -71,6 +73,7 @@ public sealed class WashingSituation : Component
     public CharacterRotate figure = null!;
     public PetQuality quality = null!;
     public PetSkill skills = null!;
+    public PetEnergyLine energy = null!;
     public Node QualityIce = null!, SkillIce = null!;
 
     /// <param name="better">The aptitudes to mark.</param>
