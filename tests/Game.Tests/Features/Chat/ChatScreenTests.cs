@@ -81,6 +81,17 @@ public sealed class ChatScreenTests
         Assert.Equal(("一", "二"), (Assert.Single(Client.Chat.PublicChat.MsgList).Msg, page.inputChat.Text));
     }
 
+    [Fact]
+    public void ALineShowsTheTitleThatItsSenderWears()
+    {
+        using var stage = new SignedInStage();
+        foreach (int title in new[] { Client.Player.GetHeadTitleList()[0].ID, 0 })
+            Client.Chat.CrossServerChat.MsgList.AddLast(new CrossChatMsg { Player = new() { PlayerID = "7", TitleID = title }, Msg = "早" });
+        ChatBoard.Show(2);
+        stage.Run(1);
+        Assert.Equal([true, false], Studio.Find<ChatItem>(UI.Dialog.Node).Select(static line => line.icon.sprTitle!.Node.Active));
+    }
+
     [Theory]
     [InlineData("7", false, true, true)]
     [InlineData("east_7", false, false, false)]
