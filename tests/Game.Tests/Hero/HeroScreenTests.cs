@@ -160,6 +160,27 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void APieceIsDescribedWhileItsPictureIsHeldAndMarkedByAClick()
+    {
+        using var stage = new SignedInStage();
+        CharacterBoard.Show(Client.Me.GetMyHeros()[0]);
+        Board.ShowEquipList(0);
+        stage.Run(1);
+        var panel = Board.Node.GetBelow<ShowEquipDialog>()!;
+        var row = Studio.Find<HeroEquipListItem>(panel.Node).First(row => row.Info != panel.mSelectEquipInfo);
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(row.equipInfo.Node.Rect!.OnScreen.Center);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.5f);
+        Assert.Equal(UIType.Dialog_EquipInfo, UI.Dialog.CurrentDialog);
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0.5f);
+        Assert.Equal((UIType.None, false), (UI.Dialog.CurrentDialog, panel.mSelectEquipInfo == row.Info));
+        stage.Press(row.equipInfo.Node);
+        Assert.Equal((UIType.None, row.Info), (UI.Dialog.CurrentDialog, panel.mSelectEquipInfo));
+    }
+
+    [Fact]
     public void WhatAHeroWearsIsTakenOff()
     {
         using var stage = new SignedInStage();

@@ -2,10 +2,11 @@ using OrvPlugin.Focus;
 
 namespace GameUI;
 
-/// <summary>A piece that the shown hero could wear, and who wears it now.</summary>
+/// <summary>A piece that the shown hero could wear, and who wears it now; its picture describes it while it is held down.</summary>
 public sealed class HeroEquipListItem : ListItem<EquipInfo>
 {
     public EquipmentIcon equipInfo = null!;
+    public HeldTip tip = null!;
     public HeroFace heroIcon = null!;
     public Label name = null!, level = null!, score = null!;
     public Node select = null!;
@@ -23,6 +24,7 @@ public sealed class HeroEquipListItem : ListItem<EquipInfo>
         score.Text = $"评分 {Info.TotalGearScore}";
         heroIcon.SetShown(Info.IsBind);
         if (Info.Hero is { } wearer) heroIcon.SetData(wearer.Data);
+        tip.Show = () => EquipInfoTipDialog.Show(Info, Node);
         select.Active = Panel.mSelectEquipInfo == Info;
     }
 
