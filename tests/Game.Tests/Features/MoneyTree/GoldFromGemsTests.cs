@@ -92,6 +92,43 @@ public sealed class GoldFromGemsTests
     }
 
     [Fact]
+    public void AnotherLotIsLitAndMoreCoinsPopButNeitherWhenTheTreeIsOpened()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        Client.MoneyTree.QueryMoneyTreeInfo(Assert.True);
+        stage.Run();
+        clock.Time = clock.Time.AddHours(1);
+        stage.Run(4);
+        Client.MoneyTree.Info.LastGetCoinTime = null; // as after a login
+        MoneyTreeBoard.Show();
+        var board = (MoneyTreeBoard)UI.Dialog.CurrentScreen!;
+        Assert.Equal((false, false), Seen(1));
+        Assert.Equal("120/1,440", board.labFallen.Text);
+        clock.Time = clock.Time.AddMinutes(1);
+        Assert.Equal((false, true), Seen(4));
+        for (int prayers = 0; prayers < 3; prayers++)
+        {
+            string lot = board.labLuck.Text;
+            board.Pray();
+            var seen = Seen(1);
+            Assert.Equal((lot != board.labLuck.Text, false), seen);
+        }
+
+        (bool Lot, bool Coins) Seen(float seconds)
+        {
+            var (lot, coins) = (false, false);
+            for (float time = 0; time < seconds; time += 0.05f)
+            {
+                stage.Run(0.05f);
+                lot |= board.luckLight.Node.Scale.X > 0.1f;
+                coins |= board.coinsPop.Node.Scale.X > 1.1f;
+            }
+            return (lot, coins);
+        }
+    }
+
+    [Fact]
     public void APrayerNeverMakesTheDaysLuckWorse()
     {
         var clock = new TestClock { Time = new(2024, 1, 3, 12, 0, 0) };

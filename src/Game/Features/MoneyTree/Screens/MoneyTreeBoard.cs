@@ -17,7 +17,7 @@ public sealed class MoneyTreeBoard : DialogUI
     public Label labFallen = null!;
     public CostRow price = null!;
     public Button butPray = null!, butShakeOne = null!, butShakeMany = null!, butCollect = null!;
-    public Motion luckPop = null!;
+    public Motion luckPop = null!, luckLight = null!, coinsPop = null!;
 
     /// <summary>The dots of what the next free shake takes: first the prayer, then the shake.</summary>
     public Node goPrayDot = null!, goShakeDot = null!;
@@ -81,7 +81,7 @@ public sealed class MoneyTreeBoard : DialogUI
 
     protected override void OnFrame()
     {
-        if (Tree.RemainCoin != shownCoins) ShowFallen();
+        if (Tree.RemainCoin != shownCoins) ShowFallen(pop: true);
     }
 
     static bool CanShake()
@@ -96,7 +96,9 @@ public sealed class MoneyTreeBoard : DialogUI
         if (Happening.Read(change, args) is MoneyTreeShaken shaken) ShowShakes(shaken);
         else if (change == EventEnum.MoneyTree_Pray) luckPop.Restart();
         else if (change == EventEnum.MoneyTree_GetMoney) AudioController.Instance?.SetAudio(AudioName.Audio_Get_Item);
+        string lot = labLuck.Text;
         Refresh(run: true);
+        if (change == EventEnum.MoneyTree_Pray && labLuck.Text != lot) luckLight.Restart();
     }
 
     void ShowShakes(MoneyTreeShaken shaken)
@@ -136,13 +138,14 @@ public sealed class MoneyTreeBoard : DialogUI
         butShakeOne.SetGrey(!canShake);
         butShakeMany.SetGrey(!canShake);
         ShowToday();
-        ShowFallen();
+        ShowFallen(pop: run);
     }
 
     void ShowToday() => labToday.Text = $"{Math.Max(0, Tree.Info.AccumulatedGold - goldInTheAir):#,0}";
 
-    void ShowFallen()
+    void ShowFallen(bool pop)
     {
+        if (pop && Tree.RemainCoin != shownCoins) coinsPop.Restart();
         shownCoins = Tree.RemainCoin;
         labFallen.Text = $"{shownCoins:#,0}/{Tree.Info.MoneyTreeLevel.Data.MaxRemainCoin:#,0}";
         butCollect.SetGrey(shownCoins == 0);
