@@ -89,6 +89,28 @@ public sealed class RechargePlayTests
     }
 
     [Fact]
+    public void GemsAndJadeGlintOneAfterTheOtherAndCardsDoNot()
+    {
+        using var stage = new SignedInStage();
+        foreach (var show in new Action[] { DiamondDialog.Show, DiamondDialog.ShowJade })
+        {
+            show();
+            var seen = new HashSet<DiamondItem>();
+            int most = 0;
+            for (float time = 0; time < 6; time += 0.05f)
+            {
+                stage.Run(0.05f);
+                var lit = Studio.Find<DiamondItem>(UI.Dialog.Node)
+                    .FindAll(static item => item.glint.Node is { IsActive: true, Scale.X: > 0.7f });
+                seen.UnionWith(lit);
+                most = Math.Max(most, lit.Count);
+            }
+            var goods = Studio.Find<DiamondItem>(UI.Dialog.Node).Where(static item => item.Info.Data.OrderType != OrderType.MonthCard);
+            Assert.Equal((true, 1), (seen.SetEquals(goods), most));
+        }
+    }
+
+    [Fact]
     public void TheTreeAndTheRechargeScreenLeadToOneAnotherAndBack()
     {
         using var stage = new SignedInStage();

@@ -79,9 +79,14 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
 /// <summary>A product of the recharge screen; a click buys it.</summary>
 public sealed class DiamondItem : ListItem<PayOrderInfo>
 {
+    const float SecondsApart = 0.25f;
+
     public Picture imgIcon = null!, imgCurrency = null!;
     public Label labName = null!, labPrice = null!, labDescription = null!, labAmount = null!;
     public Node goRecommend = null!, goDouble = null!, goHalo = null!;
+
+    /// <summary>The light on what isn't a card; it passes from one product to the next.</summary>
+    public Motion glint = null!;
 
     public override void RefreshData()
     {
@@ -95,6 +100,8 @@ public sealed class DiamondItem : ListItem<PayOrderInfo>
         goRecommend.Active = product is { IsRecommend: true, IsDouble: false };
         goDouble.Active = product.IsDouble;
         goHalo.Active = product.OrderType == OrderType.MonthCard;
+        glint.Node.Active = !goHalo.Active;
+        glint.Delay = SecondsApart * itemIndex;
     }
 
     public void OnPayClick()
