@@ -119,6 +119,31 @@ public sealed class GrowthScreenTests : IDisposable
     }
 
     [Fact]
+    public void OnlyALitPointGivesWayUnderAPress()
+    {
+        Open(Meridians);
+        stage.Press("升 级", hold: 1);
+        var points = Studio.Find<MeridianPointItem>(Page<MeridianPage>().Node);
+        var lit = points.First(static point => point.goActive.Active);
+        var unlit = points.Last(static point => !point.goActive.Active);
+        Assert.Equal((0.7f, 1), (SizeWhileHeld(lit), SizeWhileHeld(unlit)));
+        Assert.Equal(1, lit.Node.Scale.X, 0.01f);
+    }
+
+    float SizeWhileHeld(MeridianPointItem point)
+    {
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(point.Node.Rect!.OnScreen.Center);
+        stage.Run(0.3f);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.5f);
+        float size = point.Node.Scale.X;
+        input.Feed(PointerButton.Left, false);
+        stage.Run(0.5f);
+        return size;
+    }
+
+    [Fact]
     public void AMantrasSkillTellsWhenCommonStonesDoNotReachEither()
     {
         Hero.Mantras[1].Level.SetLevel(2);

@@ -43,6 +43,9 @@ public sealed class MeridianPointItem : Component, IPressable
     public Node goActive = null!, goNext = null!;
     public Motion flash = null!;
 
+    /// <summary>Lets a lit point give way under a press.</summary>
+    public UIButtonScale press = null!;
+
     public void SetData(MeridianData point)
     {
         curIndex = point.Level - 1;
@@ -56,6 +59,7 @@ public sealed class MeridianPointItem : Component, IPressable
         bool isLit = part >= 1;
         if (run && isLit && !goActive.Active) flash.Restart();
         goActive.Active = isLit;
+        press.Enabled = isLit;
         goNext.Active = isNext;
         sprRing.Filled = part;
         labName.SetAlpha(isLit || isNext ? 1 : 0.6f);
