@@ -20,7 +20,7 @@ public sealed class GoldTips : Component
     protected override void OnFrame()
     {
         if ((untilNext -= Time.Delta) > 0 || !waiting.TryDequeue(out var next)) return;
-        untilNext = next.Pause;
+        untilNext = MathF.Max(untilNext, -Time.Delta) + next.Pause; // a slow computer's long frames don't add up
         Float("UI/Item/MoneyTree/GoldTipItem", $"获得金钱：{next.Gold}");
         if (next.Crit > 1) Float("UI/Item/MoneyTree/CritTipItem", $"暴击x{next.Crit}");
         coins.Set(true);
