@@ -116,6 +116,7 @@ public sealed class ContentReload : Component, IWindowOwner
     {
         var open = UI.Dialog.CurrentStack.GetTypeList();
         Client.Login.EnterAnew();
+        RegionMap.Forget(); // whoever came back from a fight meanwhile had them made by the old tables
         yield return Wait.Until(static () => UI.EventMgr.IsRegistered);
         UI.EventMgr.EndGreeting();
         yield return Wait.Until(static () => MainUI.IsBare);

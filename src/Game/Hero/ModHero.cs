@@ -102,5 +102,6 @@ public sealed partial class ModHero : ClientModule
         RatingSuits.Clear();
         careerList.Clear();
         heroList.Clear();
+        MaxBaseLife = MaxPArmor = MaxMArmor = MaxPAttack = MaxMAttack = 0;
     }
 }

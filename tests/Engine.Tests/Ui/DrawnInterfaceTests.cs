@@ -69,6 +69,29 @@ public sealed class DrawnInterfaceTests
         Assert.Contains(Enumerable.Range(0, 320 * 180), pixel => shot[pixel % 320, pixel / 320] is { R: > 0.9f, G: < 0.1f });
     }
 
+    [Fact]
+    public void WhatDrawingsShareIsSeenAsItWasLastWritten()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName, art = Directory.CreateDirectory($"{folder}/art").FullName;
+        File.WriteAllText($"{art}/lamp.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 4"><rect class="glow" width="4" height="4"/></svg>""");
+        string[] colors = ["#ff0000", "#00ff00"];
+        Assert.Equal(colors, colors.Select(SeeWith));
+        Directory.Delete(folder, true);
+        Resources.Refresh();
+
+        string SeeWith(string color)
+        {
+            File.WriteAllText($"{art}/defs.svg",
+                $$"""<svg xmlns="http://www.w3.org/2000/svg"><style>.glow { fill: {{color}} }</style></svg>""");
+            return DrawnFrames.Draw(320, 180, _ =>
+            {
+                Resources.AddFolder(folder);
+                Add<Picture>(MakeCanvas(), 0, 0, 400, 400, static p => p.Path = "lamp");
+            })[160, 90].ToString();
+        }
+    }
+
     [Theory, InlineData(0, 1, 0), InlineData(300, 0, 0), InlineData(600, 0, 1)]
     public void ScrolledContentFadesAwayWhereMoreOfItFollows(float offset, int atTop, int atBottom)
     {

@@ -1,6 +1,7 @@
 using Engine.Tests;
 using Game.Tests.Battle;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.UI;
 
 namespace Game.Tests.Developer;
 
@@ -75,11 +76,49 @@ public sealed class ContentReloadTests : IDisposable
         PlayedLevel.Start(1001, 8001);
         var fight = GameManager.ins;
         content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
+        content.Change("tables/curves.lua", "Life = { 820,", "Life = { 82,"); // of those who have the most
+        foreach (int type in (int[])[1, 2, 3]) content.Change("tables/Growth/SoulBadge.table", $"{type} | 1..30", $"{type} | 1..20");
         game.Press(Key.F5);
         game.Run(1);
         Assert.Same(fight, GameManager.ins);
         UI.Interface.ExitGame(UIBackType.Main);
         game.Until(static () => Client.IsInited && Client.System.GetMiscValue("Test.Wind") == "7" && MainUI.IsBare);
+        float healthiest = Client.Hero.GetAllHeros(0, onlyHero: true).Max(static hero => hero.Life_a);
+        Assert.Equal((20, healthiest), (Client.SoulBadge.MaxLevel, Client.Hero.MaxBaseLife));
+    });
+
+    [Fact]
+    public void FiguresAndPlacesAreFilmedAnew() => Play(game =>
+    {
+        const string figure = "models/hero/HongLing", place = "parts/places/regions/LampHarbor";
+        game.Read("主城");
+        byte[] face = FilmFace(), city = FilmCity();
+        content.Change($"{figure}.tree", "#d8382c", "#2c38d8");
+        content.Change($"{place}.tree", "copies=2", "copies=1");
+        game.Press(Key.F5);
+        Assert.NotEqual(face, FilmFace());
+        Assert.NotEqual(city, FilmCity());
+
+        PlayedLevel.Start(1001, 8001);
+        content.Change("tables/City/Region.table", "主城", "灯城");
+        game.Press(Key.F5);
+        UI.Interface.ExitGame(UIBackType.Main); // the city is seen once more by the old tables
+        game.Read("灯城");
+
+        byte[] FilmFace()
+        {
+            FilmedPortrait? film = null;
+            var gallery = World.Current.Get<PortraitGallery>();
+            game.Until(() => (film = gallery.Find(Portrait.Of(figure), PortraitView.Face, new(60))) is not null);
+            return film!.Film!.ReadPixels();
+        }
+
+        byte[] FilmCity()
+        {
+            var view = UI.Ins.Node.GetBelow<MiniMap>()!.view;
+            game.Until(() => view.Film is not null);
+            return view.Film!.ReadPixels();
+        }
     });
 
     /// <summary>While the title is shown, the game has read those of before.</summary>

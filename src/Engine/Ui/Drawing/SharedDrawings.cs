@@ -9,11 +9,12 @@ namespace Engine;
 /// </summary>
 sealed partial class SharedDrawings
 {
-    static readonly Lock gate = new();
-    static (string File, SharedDrawings Drawings)? loaded;
+    const string Place = "art/defs";
 
     readonly Dictionary<string, XElement> definitions = [];
     readonly Dictionary<string, List<(string Name, string Value)>> classes = [];
+
+    static SharedDrawings() => Resources.DefineKind(".svg", static resource => new SharedDrawings(resource.File));
 
     SharedDrawings(string file)
     {
@@ -31,9 +32,7 @@ sealed partial class SharedDrawings
     public static XElement Complete(string text)
     {
         var drawing = XElement.Parse(text);
-        if (Resources.FindFile("art/defs.svg") is not { } file) return drawing;
-        SharedDrawings shared;
-        lock (gate) shared = loaded is { } earlier && earlier.File == file ? earlier.Drawings : (loaded = (file, new(file))).Value.Drawings;
+        if (!Resources.Exists<SharedDrawings>(Place) || Resources.Load<SharedDrawings>(Place) is not { } shared) return drawing;
         shared.WriteOutClasses(drawing);
         var own = drawing.Descendants().Select(e => e.Attribute("id")?.Value).Where(id => id is not null).ToHashSet();
         var needed = new List<XElement>();

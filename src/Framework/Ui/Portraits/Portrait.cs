@@ -18,6 +18,8 @@ public sealed class Portrait : TextureImage
     Task? rehearsal;
     double missedSince, lastMissed;
 
+    static Portrait() => Resources.Refreshed += made.Clear;
+
     Portrait(string model, bool isWeapon)
     {
         Model = model;

@@ -15,7 +15,7 @@ sealed class PortraitStudio
     readonly Node top, stand;
     readonly Camera camera;
     Node? figure;
-    string model = "";
+    Portrait? filmed;
 
     public PortraitStudio(World world)
     {
@@ -30,10 +30,10 @@ sealed class PortraitStudio
     /// <summary>Films a portrait into a picture of its own.</summary>
     public void Film(FilmedPortrait wanted)
     {
-        if (wanted.Portrait.Model != model)
+        if (wanted.Portrait != filmed)
         {
             if (figure != null) figure.Destroy();
-            model = wanted.Portrait.Model;
+            filmed = wanted.Portrait;
             figure = Template.Build(wanted.Portrait.Model, stand);
         }
         top.Active = true;

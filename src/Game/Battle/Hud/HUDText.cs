@@ -3,7 +3,7 @@ namespace Game;
 // As a name plate it stays, and goes with what it names.
 public partial class HUDText : Component
 {
-    static ResObject hud_name_prefab = new("hud_name", ResObjectType.HUD);
+    static ResObject hud_name_prefab => new("hud_name", ResObjectType.HUD);
 
     public FollowWorld? followTargetCom;
     public Label txtHUD = null!;

@@ -13,6 +13,7 @@ public sealed class RegionMap
     const int MostPlaces = 2; // that stand at once
 
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
+    static readonly List<RegionMap> underWay = []; // whose places are built or filmed, also of those that are outdated
 
     readonly RegionData region;
     readonly Vector2 reach; // of the ground that it shows, across and up
@@ -20,6 +21,8 @@ public sealed class RegionMap
     int partsFilmed;
     long lastShown;
     bool hasFailed;
+
+    static RegionMap() => Resources.Refreshed += Forget;
 
     RegionMap(RegionData region)
     {
@@ -40,6 +43,9 @@ public sealed class RegionMap
 
     public static RegionMap Of(PortalEnum region) =>
         made.TryGetValue(region, out var map) ? map : made[region] = new(Client.Scene.Regions[region]);
+
+    /// <summary>Has all of them made anew, since the content or the game data have changed.</summary>
+    public static void Forget() => made.Clear();
 
     /// <summary>Where a place is on the map, from (0, 0) at the lower left to (1, 1). It looks the way that the town camera does.</summary>
     public Vector2 WorldToImagePos(Vector3 worldPos) =>
@@ -69,14 +75,15 @@ public sealed class RegionMap
     {
         long now = Environment.TickCount64;
         if (isWhole) lastShown = now;
-        if (IsAwaited && building is null && made.Values.Count(static map => map.building is not null) < MostPlaces)
-            building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
-        bool hasRested = false; // one map at a time: it takes some milliseconds
-        foreach (var map in made.Values)
+        if (IsAwaited && building is null && underWay.Count < MostPlaces)
         {
-            if (map.building is { IsCompleted: true }) map.Film(); // though the player may have left it: the place would stay in memory
-            if (!hasRested && now - map.lastShown > RestAfter) hasRested = map.Picture?.Rest() == true;
+            building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
+            underWay.Add(this);
         }
+        foreach (var map in underWay.ToArray())
+            if (map.building!.IsCompleted) map.Film(); // though the player may have left it: the place would stay in memory
+        foreach (var map in made.Values)
+            if (now - map.lastShown > RestAfter && map.Picture?.Rest() == true) break; // one at a time: it takes some milliseconds
     }
 
     /// <summary>Has the whole at hand, which takes some frames if it rests; for when it is about to be shown.</summary>
@@ -93,7 +100,8 @@ public sealed class RegionMap
         if (hasFailed) Log.Exception($"[Map] The map of {region.ID} can't be made", built.Exception!);
         else if (!FilmNextPart(built.Result)) return;
         building = null;
-        if (made.Values.All(static map => map.building is null)) Tidying.Run();
+        underWay.Remove(this);
+        if (underWay.Count == 0) Tidying.Run();
     }
 
     /// <summary>Whether that was the last one.</summary>

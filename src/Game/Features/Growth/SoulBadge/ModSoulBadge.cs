@@ -70,6 +70,7 @@ public sealed class ModSoulBadge : ClientModule
         SoulBadgeDatas.Clear();
         Materials.Clear();
         SoulBadgeAttrs.Clear();
+        MaxLevel = 0;
     }
 
     /// <summary>The extra attribute that a level raises; null when it raises none.</summary>
