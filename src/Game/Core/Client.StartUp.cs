@@ -39,6 +39,9 @@ public sealed partial class Client
     /// <summary>Whether the game data are being opened on another thread.</summary>
     public bool IsOpeningTables => opening is { IsCompleted: false };
 
+    /// <summary>Whether the last start ended with a fault.</summary>
+    [NotASetting] public bool HasFailed { get; private set; }
+
     /// <summary>Shows how far the start has come, from 0 to 1.</summary>
     [NotASetting] public Action<string, float> ShowProgress { get; set; } = static (text, value) =>
         LoadingBar.Show(text, value, false, null);
@@ -106,7 +109,7 @@ public sealed partial class Client
     public void Reset()
     {
         startUp?.Stop();
-        isStarting = false;
+        isStarting = HasFailed = false;
         try { GameContent.PackMissing(PackedTables); } // the scripts begin anew
         catch (Exception fault) { Log.Exception("[Client] The game data can't be packed again", fault); }
         StopReading();
@@ -140,6 +143,7 @@ public sealed partial class Client
             Log.Info("[Client] Init End !");
         }
         isStarting = false;
+        HasFailed = failure is not null;
         onDone?.Invoke(failure);
     }
 

@@ -23,7 +23,9 @@ public sealed class ContentReload : Component, IWindowOwner
     /// <summary>What was wrong with the content when it was last looked at.</summary>
     public IReadOnlyList<string> Mistakes => mistakes;
 
-    static bool IsFree => !LoadingBar.IsShowing && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
+    // After a start that has failed, the loading screen stays.
+    static bool IsFree =>
+        (!LoadingBar.IsShowing || Client.Ins.HasFailed) && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
 
     /// <summary>Takes the changes in, once those before them are shown, and shows them as soon as nothing stands against it.</summary>
     public void TakeChanges()
@@ -40,7 +42,7 @@ public sealed class ContentReload : Component, IWindowOwner
             hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
         }
         finally { Log.Written -= Note; }
-        isWaiting = Client.IsInited;
+        isWaiting = Client.IsInited || Client.Ins.HasFailed;
         if (!isWaiting) Client.Ins.ForgetTables(); // whoever comes in later then meets the new content
         if (!isWaiting) Tell(Done);
         else if (!IsFree) Tell("新内容稍后出现");
@@ -71,7 +73,7 @@ public sealed class ContentReload : Component, IWindowOwner
         Log.Written += Note;
         try
         {
-            foreach (var pause in hasNewRules ? BeginAnew() : MakeAnew()) yield return pause;
+            foreach (var pause in hasNewRules || !Client.IsInited ? BeginAnew() : MakeAnew()) yield return pause;
         }
         finally
         {
@@ -109,7 +111,7 @@ public sealed class ContentReload : Component, IWindowOwner
     static IEnumerable<Wait> FightAnew()
     {
         TestGameLoader.Ins!.StartHost();
-        yield return Wait.Until(static () => Client.IsInited);
+        yield return Wait.Until(static () => Client.IsInited || Client.Ins.HasFailed);
     }
 
     IEnumerable<Wait> EnterAnew()
@@ -117,7 +119,8 @@ public sealed class ContentReload : Component, IWindowOwner
         var open = UI.Dialog.CurrentStack.GetTypeList();
         Client.Login.EnterAnew();
         RegionMap.Forget(); // whoever came back from a fight meanwhile had them made by the old tables
-        yield return Wait.Until(static () => UI.EventMgr.IsRegistered);
+        yield return Wait.Until(static () => UI.EventMgr.IsRegistered || Client.Ins.HasFailed);
+        if (Client.Ins.HasFailed) yield break;
         UI.EventMgr.EndGreeting();
         yield return Wait.Until(static () => MainUI.IsBare);
         foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;

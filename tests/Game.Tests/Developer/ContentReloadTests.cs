@@ -137,11 +137,8 @@ public sealed class ContentReloadTests : IDisposable
     });
 
     [Fact]
-    public void ADevelopersFightBeginsAnew() => DrawnFrames.Run(() =>
+    public void ADevelopersFightBeginsAnew() => Fight(game =>
     {
-        using var computer = new NewComputer();
-        using var game = computer.Play("Trial", content.Folder);
-        game.Until(static () => GameManager.ins is { gameStarted: true });
         var fight = Client.Game.MapInfo;
         content.Change("tables/Misc.table", "DaytimeLine ", "Test.Wind | 7\nDaytimeLine ");
         Client.Game.GameWin(3, true, null);
@@ -149,6 +146,32 @@ public sealed class ContentReloadTests : IDisposable
         game.Press(Key.F5);
         game.Until(() => Client.Game.MapInfo is { } now && now != fight && GameManager.ins is { gameStarted: true });
         Assert.Equal(("7", false), (Client.System.GetMiscValue("Test.Wind"), NoticeTip.IsAsking));
+    });
+
+    /// <summary>Only the modules see that such a cell is wrong: the game can't start with it.</summary>
+    [Theory, InlineData(true), InlineData(false), Logs("HeroSkill 900301")]
+    public void AMistakeThatEndsTheStartIsToldUntilItIsCorrected(bool fights) => (fights ? Fight : (Action<Action<PlayedGame>>)Play)(game =>
+    {
+        const string skills = "tables/Hero/HeroSkill.table";
+        var reload = Client.Ins.Get<ContentReload>()!;
+        content.Change(skills, "16|4", "16|x");
+        for (int press = 0; press < 2; press++)
+        {
+            game.Press(Key.F5);
+            game.Until(() => reload.Mistakes.Any(static mistake => mistake.Contains("HeroSkill 900301")) && reload.Window.WinID >= 0);
+        }
+        content.Change(skills, "16|x", "16|4");
+        game.Press(Key.F5);
+        game.Until(() => fights ? GameManager.ins is { gameStarted: true } : MainUI.IsBare);
+        Assert.Equal((0, false), (reload.Mistakes.Count, NoticeTip.IsAsking));
+    });
+
+    void Fight(Action<PlayedGame> play) => DrawnFrames.Run(() =>
+    {
+        using var computer = new NewComputer();
+        using var game = computer.Play("Trial", content.Folder);
+        game.Until(static () => GameManager.ins is { gameStarted: true });
+        play(game);
         return true;
     });
 
