@@ -76,7 +76,7 @@ public static partial class TablePacker
 
     static HashSet<string> TablesIn(string text) => [.. TableInFormula().Matches(text).Select(match => match.Groups[1].Value)];
 
-    [GeneratedRegex(@"\b([A-Z]\w*)\[[^\]]+\][.,)]")]
+    [GeneratedRegex(@"\b([A-Z]\w*)(?=\[[^\]]+\][.,)\]])")]
     private static partial Regex TableInFormula();
 
     static string DigestOf((string Path, byte[] Content)[] files)

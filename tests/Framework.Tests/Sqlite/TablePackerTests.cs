@@ -149,6 +149,21 @@ public sealed class TablePackerTests : IDisposable
         Assert.Equal([[11, 1, 0.25f, "铜刀", DBNull.Value], [12, 2, 0.5f, "铁1刀", 2], [21, 1, 3f, "铜刀", DBNull.Value]], rows);
     }
 
+    [Theory, InlineData("Smith[Forge[1].Master].Name"), InlineData("Smith[masters[1]].Name")]
+    public void ALookUpMayStandInAnother(string formula)
+    {
+        _tables.Write("curves.lua", "masters = { 7 }");
+        _tables.Write("Blade.table", $"Maker:text = {formula} | ID:int\n1");
+        _tables.Write("Forge.table", "ID:int key | Master:int\n1 | 7");
+        _tables.Write("Smith.table", "ID:int key | Name:text\n7 | 欧冶姑");
+        TablePacker.Pack(_tables.Path, Database, Password);
+        using var database = new DbAccess();
+        database.OpenFromFile(Database, Password);
+        var reader = database.ReadFullTable("Blade");
+        Assert.True(reader.Read());
+        Assert.Equal("欧冶姑", reader.GetValue(0));
+    }
+
     [Theory]
     [InlineData("A:int | B:int = A +", 2, "Column B: ")]
     [InlineData("A:int | B:int = nothing(A)", 2, "Column B: \"nothing\" is not known")]
