@@ -19,14 +19,19 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
         return found;
     }
 
-    static void CheckSeam(short[] samples) => Assert.InRange(Math.Abs(samples[0] - samples[^2]) / 32768f, 0, 0.01f);
+    static void CheckRound(Sound sound, short[] samples)
+    {
+        Assert.Equal(sound.Seconds, samples.Length / 2.0 / Ear.Rate, 0.001);
+        Assert.InRange(Math.Abs(samples[0] - samples[^2]) / 32768f, 0, 0.01f); // no seam
+    }
+
     static float[] Samples(short[] made) => Array.ConvertAll(made, static sample => sample / 32768f);
 
     [Fact]
     public void EachIsAsLoudAsItsKind() => All(Shipped(isMusic: false), static sound =>
     {
         Assert.Contains(sound.Loudness, steps);
-        if (sound.Loops) CheckSeam(sound.MakeSamples());
+        if (sound.Loops) CheckRound(sound, sound.MakeSamples());
         for (int take = 0; take < sound.Takes; take++)
             Assert.InRange(Loudness.Of(Samples(sound.MakeSamples(take)), asWhole: false),
                 sound.Loudness - Allowed, sound.Loudness + Allowed);
@@ -49,7 +54,7 @@ public sealed class ShippedSoundTests(ITestOutputHelper output)
     {
         short[] samples = piece.MakeSamples();
         Assert.InRange(samples.Max(Math.Abs), 0, Ceiling);
-        CheckSeam(samples);
+        CheckRound(piece, samples);
         Assert.InRange(Loudness.Of(Samples(samples), asWhole: true), piece.Loudness - Allowed, piece.Loudness + Allowed);
     });
 

@@ -89,7 +89,7 @@ sealed class SoundRecipe : Recipe
             else end = Math.Max(end, ReadLayer(line));
         }
         if (notes.Count == 0) throw new ContentException(file.File, 1, "This sound has no layer");
-        length = end + Tail;
+        length = Math.Max(round, end + Tail);
         Seconds = !Loops ? length : round > 0 ? round : end;
     }
 
