@@ -18,6 +18,7 @@ sealed partial class TemplateBuilder
     void MakeRecords(Node root)
     {
         foreach (var (owner, element) in records) AddRecord(owner, element, root);
+        records.Clear();
     }
 
     /// <summary>Adds the record to the list that the setting holds, or else makes it the setting's value.</summary>

@@ -17,6 +17,7 @@ sealed class TemplateReferences(Template template)
     public void Connect(Node root)
     {
         foreach (var (owner, setting, names, line) in waiting) Connect(root, owner, setting, names, line);
+        waiting.Clear(); // of several places that are built ahead, each has its own
     }
 
     /// <summary>The same for one setting, at once.</summary>

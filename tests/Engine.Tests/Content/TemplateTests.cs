@@ -154,6 +154,19 @@ public sealed class TemplateTests : IDisposable
         Assert.Same(watch.Alarms[1], Template.Build("ui/Camp")!.Get<Watch>()!.Alarms[1]);
     }
 
+    [Fact]
+    public void PlacesThatAreBuiltAheadHaveTheirOwnRecordsAndReferences()
+    {
+        const string place = "ahead\n    - guards post=Roof\n    + Gate twin=Roof\n    Gate Roof";
+        var city = new Template("ui/City", "City.tree", $"Node\n  Watch East {place}\n  Watch West {place}");
+        city.BuildAhead();
+        foreach (var watch in city.Build().Children)
+        {
+            var roof = watch.Find("Roof")!;
+            Assert.Equal((roof, roof), (Assert.Single(watch.Get<Watch>()!.Guards).Post, watch.Get<Gate>()!.Twin!.Node));
+        }
+    }
+
     [Theory]
     [InlineData("- guard rank=1", "has a setting \"guard\"")]
     [InlineData("- guards height=1", "Guard has no setting \"height\"")]
