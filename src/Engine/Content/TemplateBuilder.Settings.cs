@@ -138,7 +138,7 @@ sealed partial class TemplateBuilder
         return true;
     }
 
-    bool Says(Element element, string name) => element.Find(name) is { } setting && values.Fill(setting) == "yes";
+    bool Says(Element element, string name) => TryRead(element, name, out bool says) && says;
 
     static bool IsMistake(Exception fault) => fault is FormatException or ArgumentException or TargetInvocationException;
 

@@ -115,7 +115,7 @@ sealed partial class TemplateBuilder(Template template, TemplateBuilder? outer =
     }
 
     bool IsWanted(Element element) =>
-        element.Find("if") is not { } condition || values.Fill(condition) is not ("" or "no" or "none" or "0");
+        element.Find("if") is not { } condition || values.Fill(condition) is not ("" or "no" or "off" or "false" or "none" or "0");
 
     /// <summary>Makes an element as often as it says, each time a step further.</summary>
     void MakeCopies(Element element, Node parent, Side[] sides)

@@ -48,9 +48,7 @@ public static class ValueReader
         if (type == typeof(Vector3)) return new Vector3(Numbers(text, 3));
         if (type == typeof(Vector4)) return new Vector4(Numbers(text, 4));
         if (type == typeof(Color)) return Color.TryParse(text, out var color) ? color : throw Wrong(text, "a color such as #c79a4b");
-        if (type.IsEnum) return Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out object? choice)
-            ? choice
-            : throw NoChoice(text, type);
+        if (type.IsEnum) return TryChoose(text, type, out object? choice) ? choice : throw NoChoice(text, type);
         if (PlainList.ItemType(type) is { } item)
             return PlainList.Make(type, Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), part => Read(part, item)));
         if (type == typeof(Template) && Template.FindPart(text) is { } part) return part;
@@ -85,6 +83,13 @@ public static class ValueReader
 
     static MethodInfo? Parser(Type type) =>
         parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
+
+    // Numbers are none, though the library takes any.
+    static bool TryChoose(string text, Type type, out object? choice)
+    {
+        choice = null;
+        return text is [>= 'A', ..] && Enum.TryParse(type, text.Replace('|', ',').Replace("-", ""), true, out choice);
+    }
 
     static FormatException NoChoice(string text, Type type)
     {

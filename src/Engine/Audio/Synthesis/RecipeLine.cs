@@ -39,7 +39,7 @@ sealed class RecipeLine(string file, Element element)
         return value;
     }
 
-    public bool Flag(string name, bool otherwise) => Text(name) is { } text ? text == "yes" : otherwise;
+    public bool Flag(string name, bool otherwise) => Text(name) is { } text ? TreeFile.Value<bool>(file, element.Line, text) : otherwise;
 
     /// <summary>Refuses settings that nobody asked for.</summary>
     public void Finish()

@@ -42,8 +42,8 @@ sealed class ClipFile
                 switch (name)
                 {
                     case "seconds": length = Number(value, line); break;
-                    case "loop": loops = value == "yes"; break;
-                    case "mirrored": mirrored = loops = value == "yes"; break;
+                    case "loop": loops = Flag(value, line); break;
+                    case "mirrored": mirrored = loops = Flag(value, line); break;
                     case "stance": folder = $"{folder[..(folder.LastIndexOf('/') + 1)]}{value}"; break;
                     default: throw Fault(line, $"a clip has seconds, loop, mirrored and stance, but no \"{name}\"");
                 }
@@ -75,8 +75,7 @@ sealed class ClipFile
         int dot = name.LastIndexOf('.');
         if (dot > 0)
         {
-            if (!Enum.TryParse(name[(dot + 1)..], true, out channel))
-                throw Fault(line, $"a part has turn, move and size, but no \"{name[(dot + 1)..]}\"");
+            channel = TreeFile.Value<Channel>(file, line, name[(dot + 1)..]);
             name = name[..dot];
         }
         if (!char.IsUpper(name[0])) throw Fault(line, $"a pose knows pose, mirror, ease, call, show and hide, but no \"{name}\"");
@@ -160,6 +159,7 @@ sealed class ClipFile
         return TreeFile.Value<Vector3>(file, line, value);
     }
 
+    bool Flag(string value, int line) => TreeFile.Value<bool>(file, line, value);
     float Number(string value, int line) => TreeFile.Value<float>(file, line, value);
 
     ContentException Fault(int line, string message) => new(file, line, message);

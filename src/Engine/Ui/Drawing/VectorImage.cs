@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using SkiaSharp;
@@ -74,9 +73,11 @@ public sealed partial class VectorImage : Image
         finally { text = ""; }
     }
 
-    static float[] Numbers(Match match) =>
-        [.. match.Groups[1].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n =>
-            float.TryParse(n, CultureInfo.InvariantCulture, out float value) ? value : 0)];
+    float[] Numbers(Match match) =>
+        [.. match.Groups[1].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => TreeFile.Value<float>(file, LineOf(match), number))];
+
+    int LineOf(Match match) => text.AsSpan(0, match.Index).Count('\n') + 1;
 
     [GeneratedRegex("""viewBox\s*=\s*["']([^"']*)["']""")]
     private static partial Regex ViewBox();
