@@ -17,10 +17,6 @@ public static class Theme
     public static bool TryGet(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? value) =>
         values.TryGetValue(name, out value);
 
-    /// <summary>A color of the theme, for code that colors things itself.</summary>
-    public static Color Color(string name) =>
-        TryGet(name, out string? text) && Engine.Color.TryParse(text, out var color) ? color : Engine.Color.White;
-
     /// <summary>Keeps the last good values when the file has a mistake, or no screen could be built.</summary>
     static void Renew()
     {

@@ -168,9 +168,6 @@ public sealed record ResourceFile(string Path, string File)
 /// <summary>A mistake in a content file, told with its place.</summary>
 public sealed class ContentException(string file, int line, string message) : Exception($"{file}({line}): {message}")
 {
-    /// <summary>The file with the mistake.</summary>
-    public string File => file;
-
     /// <summary>The line with the mistake, from 1.</summary>
     public int Line => line;
 }

@@ -74,8 +74,6 @@ public sealed class Drawing : WorldService
         layers.Insert(at < 0 ? layers.Count : at, layer);
     }
 
-    public void Remove(IFrameLayer layer) => layers.Remove(layer);
-
     /// <summary>Cameras film into the lower left corner of the window then.</summary>
     void EnlargeFilm()
     {

@@ -58,7 +58,6 @@ public sealed class Material
 
     public Material Set(string name, float value) => Set(new(name, 1, new(value, 0, 0, 0), null));
     public Material Set(string name, Vector2 value) => Set(new(name, 2, new(value, 0, 0), null));
-    public Material Set(string name, Vector3 value) => Set(new(name, 3, new(value, 0), null));
     public Material Set(string name, Vector4 value) => Set(new(name, 4, value, null));
     public Material Set(string name, Color value) => Set(name, value.Parts);
     public Material Set(string name, Texture value) => Set(new(name, 0, default, value));

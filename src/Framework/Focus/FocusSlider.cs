@@ -15,7 +15,7 @@ public sealed class FocusSlider : FocusItem
         if (!Keeps(dir)) return base.Get(dir, list);
         var slider = Get<Slider>()!;
         float step = slider.Step > 0 ? slider.Step : (slider.Max - slider.Min) / Steps;
-        slider.MoveTo(slider.Value + (dir is FocusDirType.Right or FocusDirType.Up ? step : -step));
+        slider.MoveTo(slider.Value + (dir == FocusDirType.Right ? step : -step));
         return this;
     }
 
@@ -32,7 +32,6 @@ public sealed class FocusSlider : FocusItem
     internal override bool Keeps(FocusDirType way)
     {
         var slider = Get<Slider>()!;
-        bool isAlong = (way is FocusDirType.Up or FocusDirType.Down) == slider.Upwards;
-        return isAlong && (way is FocusDirType.Right or FocusDirType.Up ? slider.Value < slider.Max : slider.Value > slider.Min);
+        return way == FocusDirType.Right && slider.Value < slider.Max || way == FocusDirType.Left && slider.Value > slider.Min;
     }
 }

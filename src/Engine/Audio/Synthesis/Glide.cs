@@ -6,7 +6,6 @@ namespace Engine;
 sealed class Glide(params float[] points)
 {
     public float First => points[0];
-    public float Highest => points.Max();
 
     /// <summary>Fills a stretch of sound with the whole glide; steps are even to the ear.</summary>
     public void Fill(Span<float> values)

@@ -67,12 +67,6 @@ public sealed class RecycleList : Component, IBeforeDrawing
         if (Node.IsActive) Update();
     }
 
-    /// <summary>Fills the rows in use again, after entries have changed.</summary>
-    public void Refresh()
-    {
-        for (int i = 0; i < Math.Min(used, rows.Count); i++) if (entries[i] >= 0) fill!(rows[i], entries[i]);
-    }
-
     /// <summary>The row that shows an entry now, or null.</summary>
     public Node? RowOf(int entry)
     {

@@ -13,9 +13,6 @@ public sealed class ScrollBar : Component, IPressable, IDraggable, IBeforeDrawin
     /// <summary>The part that moves; hidden while everything is seen.</summary>
     public UiRect? Handle { get; set; }
 
-    /// <summary>Whether it lies instead of standing.</summary>
-    public bool Horizontal { get; set; }
-
     public void OnPress(Pointer pointer)
     {
         float at = PartAt(pointer), length = Length, start = Start;
@@ -31,7 +28,7 @@ public sealed class ScrollBar : Component, IPressable, IDraggable, IBeforeDrawin
     {
         if (View == null || Length >= 1) return;
         var progress = View!.Progress;
-        progress[Axis] = Math.Clamp((PartAt(pointer) - grip) / (1 - Length), 0, 1);
+        progress.Y = Math.Clamp((PartAt(pointer) - grip) / (1 - Length), 0, 1);
         View.Progress = progress;
     }
 
@@ -43,28 +40,25 @@ public sealed class ScrollBar : Component, IPressable, IDraggable, IBeforeDrawin
         if (View == null || Handle is not { IsDestroyed: false } handle) return;
         float length = Length, start = Start;
         handle.Node.Active = length < 1;
-        handle.AnchorMin = Horizontal ? new(start, 0) : new(0, 1 - start - length);
-        handle.AnchorMax = Horizontal ? new(start + length, 1) : new(1, 1 - start);
+        handle.AnchorMin = new(0, 1 - start - length);
+        handle.AnchorMax = new(1, 1 - start);
     }
-
-    int Axis => Horizontal ? 0 : 1;
 
     float Length
     {
         get
         {
-            float view = View!.Node.Rect!.Size[Axis], range = View.Range[Axis];
+            float view = View!.Node.Rect!.Size.Y, range = View.Range.Y;
             return range <= 0 ? 1 : MathF.Max(view / (view + range), Shortest);
         }
     }
 
-    float Start => Math.Clamp(View!.Progress[Axis], 0, 1) * (1 - Length);
+    float Start => Math.Clamp(View!.Progress.Y, 0, 1) * (1 - Length);
 
-    /// <summary>Where the pointer is along the bar, from its beginning 0 to its end 1.</summary>
+    /// <summary>Where the pointer is along the bar, from its upper end 0 to its lower end 1.</summary>
     float PartAt(Pointer pointer)
     {
         var rect = Node.Rect!;
-        var part = (rect.FromScreen(pointer.Position) - rect.Bounds.Min) / rect.Size;
-        return Horizontal ? part.X : 1 - part.Y;
+        return 1 - (rect.FromScreen(pointer.Position).Y - rect.Bounds.Min.Y) / rect.Size.Y;
     }
 }

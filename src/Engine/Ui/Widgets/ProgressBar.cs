@@ -16,9 +16,6 @@ public class ProgressBar : Component
     /// <summary>The rectangle that grows with the number.</summary>
     public UiRect? Bar { get; set { field = value; Show(); } }
 
-    /// <summary>Grows upwards instead of to the right.</summary>
-    public bool Upwards { get; set { field = value; Show(); } }
-
     /// <summary>The number as a part of the way from <see cref="Min"/> to <see cref="Max"/>.</summary>
     public float Part => Max == Min ? 0 : Math.Clamp((Value - Min) / (Max - Min), 0, 1);
 
@@ -27,7 +24,7 @@ public class ProgressBar : Component
     private protected virtual void Show()
     {
         if (Bar is not { IsDestroyed: false } bar) return;
-        bar.AnchorMax = Upwards ? new(bar.AnchorMax.X, bar.AnchorMin.Y + Part) : new(bar.AnchorMin.X + Part, bar.AnchorMax.Y);
+        bar.AnchorMax = new(bar.AnchorMin.X + Part, bar.AnchorMax.Y);
         bar.Node.Active = Part > 0;
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets the player choose a number by dragging.</summary>
@@ -40,17 +38,13 @@ public sealed class Slider : ProgressBar, IPressable, IDraggable
     {
         base.Show();
         if (Handle is not { IsDestroyed: false } handle) return;
-        var middle = new Vector2(0.5f);
-        middle[Upwards ? 1 : 0] = Part;
-        handle.AnchorMin = middle;
-        handle.AnchorMax = middle;
+        handle.AnchorMin = handle.AnchorMax = new(Part, 0.5f);
     }
 
     void Follow(Pointer pointer)
     {
         var rect = Node.Rect!;
-        int axis = Upwards ? 1 : 0;
-        float part = (rect.FromScreen(pointer.Position)[axis] - rect.Bounds.Min[axis]) / rect.Size[axis];
+        float part = (rect.FromScreen(pointer.Position).X - rect.Bounds.Min.X) / rect.Size.X;
         MoveTo(Min + part * (Max - Min));
     }
 }

@@ -59,9 +59,6 @@ public sealed class TextField : Widget, IClickable, IDraggable
     /// <summary>Sent with the text when Enter was pressed.</summary>
     public Signal<string> Submitted { get; } = new();
 
-    /// <summary>Sent with the text when the writing ends, however it does.</summary>
-    public Signal<string> Ended { get; } = new();
-
     /// <summary>Whether it is being written in.</summary>
     public bool IsEditing { get; private set; }
 
@@ -115,7 +112,6 @@ public sealed class TextField : Widget, IClickable, IDraggable
             });
         if (caret != null) caret.Enabled = editing;
         Show();
-        if (!editing) Ended.Send(Text);
     }
 
     /// <summary>Takes the frame's keys and typed text.</summary>

@@ -52,9 +52,6 @@ public sealed class ToggleGroup : Component
     /// <summary>Whether a click may turn the last one off.</summary>
     public bool AllowNone { get; set; }
 
-    /// <summary>The one that is on, if any.</summary>
-    public Toggle? Current => Toggles.Find(static t => t.On);
-
     internal void TurnOffOthers(Toggle chosen)
     {
         foreach (var toggle in Toggles) if (!ReferenceEquals(toggle, chosen)) toggle.On = false;

@@ -47,7 +47,6 @@ public sealed class TypingTip : TipUI
         if (field.StaysOpen) field.Submitted.Send(field.Text); // a chat
         else
         {
-            field.Ended.Send(field.Text);
             FocusManager.Ins.Forget(field.Get<FocusItem>()!);
             if (field.Node.GetAbove<BaseUI>() is { } form) FocusManager.Ins.ForgetScreen(form.Node); // it goes on with what is still empty
         }
