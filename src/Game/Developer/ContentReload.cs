@@ -16,22 +16,26 @@ public sealed class ContentReload : Component, IWindowOwner
     const float PatienceSeconds = 2, QuickStart = 200;
 
     readonly List<string> mistakes = [];
-    bool isWaiting, isUnderWay, isAskedAgain, hasNewPlaces, hasNewRules;
+    bool isWaiting, isUnderWay, isPutOff, hasNewPlaces, hasNewRules;
 
     public GUIWindow Window { get; } = new("内容有误", 720, 200) { BlackAlpha = 0.3f };
 
     /// <summary>What was wrong with the content when it was last looked at.</summary>
     public IReadOnlyList<string> Mistakes => mistakes;
 
-    // After a start that has failed, the loading screen stays.
-    static bool IsFree =>
-        (!LoadingBar.IsShowing || Client.Ins.HasFailed) && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
+    // Whoever comes in later meets the new content anyway.
+    static bool IsNeeded => Client.IsInited || Client.Ins.HasFailed;
 
-    /// <summary>Takes the changes in, once those before them are shown, and shows them as soon as nothing stands against it.</summary>
+    // After a start that has failed, the loading screen stays.
+    static bool IsLoading => LoadingBar.IsShowing && !Client.Ins.HasFailed;
+
+    static bool IsFree => !IsLoading && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
+
+    /// <summary>Takes the changes in, once those before them are shown and nothing loads, and shows them as soon as they may be.</summary>
     public void TakeChanges()
     {
-        isAskedAgain = isUnderWay;
-        if (isUnderWay) return;
+        isPutOff = isUnderWay || IsLoading;
+        if (isPutOff) return;
         ClientGUI.Ins.CloseWindow(this);
         mistakes.Clear();
         Log.Written += Note;
@@ -42,8 +46,8 @@ public sealed class ContentReload : Component, IWindowOwner
             hasNewPlaces |= Array.Exists(changed, static file => file.EndsWith(".tree") && !IsInterface(file));
         }
         finally { Log.Written -= Note; }
-        isWaiting = Client.IsInited || Client.Ins.HasFailed;
-        if (!isWaiting) Client.Ins.ForgetTables(); // whoever comes in later then meets the new content
+        isWaiting = IsNeeded;
+        if (!isWaiting) Client.Ins.ForgetTables();
         if (!isWaiting) Tell(Done);
         else if (!IsFree) Tell("新内容稍后出现");
     }
@@ -59,7 +63,8 @@ public sealed class ContentReload : Component, IWindowOwner
     protected override void OnFrame()
     {
         bool isAsked = World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown;
-        if (CodeChange.Take() || isAsked || (isAskedAgain && !isUnderWay)) TakeChanges();
+        if (CodeChange.Take() || isAsked || isPutOff) TakeChanges();
+        isWaiting &= IsNeeded; // the player may have signed out
         if (!isWaiting || isUnderWay || !IsFree) return;
         isWaiting = false;
         Run(ShowChanges());

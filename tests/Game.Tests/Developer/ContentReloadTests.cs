@@ -88,6 +88,18 @@ public sealed class ContentReloadTests : IDisposable
     });
 
     [Fact]
+    public void WhoeverSignsOutBeforeTheChangesFollowStaysOut() => Play(game =>
+    {
+        PlayedLevel.Start(1001, 8001);
+        content.Change(Layout, "\"物品\"", "\"百宝袋\"");
+        game.Press(Key.F5);
+        Client.Login.DoLogout();
+        game.Read("注册账号");
+        game.Run(1);
+        Assert.False(LoadingBar.IsShowing || Client.IsInited);
+    });
+
+    [Fact]
     public void FiguresAndPlacesAreFilmedAnew() => Play(game =>
     {
         const string figure = "models/hero/HongLing", place = "parts/places/regions/LampHarbor";
@@ -161,6 +173,8 @@ public sealed class ContentReloadTests : IDisposable
             game.Until(() => reload.Mistakes.Any(static mistake => mistake.Contains("HeroSkill 900301")) && reload.Window.WinID >= 0);
         }
         content.Change(skills, "16|x", "16|4");
+        ClientGUI.Ins.CloseAllWindow();
+        if (!fights) game.Click("重试"); // which still reads the old tables
         game.Press(Key.F5);
         game.Until(() => fights ? GameManager.ins is { gameStarted: true } : MainUI.IsBare);
         Assert.Equal((0, false), (reload.Mistakes.Count, NoticeTip.IsAsking));
