@@ -150,8 +150,8 @@ local function back(task)
   local out = home() or Signpost.Find(Gift)
   if isOwnChoice and not out then return Client.Script.IsLeading and stop(task, "Back", wayBack(), LookingRound) or nil end
   local isShownOut = isLed() and (out or lostAt ~= Client.MainTask.CurTaskInfo.mTaskData.ID)
-  local isReward = GameUI.UI.Dialog.CurrentDialog == GameUI.UIType.Dialog_GetItem -- which is read, but no place to look round
-  return stop(task, "Back", out or wayBack(), isShownOut and BeforeFinger or isReward and Hesitation or LookingRound)
+  local isRead = GameUI.GoodNews.IsShown -- but no place to look round
+  return stop(task, "Back", out or wayBack(), isShownOut and BeforeFinger or isRead and Hesitation or LookingRound)
 end
 
 -- The player is told once where they see how long it takes. Then the finger only leads home, and rests there.

@@ -204,13 +204,14 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         Assert.True(left.Count > 2, string.Join(", ", left));
     });
 
-    [Fact]
-    public void WhatTheStoryBringsIsNoPlaceToLookRoundIn() => Novice.Play(novice =>
+    [Theory, InlineData(typeof(GetItemDialog)), InlineData(typeof(TeamUpDialog)), InlineData(typeof(RatingUpDialog))]
+    public void WhatTheStoryBringsIsNoPlaceToLookRoundIn(Type dialog) => Novice.Play(novice =>
     {
         const float glance = 0.1f;
         float read = 0;
         novice.WinsAtOnce = true;
-        novice.FollowUntil(static () => !Client.Script.IsLeading && UI.Dialog.CurrentScreen is GetItemDialog { IsPassing: false });
+        novice.FollowUntil(() => !Client.Script.IsLeading && UI.Dialog.CurrentScreen is not GetItemDialog { IsPassing: true }
+            && UI.Dialog.CurrentScreen?.GetType() == dialog);
         novice.Game.Until(static () => UI.Load.CurrentLoad == UIType.None);
         for (; Signpost.Target is null; read += glance) novice.Game.Run(glance);
         Assert.Equal(Signpost.WayBack(), Signpost.Target);
