@@ -130,7 +130,8 @@ public sealed partial class GameUIInterface
 
     IEnumerator<Wait> AwaitCity(Action action)
     {
-        while (!UISceneName.IsCity(CurrentScene) || MainMenuGameCamera.Ins?.Target == null)
+        // What begins in it after the avatar still forgets the last journey, and would forget the new one, too.
+        while (!UISceneName.IsCity(CurrentScene) || MainMenuGameCamera.Ins?.Target == null || World.IsBeginning)
         {
             yield return Wait.Frame;
             if (!Client.IsInited) yield break;

@@ -23,4 +23,25 @@ public sealed class SettingOutTests
         stage.Until(static () => Client.Scene.IsMainScene() && MainMenuGameCamera.Ins?.Target is not null, "the city");
         stage.Until(static () => Town.Avatar.characterControl.move || MapBoard.instance is not null, "the way");
     }
+
+    /// <summary>On a slow computer it begins over several frames, and forgets the last journey only in one of the later ones.</summary>
+    [Fact]
+    public void NobodySetsOutBeforeTheWholeCityHasBegun()
+    {
+        using var stage = new SignedInStage();
+        bool? hasBegun = null;
+        GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
+        UI.Interface.WhenInCity(() => hasBegun = !World.Current.IsBeginning);
+        GameUIInterface.LoadScene(ModScene.SceneOf(PortalEnum.ZhuCheng));
+        World.Current.BeginInPortions();
+        for (int late = 0; late < 2; late++) new Node("Late", UI.Interface.Node).Add<LongStart>();
+        stage.Until(() => hasBegun is not null, "the city");
+        Assert.True(hasBegun);
+    }
+
+    /// <summary>Takes as long as all that may begin in a frame.</summary>
+    sealed class LongStart : Component
+    {
+        protected override void OnStart() => Thread.Sleep(30);
+    }
 }
