@@ -17,7 +17,7 @@ local function worth(item)
     if kind == 401 then return 6 + 2 * rating end
     if kind == 501 then return 0.8 * 3 ^ (rating - 1) end
     if kind == 601 then return 0.6 + 0.25 * ((id - 60101) // 3) end
-    if kind == 602 then return 0.8 * 4 ^ (rating - 1) end
+    if kind == 602 then return 0.8 * 4 ^ math.min(rating - 1, 2) end -- from the third grade on, battles leave as many of each
     if kind == 610 then return 8 * (id - 61000) end
     if kind == 203 then return forgeGold(item.ItemParam) / 500 + 4 * rating ^ 2 end
     return item.Gems

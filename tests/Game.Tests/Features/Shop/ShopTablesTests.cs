@@ -25,6 +25,27 @@ public sealed class ShopTablesTests
         }
     }
 
+    [Fact]
+    public void NoShopGoesOnWithWhatTheSmithyNoLongerTakes()
+    {
+        int[] steps = [.. tables["Equip"].Select(static piece => Of(piece, "HeroLevel")).Distinct().Order(), 100];
+        var wantedUntil = tables["Equip"] // by whoever has just come to the next step and completes this one
+            .SelectMany(piece => TakenFor(piece).Select(item => (item, End: steps.First(level => level > Of(piece, "HeroLevel")))))
+            .GroupBy(static use => use.item).ToDictionary(static uses => uses.Key, static uses => uses.Max(static use => use.End));
+        string[] late =
+        [
+            .. from entry in tables["ShopItem"]
+               where !IsWanted(Of(entry, "ItemID"), Of(entry, "ToLevel"))
+               select $"shop {entry["ShopID"]} has {items[Of(entry, "ItemID")]["Name"]} up to level {entry["ToLevel"]}",
+        ];
+        Assert.True(late.Length == 0, string.Join('\n', late));
+
+        // Most of what may be in a box has to be.
+        bool IsWanted(int item, int level) => LinesOf(item) is { Length: > 0 } lines
+            ? lines.Count(line => IsWanted(Of(line, "ItemID"), level)) * 2 > lines.Length
+            : level <= wantedUntil.GetValueOrDefault(item, int.MaxValue);
+    }
+
     // Selling brings nothing but gold. So a circle has to begin with gold, or lead back to another coin by way of a box. Goods that are
     // taken in exchange are no coins: nothing that is had for them can be turned back.
     [Fact]
@@ -92,8 +113,7 @@ public sealed class ShopTablesTests
     double MostOf(int coin, int item)
     {
         if (item == coin) return 1;
-        var opened = tables["RewardBox"].Concat(tables["MultiChoiceRewardBox"]).Where(line => Of(line, "ID") == item)
-            .Select(line => Of(line, "ItemAmount") * MostOf(coin, Of(line, "ItemID")));
+        var opened = LinesOf(item).Select(line => Of(line, "ItemAmount") * MostOf(coin, Of(line, "ItemID")));
         var fused = tables["ItemFusion"].Where(recipe => Of(recipe, "SubItem1_ID") == item)
             .Select(recipe => MostOf(coin, Of(recipe, "ID")) / Of(recipe, "SubItem1_Amount"));
         var melted = tables["Equip"]
@@ -101,6 +121,17 @@ public sealed class ShopTablesTests
             .Select(piece => Enumerable.Range(1, 4).Where(n => piece[$"SubItem{n}_ID"] is not null)
                 .Sum(n => Of(piece, $"SubItem{n}_Amount") / 2 * MostOf(coin, Of(piece, $"SubItem{n}_ID"))));
         return opened.Concat(fused).Concat(melted).Append(coin == Gold ? Of(items[item], "SellingPrice") : 0).Max();
+    }
+
+    Row[] LinesOf(int box) => [.. tables["RewardBox"].Concat(tables["MultiChoiceRewardBox"]).Where(line => Of(line, "ID") == box)];
+
+    /// <summary>What a piece is made of, and the stones that make it better than it would be without.</summary>
+    IEnumerable<int> TakenFor(Row piece)
+    {
+        var better = tables["EquipAttr"].Where(row => Of(row, "ID") == Of(piece, "ID") && Of(row, "Rating") > Of(piece, "LowestRating"));
+        var stones = items.Values.Where(static item => Of(item, "ItemType") == (int)ItemType.RatingStone)
+            .Where(stone => better.Any(row => Of(row, "Rating") == Of(stone, "ItemParam")));
+        return Enumerable.Range(1, 4).Select(n => Of(piece, $"SubItem{n}_ID")).Concat(stones.Select(static stone => Of(stone, "ID")));
     }
 
     int FirstLevel(string feature)
