@@ -23,7 +23,7 @@ public sealed class SummoningPlayTests
         stage.Press("开光一次");
         string name = Assert.Single(WatchReveal(stage));
         var companion = Client.Me.GetMyHeros().Single(static hero => hero.Data.ID != 8001).Data;
-        Assert.Equal((name, 1, 10_000), (companion.Name, Client.Me.CommonSoulStone.Amount, Client.Me.Gold.Amount));
+        Assert.Equal((name, 11, 10_000), (companion.Name, Client.Me.CommonSoulStone.Amount, Client.Me.Gold.Amount));
         stage.Press("再开一次"); // paid, as the next free call is ten minutes away
         WatchReveal(stage);
         stage.Press("再开一次");

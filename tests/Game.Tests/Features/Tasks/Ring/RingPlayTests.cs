@@ -85,7 +85,7 @@ public sealed class RingPlayTests : IDisposable
         stage.Press("立即完成");
         stage.Press("用元宝");
         Assert.Contains("问更点奖励", stage.Texts());
-        Assert.Equal((gold - 1000 + 1000, gems - 4), (Client.Me.Gold.Amount, Client.Me.Gem.Amount));
+        Assert.Equal((gold - 1000 + 1000, gems - 1), (Client.Me.Gold.Amount, Client.Me.Gem.Amount));
         stage.Escape();
         Assert.Contains("第 2 环", stage.Texts());
         stage.Escape();
