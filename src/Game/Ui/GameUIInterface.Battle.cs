@@ -24,6 +24,7 @@ public sealed partial class GameUIInterface
         UI.Dialog.ClearUI();
         SystemBroadcastTip.Close();
         LoadingBar.Show(Client.Guide.GetTip(), null);
+        AudioController.Instance?.PlayBattleMusic();
         ShowPlayBoard();
     }
 

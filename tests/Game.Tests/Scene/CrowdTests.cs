@@ -33,6 +33,27 @@ public sealed class CrowdTests : IDisposable
         Assert.Contains(first.Keys, static player => player.IsDestroyed);
     }
 
+    /// <summary>Those of a whole street would be as loud as its music.</summary>
+    [Fact]
+    public void OnlyOnesOwnStepsAndThoseOfOnesPetAreHeard()
+    {
+        Client.Me.FollowPet = new(new JObject { ["ID"] = Client.Pet.PetDatas.Keys.First() });
+        Enter(PortalEnum.ZhuCheng, shown: 20);
+        stage.Until(static () => Crowd.Players.Count == 20, "the residents");
+        stage.Run(12); // by then many have set out
+        Assert.True(IsHeard(Town.Avatar) && IsHeard(Town.Avatar.followPetObj!));
+        Assert.DoesNotContain(Crowd.Players.Values, IsHeard);
+        Assert.DoesNotContain(Crowd.Players.Values.Select(static player => player.followPetObj).OfType<PetFollow>(), IsHeard);
+
+        static bool IsHeard(Component figure)
+        {
+            var source = figure.Get<SoundSource>()!;
+            source.Sound = AudioController.Find("battle/step");
+            source.Play();
+            return source.IsPlaying;
+        }
+    }
+
     [Fact]
     public void TwoAccountsSeeEachOtherWalk()
     {

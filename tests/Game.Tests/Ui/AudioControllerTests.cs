@@ -35,6 +35,13 @@ public sealed class AudioControllerTests : IDisposable
     }
 
     [Fact]
+    public void NoPieceOfMusicIsPlayedAsASound()
+    {
+        var names = Enum.GetNames<AudioName>().Where(static name => name.Contains("Audio"));
+        Assert.DoesNotContain(names.Select(static name => AudioController.Find(name)!.Path), static path => path.Contains("/music/"));
+    }
+
+    [Fact]
     public void EachButtonIsHeard()
     {
         // What lies behind everything is no button to a player, and a tile sounds by what becomes of it.

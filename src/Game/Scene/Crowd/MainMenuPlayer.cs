@@ -80,7 +80,7 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         c.ChangeMoveSpeed(); // before they mount: all walk alike
         c.OnApplyInfo(info);
         LayerManager.SetLayerRecursion(Node, GameLayer.player);
-        characterVoice.Enabled = false;
+        Get<SoundSource>()!.Enabled = false; // the steps of a whole street would be as loud as the music
         Get<PhysicsBody>()!.Enabled = false;
         Node.Find("Selectable")!.Active = false;
         visit = Node.Add<Visit>(it => it.Arrived = () => ChatPlayerInfoDialog.Show(playerInfo));
@@ -88,7 +88,11 @@ public sealed partial class MainMenuPlayer : CharacterCom, IMainMenuCanBeSelecte
         SetPlayerInfo(info);
         Menu3DSceneController.ChangePetPrefab(this, info.FollowPet);
         TownFigures.DrawCoarsely(Node);
-        if (followPetObj is { } pet) TownFigures.DrawCoarsely(pet.Node);
+        if (followPetObj is { } pet)
+        {
+            TownFigures.DrawCoarsely(pet.Node);
+            pet.Get<SoundSource>()!.Enabled = false;
+        }
         sight = Node.Add<SightWatcher>(static watcher => watcher.Radius = TownFigures.SightRadius);
         sight.Changed.Add(OnSight);
         ShowOrHide();

@@ -151,6 +151,13 @@ public sealed class AudioController : Component
         else PlayBgm(MusicOf(lastMenu));
     }
 
+    /// <summary>Plays the music of the battle that begins, however soon after the last result.</summary>
+    public void PlayBattleMusic()
+    {
+        returning?.Cancel();
+        PlayBgm(BattleMusic);
+    }
+
     public void PauseBKMusic() => Output.PauseMusic(true);
     public void PlayBgm(string name) => SetAudio(name, true, AudioState.Play);
 

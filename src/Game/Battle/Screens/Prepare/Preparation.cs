@@ -92,7 +92,7 @@ public abstract partial class Preparation
         AudioController.Instance?.SetAudio(AudioName.Audio_Start_Fight);
         start(_ =>
         {
-            AudioController.Instance?.SetBKMusic(UIType.None);
+            if (Client.Game.MapInfo is null) AudioController.Instance?.SetBKMusic(UIType.None); // a battle has music of its own
             onDone(false);
         });
     }
