@@ -186,4 +186,36 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal(("音效：关", false), (label.Text, audio.IsAudioOn));
         Assert.Same(Image.Load("ui/glyph/speaker-off"), icon.Image);
     }
+
+    [Theory]
+    [InlineData(SoundGroup.Music, "音乐")]
+    [InlineData(SoundGroup.Effects, "音效")]
+    public void SlidersAndSwitchesShowWhatIsHeardAndAnyOfThemBringsItBack(SoundGroup group, string name)
+    {
+        audio.Init();
+        audio.SetLevel(group, 0.4f);
+        var slider = Build($"SoundLevelRow group={group}").GetBelow<Slider>()!;
+        var button = Build($"SoundButton music={(group == SoundGroup.Music ? "yes" : "no")}");
+        Assert.Equal((0.4f, $"{name}：开"), Seen());
+        Press();
+        Assert.Equal((0, $"{name}：关"), Seen());
+        Press();
+        Assert.Equal((0.4f, $"{name}：开"), Seen()); // as before
+
+        Press();
+        slider.MoveTo(0.6f);
+        Assert.Equal((0.6f, $"{name}：开"), Seen());
+        foreach (var each in Enum.GetValues<SoundGroup>()) audio.SetLevel(each, 0);
+        Assert.Equal((0, $"{name}：关"), Seen());
+        Press();
+        Assert.Equal((1, $"{name}：开"), Seen());
+
+        static Node Build(string control) => new Template("control", "control.tree", control).Build(UI.Tip.Node);
+        void Press() => World.Current.Get<UiSystem>().Click(button);
+        (float, string) Seen()
+        {
+            World.Current.Step(0.1f);
+            return (slider.Value, Studio.Find<Label>(button).Single().Text);
+        }
+    }
 }

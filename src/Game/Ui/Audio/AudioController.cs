@@ -5,7 +5,7 @@ namespace GameUI;
 public enum AudioState { Stop, Play, Pause }
 
 /// <summary>Plays music, voices and sounds, as the player wants them.</summary>
-public sealed class AudioController : Component
+public sealed partial class AudioController : Component
 {
     const string AudioSetting = "IsAudioOn", MusicSetting = "IsMusicOn";
     const float FanfareShare = 0.4f, SoftReturn = 2.5f; // the rest of a fanfare rings out
@@ -96,18 +96,6 @@ public sealed class AudioController : Component
     }
 
     [NotASetting] public Action<bool>? OnMusicChange { get; set; }
-
-    /// <summary>How loud a group of sounds is, from 0 to 1.</summary>
-    public float GetLevel(SoundGroup group) => Output[group].Volume;
-
-    /// <summary>Changes it at once; <see cref="KeepLevels"/> when the player lets go.</summary>
-    public void SetLevel(SoundGroup group, float level) => Output[group].Volume = level;
-
-    public void KeepLevels()
-    {
-        foreach (var group in Enum.GetValues<SoundGroup>()) Settings.Set(LevelSetting(group), (int)MathF.Round(100 * GetLevel(group)));
-        Settings.Save();
-    }
 
     /// <summary>Takes over what the player had chosen.</summary>
     public void Init()
@@ -219,8 +207,6 @@ public sealed class AudioController : Component
 
     // Buttons and things in scenes sound by themselves, and so do heroes.
     void Mute(bool isMuted) => Output[SoundGroup.Effects].Muted = Output[SoundGroup.Voice].Muted = isMuted;
-
-    static string LevelSetting(SoundGroup group) => $"{group}Level";
 
     [OrvPlugin.ScriptHost.NotForScripts]
     void Keep(string setting, bool value)

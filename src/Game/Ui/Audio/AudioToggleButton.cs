@@ -5,6 +5,8 @@ namespace GameUI;
 /// <summary>Switches sounds or music on and off, and shows how it stands.</summary>
 public sealed class AudioToggleButton : Component, IClickable
 {
+    bool shown;
+
     public ProgressBar? SoundSlider { get; set; }
     public Picture? SoundIcon { get; set; }
     public Label? SountTip { get; set; }
@@ -14,14 +16,13 @@ public sealed class AudioToggleButton : Component, IClickable
 
     public void OnClick(Pointer pointer)
     {
-        if (AudioController.Instance is not { } audio) return;
-        if (isMusic) audio.IsMusicOn = !audio.IsMusicOn;
-        else audio.IsAudioOn = !audio.IsAudioOn;
+        AudioController.Instance?.Toggle(isMusic);
         SetToggle(IsOn);
     }
 
     public void SetToggle(bool isOpened)
     {
+        shown = isOpened;
         if (SoundIcon != null)
             SoundIcon.Image = AtlasManager.GetSprite($"Button_{(isMusic ? "Music" : "Sound")}_{(isOpened ? "On" : "Off")}");
         if (SountTip != null) SountTip.Text = $"{(isMusic ? "音乐" : "音效")}：{(isOpened ? "开" : "关")}";
@@ -30,5 +31,11 @@ public sealed class AudioToggleButton : Component, IClickable
 
     protected override void OnEnable() => SetToggle(IsOn);
 
-    bool IsOn => AudioController.Instance is { } audio && (isMusic ? audio.IsMusicOn : audio.IsAudioOn);
+    // The settings may lie over it.
+    protected override void OnFrame()
+    {
+        if (shown != IsOn) SetToggle(IsOn);
+    }
+
+    bool IsOn => AudioController.Instance is { } audio && audio.IsHeard(isMusic);
 }
