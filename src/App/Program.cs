@@ -83,18 +83,9 @@ static void KeepTraces()
 
 static bool OpenWindow()
 {
-    TakePicturesIn(DataFolder.Cache);
     try { Window.Open(1280, 720, Title, smoothEdges: GraphicsCard.IsThere, keepsPlace: true, onRefusal: TellOfDriver); }
     catch (InvalidOperationException fault) { Log.Error($"[Start] {fault.Message}"); }
-    StandFirm();
     return Window.IsOpen;
-}
-
-// At each F12, the window's library puts a picture into the folder in which the window was opened.
-static void TakePicturesIn(string folder)
-{
-    try { Environment.CurrentDirectory = folder; }
-    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
 }
 
 static void TellOfDriver() => MessageBox.Show(Title, "游戏窗口无法打开：显卡驱动不支持OpenGL 3.3。请更新显卡驱动后再试。");

@@ -22,6 +22,8 @@ public static class Window
 
     static readonly TimeSpan longestFarewell = TimeSpan.FromSeconds(5);
 
+    static readonly FrameLimit limit = new();
+
     static int thread;
     static long frameBegan, pictureBegan;
     static double hurriedPause;
@@ -81,7 +83,7 @@ public static class Window
         if (keepsPlace) Show(width, height);
         else if (!isHidden) WindowPlace.Fit(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(framesPerSecond);
+        limit.FramesPerSecond = framesPerSecond;
         IsOpen = true;
         Window.keepsPlace = keepsPlace;
         thread = Environment.CurrentManagedThreadId;
@@ -107,7 +109,7 @@ public static class Window
     }
 
     /// <summary>Shows no more than so many frames a second.</summary>
-    public static void LimitFrameRate(int framesPerSecond) { if (CanDraw) Raylib.SetTargetFPS(framesPerSecond); }
+    public static void LimitFrameRate(int framesPerSecond) { if (CanDraw) limit.FramesPerSecond = framesPerSecond; }
 
     /// <summary>Gives it another size.</summary>
     public static void Resize(int width, int height) => Raylib.SetWindowSize(width, height);
@@ -205,9 +207,15 @@ public static class Window
         GraphicsDriver.DrawNoted();
     }
 
+    // Step by step, since the library's own end of a picture also listens for F12: it would save the picture, or with Control film until
+    // there is no memory left.
     static void ShowLast()
     {
-        if (isUnshown) Raylib.EndDrawing();
+        if (!isUnshown) return;
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        limit.Wait();
+        Raylib.PollInputEvents();
         isUnshown = false;
     }
 
