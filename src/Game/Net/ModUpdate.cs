@@ -17,7 +17,7 @@ public sealed partial class ModUpdate : ClientModule
     [NotASetting] public Action<bool>? OnEndUpdate { get; private set; }
 
     /// <summary>The version as players see it; empty in builds without updates.</summary>
-    public string CurrentVersion => Client.Ins.IgnoreUpdate ? "" : $"{Client.Config.Version}.{UpdateManager.Ins.PatchVersionCode}";
+    public string CurrentVersion => Client.Ins.IgnoreUpdate ? "" : $"{Client.Config.Version}.{KnownPatch}";
 
     /// <summary>
     /// Looks for updates; at the end it calls back, or else opens the login. While it looks, another call changes nothing.
@@ -26,6 +26,9 @@ public sealed partial class ModUpdate : ClientModule
     {
         if (!isRunning) Begin(onDone);
     }
+
+    // Where nobody has looked for updates, none is known.
+    static int KnownPatch => Math.Max(0, UpdateManager.Ins.PatchVersionCode);
 
     protected override void OnEnable() => World.Get<AppEvents>().FocusChanged += OnFocusChanged;
 

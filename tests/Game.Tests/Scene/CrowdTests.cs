@@ -215,7 +215,9 @@ public sealed class CrowdTests : IDisposable
         stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_SameScreen, "the offer");
         stage.Run(0.5f);
         Gather(); // or one of those who stay shown might stroll out of view just then
-        UI.Dialog.Node.GetBelow<SameScreenTip>()!.slider.MoveTo(2);
+        var choice = UI.Dialog.Node.GetBelow<SameScreenTip>()!.slider;
+        Assert.Equal(Crowd.Players.Count, choice.Max); // nobody can have more people than there are
+        choice.MoveTo(2);
         stage.Press("确定");
         Assert.Equal(2, Crowd.Players.Values.Count(static player => player.characterRenderer.BodyScale.Active));
         stage.Run(12);

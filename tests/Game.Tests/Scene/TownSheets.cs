@@ -32,7 +32,7 @@ static class TownSheets
     [SampleOf(typeof(SameScreenTip))]
     static void HowMany()
     {
-        MainMenuPlayerManager.MaxShowCount = 24;
+        MainMenuPlayerManager.MaxShowCount = 12;
         SameScreenTip.Show(false);
     }
 

@@ -39,6 +39,7 @@ public sealed class GameClickItem : Component, IPressable, IHoverable
     {
         if (!isClick) return;
         isClick = false;
+        if (World.Get<Input>().HasLostKeyboard) return; // another window has come forward
         if (board.Prop.Node.Active) ChooseAt(at.Position);
         else if (board.CanMove && GetIndex(at) is { } column) board.Shoot(column);
     }

@@ -174,6 +174,22 @@ public sealed class SkillButtonTests : BoardedLevel
         Assert.False(Button.lockTag.Active);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void APressDuringWhichAnotherWindowComesForwardCastsNothing(bool isAimed)
+    {
+        Ready();
+        var input = World.Current.Get<Input>();
+        input.FeedPointer(OnButton);
+        stage.Run(0);
+        input.Feed(PointerButton.Left, true);
+        stage.Run(0.1f);
+        if (isAimed) input.FeedPointer(Seen(Leader.Position + Vector3.UnitX));
+        stage.Run(0.1f);
+        input.HasKeyboard = false;
+        stage.Run(2);
+        Assert.Equal((0, false), (casts.Count, Button.lockTag.Active));
+    }
+
     [Fact]
     public void APlaceThatIsAimedAtBetweenTwoFightsIsNotKeptForTheNext()
     {

@@ -20,10 +20,12 @@ public sealed class NoticeTests
             Assert.Equal(title, dialog.txtTitle.Text);
         }
         Assert.False(Client.Activity.NoticeNotifyMark);
+        Swipe(0, isCutOff: true);
+        Assert.Equal(UIType.Dialog_Notice, UI.Dialog.CurrentDialog);
         Swipe(99);
         Assert.Equal((UIType.Dialog_Activity, "新春守岁"), (UI.Dialog.CurrentDialog, AnnouncementDialog.Chosen!.Title));
 
-        void Swipe(int way)
+        void Swipe(int way, bool isCutOff = false)
         {
             var (input, middle) = (World.Current.Get<Input>(), dialog.slides.Node.Rect!.OnScreen.Center);
             foreach (var (place, isDown) in new[] { (middle, true), (middle + new Vector2(way, 0), false) })
@@ -31,6 +33,8 @@ public sealed class NoticeTests
                 input.FeedPointer(place);
                 me.Stage.Run();
                 input.Feed(PointerButton.Left, isDown);
+                me.Stage.Run();
+                input.HasKeyboard = !isCutOff || !isDown; // or another window comes forward
                 me.Stage.Run();
             }
         }

@@ -119,6 +119,22 @@ public sealed class ShootMergePlayTests : ShootMergePlay
         Assert.Equal(("1 2/. 3", false), (Blocks, preview.Node.Active));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void APressDuringWhichAnotherWindowComesForwardNeitherShootsNorStrikes(bool hasHammer)
+    {
+        Open("1 2 3", 1);
+        if (hasHammer) TakeProp("Hammer");
+        var input = World.Current.Get<Input>();
+        var block = Board.game.Items.Single(static item => item.Block == Board.Map.Items[^1]);
+        input.FeedPointer(hasHammer ? block.Node.Rect!.OnScreen.Center : Foot(4));
+        stage.Run();
+        input.Feed(PointerButton.Left, true);
+        stage.Run();
+        input.HasKeyboard = false;
+        stage.Run(1);
+        Assert.Equal(("1 2 3", hasHammer), (Blocks, Board.Prop.Node.Active));
+    }
+
     [Fact]
     public void TheSpannerWaitsForTwoThatDiffer()
     {

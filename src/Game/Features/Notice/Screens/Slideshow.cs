@@ -51,7 +51,8 @@ public sealed class Slideshow : Component, IPressable
     public void OnRelease(Pointer pointer)
     {
         float way = pointer.Position.X - pointer.PressedAt.X;
-        if (Math.Abs(way) < ShortestSwipe) onTap();
+        if (World.Get<Input>().HasLostKeyboard) Turn(0); // another window has come forward
+        else if (Math.Abs(way) < ShortestSwipe) onTap();
         else Turn(way < 0 ? 1 : -1);
     }
 

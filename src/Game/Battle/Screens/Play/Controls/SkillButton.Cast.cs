@@ -35,8 +35,9 @@ public sealed partial class SkillButton : IPressable, IHoverable, IClickable
     {
         releaseFrame = Time.Frame;
         if (!pressing) return;
-        if (TakesInput && neverOut) CastAtTarget(skillInfo!);
-        else if (TakesInput) lockTag.Active = UIInterface.ReleaseSkill(heroIndex, skillIndex);
+        bool isMeant = TakesInput && !World.Get<Input>().HasLostKeyboard; // or another window has come forward
+        if (isMeant && neverOut) CastAtTarget(skillInfo!);
+        else if (isMeant) lockTag.Active = UIInterface.ReleaseSkill(heroIndex, skillIndex);
         EndPress();
     }
 
