@@ -138,6 +138,7 @@ public sealed class BagScreenTests : IDisposable
         OpenBag(Ticket);
         stage.Press("使 用");
         Assert.Equal((1, days + 30), (Purse.Of(Ticket), Client.Me.MonthCard.RemainDays));
+        Assert.Contains("月卡延长了30天", stage.Texts());
     }
 
     [Theory]

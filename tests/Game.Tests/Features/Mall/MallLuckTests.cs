@@ -15,6 +15,12 @@ public sealed class MallLuckTests
     public void TheReelsStopOnWhatTheCatPaysFiveTimesAMonth()
     {
         using var stage = SignIn(clock, Account.New);
+        using var replaced = new Replaced();
+        int cheers = 0;
+        replaced.Method(typeof(AudioController), nameof(AudioController.SetAudio), sound =>
+        {
+            if (sound[0] is AudioName.Audio_Get_Reward) cheers++;
+        });
         Purse.Set(Gems, 2000);
         MallBoard.Show();
         stage.Run(1.5f);
@@ -34,6 +40,7 @@ public sealed class MallLuckTests
             Assert.Equal(before - roll.NeedGem + won, Purse.Of(Gems));
             total += won;
         }
+        Assert.Equal(5, cheers);
         Assert.Contains("当前VIP0剩余次数：0/5", stage.Texts());
         Assert.Equal(total, Client.Mall.LuckCatBroadcastList[^5..].Sum(static line => line.amount));
         Assert.False(stage.Allows("Mall", "GetLuckyGem", Cat.ActivityInfo!.ID));

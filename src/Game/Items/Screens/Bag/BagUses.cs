@@ -6,7 +6,7 @@ static class BagUses
     static readonly Dictionary<ItemType, Action<BagItemInfo>> uses = new()
     {
         [ItemType.PrayCoin] = Pray,
-        [ItemType.RewardMonthCard] = UseOne,
+        [ItemType.RewardMonthCard] = ExtendCard,
         [ItemType.ExpPotion] = static potions => HeroLvUpDialog.Show(potions.Data),
         [ItemType.StaminaPotion] = DrinkForStamina,
         [ItemType.SkillPotion] = DrinkForSkillPoints,
@@ -27,6 +27,12 @@ static class BagUses
         ? static fragments => FragFuseDialog.Show(fragments.Data) : uses.GetValueOrDefault(item.ItemType);
 
     static void UseOne(BagItemInfo stack) => stack.Use(1, [], PackageBoard.Refresh);
+
+    static void ExtendCard(BagItemInfo tickets) => tickets.Use(1, [], isDone =>
+    {
+        if (isDone) TextTip.Show($"月卡延长了{tickets.Data.ItemParam}天");
+        PackageBoard.Refresh(isDone);
+    });
 
     static void Pray(BagItemInfo coins)
     {
