@@ -30,6 +30,7 @@ public static class Window
     static FilmPaces? paces;
     static bool keepsPlace;
     static bool isLong, isUnshown; // the picture that was drawn last
+    static bool isToClose;
     static volatile bool isLost;
 
     /// <summary>Whether there is a window to draw into.</summary>
@@ -60,7 +61,7 @@ public static class Window
     public static bool IsHurried { get; set; }
 
     /// <summary>Whether the player has asked to close it.</summary>
-    public static bool ShouldClose => isLost || IsOpen && Raylib.WindowShouldClose();
+    public static bool ShouldClose => isLost || IsOpen && isToClose;
 
     /// <summary>Opens it, no larger than the display; the thread that does so is the one that draws from then on.</summary>
     /// <param name="keepsPlace">Whether the player finds it as it was left; the size is then that of the first time.</param>
@@ -130,7 +131,7 @@ public static class Window
         {
             ShowLast();
             Thread.Sleep(events.IsPaused ? 100 : 0);
-            Raylib.PollInputEvents();
+            Listen();
             return;
         }
         BeginFrame();
@@ -215,8 +216,15 @@ public static class Window
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
         limit.Wait();
-        Raylib.PollInputEvents();
+        Listen();
         isUnshown = false;
+    }
+
+    // In some frames twice, and each time the library forgets that the player has asked to close the window.
+    static void Listen()
+    {
+        Raylib.PollInputEvents();
+        isToClose |= Raylib.WindowShouldClose();
     }
 
     /// <summary>Writes what has been drawn in this frame to a PNG file.</summary>
@@ -234,7 +242,7 @@ public static class Window
         if (!IsOpen) return;
         if (keepsPlace && !isLost) WindowPlace.Keep();
         IsOpen = false;
-        isUnshown = false;
+        isUnshown = isToClose = false;
         Raylib.CloseWindow();
     }
 }

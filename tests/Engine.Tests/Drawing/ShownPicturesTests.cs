@@ -39,6 +39,24 @@ public sealed class ShownPicturesTests
         Assert.Empty(files);
     }
 
+    [Fact]
+    public void AClickOnTheCrossIsHeardBehindALoadingScreen()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        Assert.True(DrawnFrames.Run(static () =>
+        {
+            using var world = new World();
+            Window.PlayFrame(world);
+            Window.IsHurried = true;
+            Thread.Sleep(100); // a picture is due
+            Window.PlayFrame(world);
+            PinyinServer.ClickCross();
+            for (int frame = 0; frame < 3; frame++) Window.PlayFrame(world);
+            Window.IsHurried = false;
+            return Window.ShouldClose;
+        }));
+    }
+
     /// <summary>Gives the seconds that they take.</summary>
     static double Show(int pictures, int workMilliseconds)
     {

@@ -48,6 +48,19 @@ sealed unsafe partial class PinyinServer
         _ = XCloseDisplay(keys);
     }
 
+    /// <summary>Clicks on the cross of the window that has the keyboard.</summary>
+    public static void ClickCross()
+    {
+        const int message = 33;
+        nint desktop = XOpenDisplay(0);
+        _ = XGetInputFocus(desktop, out nint focused, out _);
+        var sent = new Event { Type = message };
+        (sent.Values[0], sent.Values[1], sent.Values[2]) = (focused, XInternAtom(desktop, "WM_PROTOCOLS", 0), 32);
+        sent.Values[3] = XInternAtom(desktop, "WM_DELETE_WINDOW", 0);
+        _ = XSendEvent(desktop, focused, 0, 0, sent);
+        _ = XCloseDisplay(desktop);
+    }
+
     /// <summary>Clicks at a place of the window that has the keyboard; an unseen one of its own lies over it and hears that.</summary>
     public void Click(int x, int y)
     {
