@@ -19,6 +19,9 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
 
     [NotASetting] public Action? OnLeft, OnRight, OnUp, OnDown, OnPointerDown, OnPointerUp, OnPointerUpTooSoon, OnBackUp, OnHome, OnMenu;
 
+    /// <summary>Another window has come forward, and all keys count as let go.</summary>
+    [NotASetting] public Action? OnKeysLost { get; set; }
+
     /// <summary>
     /// Takes the way in which the arrows are held, or the stick is; false when there is nobody to steer. Only short presses move the focus
     /// then.
@@ -32,6 +35,11 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
         if (IsWriting(input)) return;
         bool hasSteered = steers;
         steers = IsSteering(input);
+        if (input.HasLostKeyboard)
+        {
+            OnKeysLost?.Invoke();
+            return; // whoever leaves the window by Alt+Escape doesn't want to go back in the game
+        }
         if (!hasSteered && !steers) MoveFocus(input);
         if (RemoteKey.Confirm.WasPressed(input)) OnPointerDown?.Invoke();
         if (RemoteKey.Confirm.WasReleased(input)) TellRelease();

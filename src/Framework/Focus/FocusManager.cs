@@ -136,6 +136,7 @@ public sealed partial class FocusManager : Component
         keys.OnPointerDown = Confirm;
         keys.OnPointerUp = () => CurrentFocusItem?.OnPointerUp();
         keys.OnPointerUpTooSoon = () => CurrentFocusItem?.OnPointerUpTooSoon();
+        keys.OnKeysLost = () => CurrentFocusItem?.LetGo();
         keys.OnMenu = () => { if (MenuItems.Count > 0) Click(MenuItems[^1]); };
         keys.OnBackUp = GoBack;
         keys.OnHome = () => { if (HomeItems.Count > 0) Click(HomeItems[^1]); };

@@ -65,6 +65,26 @@ public sealed class FocusTests : FocusStage
     }
 
     [Fact]
+    public void WhatIsHeldWhenAnotherWindowComesForwardDoesNothing()
+    {
+        MakeButton("More", 0, 0).Repeat = 10;
+        MakeButton("Below", 0, -60);
+        Manager.OnBack = () => clicks.Add("back");
+        Begin();
+        foreach (var key in (Key[])[Key.Enter, Key.Escape, Key.Down])
+        {
+            world.Get<Input>().Feed(key, true);
+            world.Run(0.1f);
+            world.Get<Input>().HasKeyboard = false;
+            world.Run(0.5f);
+            world.Get<Input>().HasKeyboard = true;
+        }
+        Assert.Equal(("More", 0), (Focused, clicks.Count));
+        Press(Key.Enter);
+        Assert.Equal(["More"], clicks);
+    }
+
+    [Fact]
     public void AHoldButtonClicksOnReleaseRepeatsEverFasterAndIgnoresABounce()
     {
         MakeButton("A", 0, 0).Node.Add<FocusItemHoldButton>(static item => item.ForceFirstFocus = true);
