@@ -38,7 +38,12 @@ public sealed partial class AudioController
         bool isWanted = !IsHeard(isMusic);
         SwitchOn(isMusic, isWanted);
         if (!isWanted || !IsTurnedDown(isMusic)) return;
-        foreach (var group in GroupsOf(isMusic)) SetLevel(group, 1);
+        foreach (var group in GroupsOf(isMusic)) TurnUpFully(group);
+    }
+
+    public void TurnUpFully(SoundGroup group)
+    {
+        SetLevel(group, 1);
         KeepLevels();
     }
 

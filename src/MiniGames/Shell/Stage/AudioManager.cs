@@ -85,7 +85,17 @@ public sealed class AudioPlayer : Component
         }
     }
 
-    [NotASetting] public bool IsOn { get => Vol >= LeastHeard; set => Vol = value ? defalutVol : 0; }
+    /// <summary>Whether it is heard. What the main game's settings have turned down to nothing comes back when it is switched on.</summary>
+    [NotASetting]
+    public bool IsOn
+    {
+        get => Vol >= LeastHeard && !IsTurnedDown;
+        set
+        {
+            if (value && IsTurnedDown) AudioController.Instance?.TurnUpFully(Source.Group);
+            Vol = value ? defalutVol : 0;
+        }
+    }
 
     /// <summary>A source that repeats changes over to the sound; any other plays it over what sounds already.</summary>
     public void Play(string path, float pitch = 1)
@@ -104,6 +114,8 @@ public sealed class AudioPlayer : Component
     public void Stop() => Source.Stop();
 
     internal void Init(bool isOnAtFirst) => Apply(Math.Clamp(Host.Save[saveKey].OptFloat(isOnAtFirst ? defalutVol : 0), 0, defalutVol));
+
+    bool IsTurnedDown => World.Get<Audio>()[Source.Group].Volume == 0;
 
     void Apply(float volume)
     {

@@ -46,6 +46,18 @@ public sealed class ShellTests : IDisposable
         Assert.True(AudioManager.Ins!.SfxPlayer.IsOn);
     }
 
+    [Fact]
+    public void ASwitchBringsBackWhatTheMainGameHasTurnedDown()
+    {
+        Loudspeakers[SoundGroup.Effects].Volume = 0;
+        stage.EnterFromCity(AnyGame);
+        stage.Touch("Settings");
+        var toggle = Host.Ins!.Node.Find("SoundSwitch")!.Get<Toggle>()!;
+        Assert.False(toggle.On);
+        stage.Touch("SoundSwitch");
+        Assert.Equal((true, 1, false), (toggle.On, Loudspeakers[SoundGroup.Effects].Volume, Loudspeakers[SoundGroup.Effects].Muted));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void WhoPressesEscapeTooOftenOnTheWayOutStaysInTheHub(bool hasOnlyKeys)
     {
