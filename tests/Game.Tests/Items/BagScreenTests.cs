@@ -141,6 +141,19 @@ public sealed class BagScreenTests : IDisposable
         Assert.Contains("月卡延长了30天", stage.Texts());
     }
 
+    [Fact]
+    public void TeaSaysHowManySkillPointsThereAreNow()
+    {
+        var skill = Client.Me.GetHeroEnumerator().SelectMany(static hero => hero.Skills).First(static skill => skill.CanUpgrade);
+        skill.SimulateUpgrade(null);
+        skill.Upgrade(null);
+        SignedInStage.AwaitReplies();
+        OpenBag(31000);
+        stage.Press("使 用");
+        stage.Press("确定");
+        Assert.Contains($"现有{Client.Hero.SkillPoint!.MaxValue}点技能点", stage.Texts());
+    }
+
     [Theory]
     [InlineData(0, "您的技能点已到达上限了哦，先消耗掉一些吧")]
     [InlineData(5, "使用后超出上限部分的技能点将会损失，是否继续使用？")]

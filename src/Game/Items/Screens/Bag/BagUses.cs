@@ -28,11 +28,14 @@ static class BagUses
 
     static void UseOne(BagItemInfo stack) => stack.Use(1, [], PackageBoard.Refresh);
 
-    static void ExtendCard(BagItemInfo tickets) => tickets.Use(1, [], isDone =>
+    /// <summary>Says what came of it, where the bag doesn't show that.</summary>
+    static void UseOne(BagItemInfo stack, Func<string> outcome) => stack.Use(1, [], isDone =>
     {
-        if (isDone) TextTip.Show($"月卡延长了{tickets.Data.ItemParam}天");
+        if (isDone) TextTip.Show(outcome());
         PackageBoard.Refresh(isDone);
     });
+
+    static void ExtendCard(BagItemInfo tickets) => UseOne(tickets, () => $"月卡延长了{tickets.Data.ItemParam}天");
 
     static void Pray(BagItemInfo coins)
     {
@@ -50,8 +53,10 @@ static class BagUses
     {
         var points = Client.Hero.SkillPoint!;
         if (points.IsReachLimit) TextTip.Show("您的技能点已到达上限了哦，先消耗掉一些吧");
-        else if (points.NowValue + potions.Data.ItemParam <= points.MaxValue) UseOne(potions);
-        else NoticeTip.Show(NoticeTipData.Loss("使用后超出上限部分的技能点将会损失，是否继续使用？", () => UseOne(potions)));
+        else if (points.NowValue + potions.Data.ItemParam <= points.MaxValue) Drink();
+        else NoticeTip.Show(NoticeTipData.Loss("使用后超出上限部分的技能点将会损失，是否继续使用？", Drink));
+
+        void Drink() => UseOne(potions, () => $"现有{points.NowValue}点技能点");
     }
 
     static void OpenBoxes(BagItemInfo boxes)
