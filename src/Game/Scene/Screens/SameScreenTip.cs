@@ -26,7 +26,7 @@ public sealed class SameScreenTip : DialogUI
             isClick ? "请调节当前同屏玩家数" : "街上人多，画面有些吃力。要少显示几位玩家吗？");
     }
 
-    public override void SetData() => OnValueChange(slider.Value = MainMenuPlayerManager.MaxShowCount);
+    public override void SetData() => OnValueChange(slider.Value = Math.Min(MainMenuPlayerManager.MaxShowCount, slider.Max));
 
     public void OnValueChange(float value)
     {
