@@ -316,6 +316,33 @@ public sealed class HeroScreenTests
         Assert.Equal(1, potions[^1].NowAmount);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoeverPressesOnAfterTheLastOfAPotionDrinksNoDearerOneUntilTheyPause(bool hasOnlyKeys)
+    {
+        const int between = 12, potionsLeft = 2; // frames
+        using var stage = new SignedInStage(Account.New);
+        var potions = Client.Item.GetItems(ItemType.ExpPotion);
+        foreach (var potion in potions) Purse.Set(potion.ID, potionsLeft);
+        FocusManager.Ins.Enable = hasOnlyKeys;
+        HeroLvUpDialog.Show(potions[0]);
+        stage.Run(1);
+        var hero = UI.Dialog.Node.GetBelow<HeroLvUpItem>()!.Node;
+        if (hasOnlyKeys) FocusManager.Ins.Focus(hero.Get<FocusItem>());
+        var hand = new QuickHand(stage.Step);
+        for (int press = 0; press < potionsLeft + 5; press++)
+        {
+            if (hasOnlyKeys) hand.Strike(Key.Enter);
+            else hand.Click(hero.Rect!.OnScreen.Center);
+            hand.Play(between);
+        }
+        if (!hasOnlyKeys) stage.Press(hero, hold: 2);
+        Assert.Equal([0, .. potions.Skip(1).Select(static _ => potionsLeft)], potions.Select(static potion => potion.NowAmount));
+        stage.Run(0.5f);
+        if (hasOnlyKeys) Remote.Press(Key.Enter);
+        else stage.Press(hero);
+        Assert.Equal(potionsLeft - 1, potions[^1].NowAmount);
+    }
+
     [Fact]
     public void AStrangerWhoWasLookedAtDoesNotComeToTheAnvil()
     {

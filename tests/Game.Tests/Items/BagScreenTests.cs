@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Tests.Features;
 
 namespace Game.Tests.Items;
@@ -115,7 +116,7 @@ public sealed class BagScreenTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickOnTheLastOfAStackUsesNothingOfTheNextOne()
+    public void WhoeverClicksOnAfterTheLastOfAStackUsesNothingOfTheNextOneUntilTheyPauseOrChooseIt()
     {
         const int tonic = 30501, pill = 30500;
         foreach (int between in new[] { 30401, 31000, 90200, 90100 }) Purse.Set(between, 0);
@@ -124,10 +125,19 @@ public sealed class BagScreenTests : IDisposable
             static reply => Client.Me.Stamina.SetValue(reply[0].AsInt(), reply[1].AsLong()));
         int pills = Purse.Of(pill);
         OpenBag(tonic);
-        stage.DoubleClick(stage.Find("使 用"));
+        var use = stage.Find("使 用").Rect!.OnScreen.Center;
+        var hand = new QuickHand(stage.Step);
+        for (int clicks = 0; clicks < 5; clicks++) Click(use);
         Assert.Equal((pill, 0, pills), (PackageBoard.ShowItemInfo!.Data.ID, Purse.Of(tonic), Purse.Of(pill)));
-        stage.Press("使 用");
+        Click(stage.Find($"{pill}").Rect!.OnScreen.Center);
+        Click(use);
         Assert.Equal(pills - 1, Purse.Of(pill));
+
+        void Click(Vector2 place)
+        {
+            hand.Click(place);
+            hand.Play(12);
+        }
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public sealed class HeroLvUpDialog : DialogUI
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_HeroLvUp, [BackGround, "UI/Dialog/Package/HeroLvUpDialog"]);
 
+    UsedUpGoods usedUp = null!;
+
     public LoopListContent scrollContent = null!, itemScrollContent = null!;
     public Label labTitle = null!;
 
@@ -14,6 +16,9 @@ public sealed class HeroLvUpDialog : DialogUI
 
     /// <summary>The kind that is handed out.</summary>
     [NotASetting] public ItemData Potion { get; private set; } = null!;
+
+    /// <summary>The kind that a press means: right after the last of one still that.</summary>
+    public ItemData Meant => usedUp.Meant ?? Potion;
 
     static List<ItemData> Potions => Client.Item.GetItems(ItemType.ExpPotion);
 
@@ -41,14 +46,25 @@ public sealed class HeroLvUpDialog : DialogUI
         itemScrollContent.Refill(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList(), popsUp: true);
     }
 
+    /// <summary>The last of the chosen kind has been drunk.</summary>
+    public void TakeOther()
+    {
+        var last = Potion;
+        SetItemListData();
+        usedUp.Note(last);
+    }
+
     public void Choose(ItemData potion)
     {
+        usedUp.Forget();
         Potion = potion;
         labTitle.Text = $"{strTitle}{potion.Name}）";
         RefreshItemData();
     }
 
     public void RefreshItemData() => itemScrollContent.RefreshItemData();
+
+    protected override void OnCreate() => usedUp = Node.Add<UsedUpGoods>();
 }
 
 /// <summary>A hero who drinks the chosen potion with each click.</summary>
@@ -76,18 +92,14 @@ public sealed class HeroLvUpItem : ListItem<HeroInfo>
     public void AddLevelExp()
     {
         var dialog = HeroLvUpDialog.instance!;
-        if (dialog.Potion.NowAmount < 1) Refuse($"{dialog.Potion.Name}已用完");
+        if (dialog.Meant.NowAmount < 1) Refuse($"{dialog.Meant.Name}已用完");
         else if (Info.Level.IsMaxExp) Refuse("英雄等级已满");
         else
         {
             dialog.Potion.MyInfo!.Use(1, [Info], null);
             ExpBar.Show(Info.Level, run: true);
             if (dialog.Potion.NowAmount > 0) dialog.RefreshItemData();
-            else
-            {
-                dialog.SetItemListData();
-                button.StopRepeating(); // or the same press would go on with a dearer kind
-            }
+            else dialog.TakeOther();
         }
     }
 

@@ -19,6 +19,7 @@ public sealed class PackageBoard : DialogUI
     public ItemClass[] pages = [];
 
     List<BagItemInfo> stacks = [];
+    UsedUpGoods usedUp = null!;
 
     public static PackageBoard? instance => UI.Dialog.GetBaseUI<PackageBoard>(ThisInfo.Type);
     public static ItemClass ShowItemClass => Kept.ShowItemClass;
@@ -39,10 +40,13 @@ public sealed class PackageBoard : DialogUI
         UI.Dialog.ShowUI<PackageBoard>(ThisInfo);
     }
 
-    /// <summary>Shows what a request has changed, if the bag is open.</summary>
+    /// <summary>Shows what a use has changed, if the bag is open.</summary>
     public static void Refresh(bool isDone)
     {
-        if (isDone) instance?.RefreshPackage();
+        if (!isDone || instance is not { } board) return;
+        var used = ShowItemInfo;
+        board.RefreshPackage();
+        if (used is { Amount: < 1 }) board.usedUp.Note(used.Data); // another stack is shown by now
     }
 
     public override void SetData()
@@ -70,6 +74,7 @@ public sealed class PackageBoard : DialogUI
         Kept.ShowItemClass = pages[tab];
         Kept.Place = new();
         stacks = [];
+        usedUp.Forget();
         RefreshPackage();
     }
 
@@ -92,8 +97,16 @@ public sealed class PackageBoard : DialogUI
 
     public void BtnGet()
     {
-        if (ShowItemInfo!.Amount == 1) World.Get<UiSystem>().ForgetPress(); // the second press of two would use the next stack
-        BagUses.Use(ShowItemInfo);
+        if (usedUp.Meant is { } last) TextTip.Show($"{last.Name}已用完");
+        else BagUses.Use(ShowItemInfo!);
+    }
+
+    /// <summary>The player wants to see another stack.</summary>
+    public void Choose(BagItemInfo stack)
+    {
+        usedUp.Forget();
+        SetItemInfo(stack);
+        FocusManager.Ins.GoOnTo(getButton.Node);
     }
 
     public void ShowBookBoard() => BookBoard.Show();
@@ -104,6 +117,8 @@ public sealed class PackageBoard : DialogUI
         if (!ShowItemInfo!.Data.CanSell) TextTip.Show("该物品不可出售");
         else SellDialog.Show(ShowItemInfo.Data);
     }
+
+    protected override void OnCreate() => usedUp = Node.Add<UsedUpGoods>();
 
     sealed class Memory
     {
@@ -125,7 +140,7 @@ public sealed class PackageItem : ListItem<BagItemInfo>
     protected override void OnCreate()
     {
         base.OnCreate();
-        Get<FocusItem>()!.OnGetFocus = Show;
+        Get<FocusItem>()!.OnGetFocus = () => Board.SetItemInfo(Info);
     }
 
     protected override string KnownAs => $"{Info.Data.ID}";
@@ -136,13 +151,7 @@ public sealed class PackageItem : ListItem<BagItemInfo>
         goLight.Active = Info == PackageBoard.ShowItemInfo;
     }
 
-    public void Choose()
-    {
-        Show();
-        FocusManager.Ins.GoOnTo(Board.getButton.Node);
-    }
-
-    void Show() => Board.SetItemInfo(Info);
+    public void Choose() => Board.Choose(Info);
 }
 
 /// <summary>The main screen's way to the bag.</summary>
