@@ -8,10 +8,11 @@ namespace GameUI;
 public sealed class UnaskedDialogs : Component
 {
     const float SecondsToSee = 0.8f, SlowDoubleClickSeconds = 0.6f, CalmSeconds = 1, LongestFrame = 0.1f;
+    const float SurpriseSeconds = 2; // who clicks later has seen what has opened
 
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
-    UIType latest;
+    UIType latest; // the dialog that has opened by itself, if nothing has opened since
 
     /// <summary>
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
@@ -63,15 +64,16 @@ public sealed class UnaskedDialogs : Component
     }
 
     /// <summary>
-    /// Closes a dialog for a click beside it. If it has opened by itself, a button that lies there hears the click: whoever meant that
-    /// may never have seen the dialog.
+    /// Closes a dialog for a click beside it. If it has just opened by itself, a button that lies there hears the click: whoever meant
+    /// that may never have seen the dialog.
     /// </summary>
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
         bool isSecond = isClick && World.Get<UiSystem>().Pointer.IsAgain && sinceShown < SlowDoubleClickSeconds;
         if (isSecond) return; // it mustn't close what the first click has opened
-        var meant = isClick && dialog.Info.Type == latest ? FindButtonBehind(dialog) : null;
+        bool isSurprise = dialog.Info.Type == latest && sinceShown < SurpriseSeconds;
+        var meant = isClick && isSurprise ? FindButtonBehind(dialog) : null;
         if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
         if (meant != null) World.Get<UiSystem>().Click(meant);
@@ -119,12 +121,9 @@ public sealed class UnaskedDialogs : Component
     void OnShow(UIStack last, UIStack now)
     {
         sinceShown = 0;
+        latest = UIType.None;
         OnChange(last, now);
     }
 
-    void OnChange(UIStack last, UIStack now)
-    {
-        HasOpenedLast = AreOpening;
-        if (!UI.Dialog.HasDialogType(latest)) latest = UIType.None; // the player may open the same one
-    }
+    void OnChange(UIStack last, UIStack now) => HasOpenedLast = AreOpening;
 }

@@ -124,9 +124,7 @@ public sealed class GreetingTests
         Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
         me.Stage.Escape();
         Assert.Equal(UIType.Dialog_SameScreen, Top);
-        me.Press("PackageName"); // also beside a dialog that has been there for long, which goes
-        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
-        me.Stage.Escape();
+        me.Press("PackageName"); // who has come back to it knows it
         Assert.True(MainUI.IsBare);
 
         UI.Unasked.Open(static () => SameScreenTip.Show(false));
@@ -137,6 +135,26 @@ public sealed class GreetingTests
         me.Stage.Run(1);
         me.Press("PackageName"); // who has asked for a dialog closes it so
         Assert.True(MainUI.IsBare);
+    }
+
+    [Theory]
+    [InlineData(1, false, UIType.Menu_Package)] // they may not have seen it yet
+    [InlineData(3, false, UIType.Dialog_MainMenu_Main)]
+    [InlineData(0.5f, true, UIType.Dialog_MainMenu_Main)] // who has been shown what they got there has seen it
+    public void AClickBesideADialogThatHasOpenedByItselfPressesWhatLiesThereOnlyAtFirst(float secondsAfter, bool hasPressed, UIType opened)
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        StoryShortcuts.ComeTo("20-1");
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        me.Stage.Run(secondsAfter);
+        if (hasPressed)
+        {
+            GetItemDialog.Show("签到", [new(Client.Item.Gold, 1)]);
+            me.Stage.Run(1);
+            me.Stage.Escape();
+        }
+        me.Press("PackageName");
+        Assert.Equal(opened, UI.Dialog.CurrentStack.Top);
     }
 
     [Fact]
