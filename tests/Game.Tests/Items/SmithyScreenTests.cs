@@ -129,7 +129,9 @@ public sealed class SmithyScreenTests : IDisposable
         stage.Press("强 化");
         Assert.Contains("无法批量强化装备", stage.Texts());
 
+        Client.Equip.GetInfo().Find(piece => piece.Rating == 1 && piece != worn)!.EnhantLevel = 1;
         stage.Press("分 解");
+        Assert.Contains("将分解所有选中的装备，其中1件已经强化，是否继续？", stage.Texts());
         stage.Press("确定");
         Assert.Contains("批量分解装备", stage.Texts());
         Assert.Equal((others, worn), (Client.Equip.GetInfo().Count, Hero.Equips[0]));

@@ -81,8 +81,10 @@ public sealed class EquipStoreBoard : Component
 
     void OnekeyDefuse(List<EquipInfo> pieces)
     {
+        int intensified = pieces.Count(static piece => piece.EnhantLevel > 0);
+        string loss = intensified > 0 ? $"，其中{intensified}件已经强化" : "";
         if (pieces.Count == 0) TextTip.Show("未选中任何装备");
-        else NoticeTip.Show(NoticeTipData.Loss("将分解所有选中的装备，是否继续？", () => Client.Equip.Defuse(pieces, Answer)));
+        else NoticeTip.Show(NoticeTipData.Loss($"将分解所有选中的装备{loss}，是否继续？", () => Client.Equip.Defuse(pieces, Answer)));
 
         void Answer(bool isDone, List<RewardItemInfo>? rewards)
         {
