@@ -28,8 +28,10 @@ public sealed class LoginScreensTests
     [InlineData("李华", "110101900307123", null)]
     [InlineData("李华", "11010190030712", "您输入的身份证号不正确")]
     [InlineData("李华", "110101199003071234\n", "您输入的身份证号不正确")]
-    public void TellsWhatIsWrongWithACard(string name, string card, string? mistake) =>
-        Assert.Equal(mistake, BindCardUI.MistakeIn(name, card));
+    [InlineData("lihua", "110101900307123", null, true)]
+    [InlineData("li-hua", "", "您输入的姓名不正确", true)]
+    public void TellsWhatIsWrongWithACard(string name, string card, string? mistake, bool takesLatin = false) =>
+        Assert.Equal(mistake, BindCardUI.MistakeIn(name, card, takesLatin));
 
     [Fact]
     public void WhatSomebodyTypedOfTheirCardIsGoneForTheNext()

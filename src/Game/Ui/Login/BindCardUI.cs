@@ -19,7 +19,7 @@ public sealed partial class BindCardUI : TipUI
     {
         string name = inpName.Text;
         string card = inpCard.Text;
-        if (MistakeIn(name, card) is { } mistake) TextTip.Show(mistake);
+        if (MistakeIn(name, card, Client.Config.IsTVMode) is { } mistake) TextTip.Show(mistake);
         else Client.Login.BindCard(name, card, result =>
         {
             TextTip.Show(result ? "实名注册成功" : result.Info);
@@ -35,14 +35,18 @@ public sealed partial class BindCardUI : TipUI
     }
 
     /// <summary>What is wrong with a name and the number of an ID card, or null.</summary>
-    public static string? MistakeIn(string name, string card) =>
+    /// <param name="takesLatin">Whether the name may be spelled in Latin letters: a remote control writes no others.</param>
+    public static string? MistakeIn(string name, string card, bool takesLatin) =>
         name == "" ? "请输入姓名" :
-        !NamePattern.IsMatch(name) ? "您输入的姓名不正确" :
+        !NamePattern.IsMatch(name) && !(takesLatin && LatinNamePattern.IsMatch(name)) ? "您输入的姓名不正确" :
         card == "" ? "请输入身份证号" :
         !CardPattern.IsMatch(card) ? "您输入的身份证号不正确" : null;
 
     [GeneratedRegex(@"^[\u4E00-\u9FA5\uF900-\uFA2D·]{2,20}\z")]
     private static partial Regex NamePattern { get; }
+
+    [GeneratedRegex(@"^[A-Za-z]{2,20}\z")]
+    private static partial Regex LatinNamePattern { get; }
 
     /// <summary>
     /// Place, birthday and number, with a check digit at the end; old cards have a year of two digits and no check digit.

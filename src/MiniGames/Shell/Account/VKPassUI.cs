@@ -73,7 +73,7 @@ public sealed class VKPassUI : UIBehaviour
     public void DoBindCard()
     {
         string name = inpCardName.Text, card = inpCardID.Text;
-        if (BindCardUI.MistakeIn(name, card) is { } mistake)
+        if (BindCardUI.MistakeIn(name, card, Host.Config.TVMode) is { } mistake)
         {
             CommonTip.Show(mistake);
             return;

@@ -339,15 +339,15 @@ public sealed class PetPlayTests : IDisposable
         Assert.DoesNotContain(Client.Pet.GetAmuletInfos(), left => left.Identity == chosen.Identity);
     }
 
-    [Fact]
-    public void ASeniorPetGoesOnlyInWritingAndTheLastOneStays()
+    [Theory, InlineData("删除"), InlineData("ShanChu")]
+    public void ASeniorPetGoesOnlyInWritingAndTheLastOneStays(string word)
     {
         Kennel.Give(Kennel.Dragon, level: 2);
         var fox = Kennel.Give(Kennel.Fox);
         Open(PetInfoBoardTab.Basic);
         Press("放生", "确定放生");
         Assert.Contains("输入内容有误！", stage.Texts());
-        UI.Dialog.Node.GetBelow<FreePetDialog>()!.input.Text = "删除";
+        UI.Dialog.Node.GetBelow<FreePetDialog>()!.input.Text = word;
         Press("确定放生", "放生", "确定");
         Assert.Contains("这是最后一只宠物,无法释放", stage.Texts());
         Assert.Equal([fox], Client.Pet.GetPetList());

@@ -41,6 +41,7 @@ public sealed class PetRenameDialog : DialogUI
 public sealed class FreePetDialog : DialogUI
 {
     static readonly BaseUIInfo ThisInfo = new(UIType.Dialog_FreePet, [BackGround, "UI/Dialog/Pet/FreePetDialog"]);
+    static readonly string[] answers = ["删除", "shanchu"]; // a remote control writes only Latin letters
 
     PetInfo petInfo = null!;
 
@@ -58,7 +59,7 @@ public sealed class FreePetDialog : DialogUI
 
     public void OnComfirm()
     {
-        if (input.Text != "删除") TextTip.Show("输入内容有误！");
+        if (!answers.Contains(input.Text, StringComparer.OrdinalIgnoreCase)) TextTip.Show("输入内容有误！");
         else Client.Pet.Release(petInfo, _ => CloseScreen());
     }
 }
