@@ -92,12 +92,15 @@ local function onward(task)
   return won and won.MapID + 1 == wanted and Client.Campaign[wanted].CanEnter and "下一关"
 end
 
--- Somebody who could still join the team that is being put together.
+-- Somebody who could still join the team that is being put together, or the tab of all if another one hides them.
 local function newcomer()
   local board = GameUI.FightPrepareBoard.instance
   if not board or not board.HasRoom then return nil end
   for _, hero in each(Client.Me:GetMyHeros()) do
-    if not hero.IsWorking and not board.TeamInfo:IsInTeam(hero.Data.ID) then return "Offered/" .. hero.Data.ID end
+    if not hero.IsWorking and not board.TeamInfo:IsInTeam(hero.Data.ID) then
+      local entry = "Offered/" .. hero.Data.ID
+      return board.tabs.Current > 0 and not GameUI.Signpost.Find(entry) and "全部" or entry
+    end
   end
 end
 

@@ -10,6 +10,9 @@ public sealed class UIInputKeyManager : Component
     /// <summary>Called at each press that found nothing to click; who adds to it takes it away again when its screen goes.</summary>
     [NotASetting] public Action OnBack { get; set; } = static () => { };
 
+    /// <summary>Whether the back key's last press has put away words of the guide, and so was for nothing else.</summary>
+    [NotASetting] public bool HasEndedWords { get; private set; }
+
     /// <summary>Whether the back key was let go in this frame. With the focus switched on, the focused screen hears it instead.</summary>
     public bool IsBack => RemoteKey.Back.WasReleased(World.Get<Input>()) && !FocusManager.Ins.Enable;
 
@@ -25,7 +28,11 @@ public sealed class UIInputKeyManager : Component
     {
         // The press that ends the writing in a text field leaves the screen alone.
         bool isWriting = World.Get<UiSystem>().Editing != null;
-        if (RemoteKey.Back.WasPressed(World.Get<Input>())) endedWriting = wasWriting && !isWriting;
+        if (RemoteKey.Back.WasPressed(World.Get<Input>()))
+        {
+            endedWriting = wasWriting && !isWriting;
+            HasEndedWords = StoryGuideDialog.Ins is { IsSpeaking: true };
+        }
         wasWriting = isWriting;
         bool isBack = IsBack && !endedWriting && MainUICamera.instance.IsTouchEnabled;
         if (!isBack && (!isEarly || IsScreenComing)) return;

@@ -78,6 +78,12 @@ public static class Signpost
         if (!isFightRunning) FocusManager.Ins.GoAlong(isLit: words is not null);
     }
 
+    /// <summary>Finds new places for the finger and the words, as the screen has another shape now.</summary>
+    public static void PointAnew()
+    {
+        if (Target is { } target && Step is { } step) Point(target, step.OnlyFinger ? null : step.Content, step.HeroID);
+    }
+
     /// <summary>
     /// Tells what leads on, before the finger is there. Whoever presses it with keys goes along with the finger from then on.
     /// </summary>

@@ -35,6 +35,7 @@ public sealed class MainUI : DialogUI
     // Who is on their way wants to stay where they are, and not to leave the game.
     void GoBack()
     {
+        if (UI.Input.HasEndedWords) return;
         if (Client.Scene.IsOnErrand || Client.RingTask.AutoPlay || StoryRoad.IsOn)
         {
             Client.RingTask.AutoPlay = false;

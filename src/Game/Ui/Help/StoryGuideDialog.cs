@@ -12,7 +12,7 @@ public sealed class StoryGuideDialog : HelpUI
     static readonly BaseUIInfo ThisInfo = new(UIType.Help_StoryGuide, ["UI/Help/StoryGuideDialog"]);
     static readonly Vector3 CameraPlace = new(0.8f, 1.2f, 8.5f);
 
-    Vector2 holeSize;
+    Vector2 holeSize, screenSize;
     Vector3 targetPos;
 
     /// <summary>What the player has pressed last because it was pointed at.</summary>
@@ -39,6 +39,9 @@ public sealed class StoryGuideDialog : HelpUI
     public Node[] Speech => [Left.Slip!.Node, Left.Portrait.Node, Right.Slip!.Node, Right.Portrait.Node];
 
     public bool IsHushed { get; private set; }
+
+    /// <summary>Whether there are words that any press puts away.</summary>
+    public bool IsSpeaking => !IsHushed && param is { PassesThrough: true, OnlyFinger: false };
 
     /// <summary>Whether the player has pressed what it points at, and nothing else before.</summary>
     public bool IsFollowed { get; private set; }
@@ -73,6 +76,7 @@ public sealed class StoryGuideDialog : HelpUI
         var step = param!;
         if (!step.PassesThrough) MakeRoom();
         IsHushed = IsFollowed = false;
+        screenSize = UI.Help.Node.Rect!.Size;
         PlaceFinger(step);
         ShowSpeaker(step);
         CatchTaps(step);
@@ -93,6 +97,7 @@ public sealed class StoryGuideDialog : HelpUI
 
     protected override void OnFrame()
     {
+        if (!IsHushed && screenSize != UI.Help.Node.Rect!.Size) Signpost.PointAnew();
         if (param is { PassesThrough: true } && HasPlayerPressed)
         {
             if (!IsHushed) IsFollowed = HasPressedTarget;

@@ -232,6 +232,19 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         game.Until(static () => Signpost.Target is { Name: "YingShi" });
     });
 
+    [Fact]
+    public void WhoeverLooksAtAnotherCareerIsLedBackToWhoCanJoin() => Novice.Play(static novice =>
+    {
+        var game = novice.Game;
+        novice.FollowUntil(static () => Novice.Task == "3-1" && IsAtNewcomer());
+        var (board, newcomer) = (FightPrepareBoard.instance!, Client.Hero[int.Parse(Signpost.Target!.Name)]!);
+        var others = board.tagButtons.First(tab => tab.data!.Name != newcomer.Career!.Name);
+        game.ClickAt(others.Node.Rect!.OnScreen.Center);
+        novice.FollowUntil(() => board.TeamInfo.IsInTeam(newcomer.ID));
+
+        static bool IsAtNewcomer() => Signpost.Target is { Parent.Name: "Offered" };
+    });
+
     /// <summary>A press on a hero there only feeds them, however often the finger asked for it.</summary>
     [Fact]
     public void WhoeverFeedsHeroesIsntShownThereWhatALessonAsksForElsewhere() => Novice.Play(static novice =>
