@@ -12,7 +12,7 @@ public sealed class UnaskedDialogs : Component
 
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
-    UIType latest; // the dialog that has opened by itself, if nothing has opened since
+    UIType surprise; // the dialog that has opened by itself over the city, if nothing has opened since
 
     /// <summary>
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
@@ -39,17 +39,20 @@ public sealed class UnaskedDialogs : Component
     /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
     public void Open(Action show)
     {
-        if (OpenAtOnce(show) is { } opened) yielding = opened.Node.Parent!.Add<YieldingDialog>();
+        if (OpenAtOnce(show) is not { } opened) return;
+        surprise = opened.Info.Type;
+        yielding = opened.Node.Parent!.Add<YieldingDialog>();
     }
 
-    /// <summary>The same for one that takes presses from the beginning. Gives the dialog, if one opens at once.</summary>
+    /// <summary>
+    /// The same for one that follows another: whoever has closed that presses nothing in the city yet. Gives the dialog, if one opens.
+    /// </summary>
     public DialogUI? OpenAtOnce(Action show)
     {
         var before = UI.Dialog.CurrentStack;
         ModDataPack.Unasked(() => Announce(show));
-        if (UI.Dialog is not { CurrentDialog: not UIType.None, CurrentScreen: { } opened } || UI.Dialog.CurrentStack == before) return null;
-        latest = opened.Info.Type;
-        return opened;
+        bool hasOpened = UI.Dialog.CurrentDialog != UIType.None && UI.Dialog.CurrentStack != before;
+        return hasOpened ? UI.Dialog.CurrentScreen : null;
     }
 
     /// <summary>
@@ -70,9 +73,10 @@ public sealed class UnaskedDialogs : Component
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
-        bool isSecond = isClick && World.Get<UiSystem>().Pointer.IsAgain && sinceShown < SlowDoubleClickSeconds;
-        if (isSecond) return; // it mustn't close what the first click has opened
-        bool isSurprise = dialog.Info.Type == latest && sinceShown < SurpriseSeconds;
+        bool isAgain = isClick && World.Get<UiSystem>().Pointer.IsAgain;
+        if (isAgain && sinceShown < SlowDoubleClickSeconds) return; // it mustn't close what the first click has opened
+        // Who clicks where they have just clicked away another one means this one, too.
+        bool isSurprise = !isAgain && dialog.Info.Type == surprise && sinceShown < SurpriseSeconds;
         var meant = isClick && isSurprise ? FindButtonBehind(dialog) : null;
         if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
@@ -121,7 +125,7 @@ public sealed class UnaskedDialogs : Component
     void OnShow(UIStack last, UIStack now)
     {
         sinceShown = 0;
-        latest = UIType.None;
+        surprise = UIType.None;
         OnChange(last, now);
     }
 

@@ -158,6 +158,27 @@ public sealed class GreetingTests
     }
 
     [Fact]
+    public void WhoeverClicksOneDialogAfterTheOtherAwayOpensNothingBehindThem()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        StoryShortcuts.ComeTo("20-1");
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        ClickAway("PackageName", secondsAfter: 3);
+        UI.Unasked.Open(static () => SameScreenTip.Show(false)); // after a moment of calm
+        ClickAway("PackageName", secondsAfter: 1);
+        UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
+        ClickAway("TaskName", secondsAfter: 1);
+
+        void ClickAway(string whatLiesThere, float secondsAfter)
+        {
+            me.Stage.Run(secondsAfter);
+            Assert.Equal(UIType.Dialog_SameScreen, Top);
+            me.Press(whatLiesThere);
+            Assert.True(MainUI.IsBare);
+        }
+    }
+
+    [Fact]
     public void TheGuideDoesNotPointThroughADialogThatHasJustOpenedByItself()
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
