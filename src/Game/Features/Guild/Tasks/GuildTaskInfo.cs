@@ -24,7 +24,7 @@ public sealed class GuildTaskData(SqlReader row) : DispatchData(row)
     public List<ItemAmount> RewardList { get; } = row.ItemAmounts("RewardID_{0}", "RewardAmount_{0}", 1, 3);
 }
 
-/// <summary>One of the day's errands for the guild. It pays once.</summary>
+/// <summary>One of the day's errands for the guild. It pays once; one of an earlier day then leaves its place to today's.</summary>
 public sealed class GuildTaskInfo : DispatchInfo
 {
     public GuildTaskInfo(GuildTaskData row)
@@ -70,5 +70,6 @@ public sealed class GuildTaskInfo : DispatchInfo
         IsRewarded = true;
         var what = isHurried ? EventEnum.GuildTask_FinishNow : EventEnum.GuildTask_GetTaskReward;
         Client.EventMgr.Send(new DispatchChanged(Data.ID) { What = what });
+        if (rest is [JObject state]) Client.GuildTask.Take(state);
     }
 }

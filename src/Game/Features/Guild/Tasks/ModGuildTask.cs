@@ -81,6 +81,17 @@ public sealed class ModGuildTask : GuildModule
         guildHeroTypeList.Clear();
     }
 
+    /// <summary>Takes all errands over from what the realm has told.</summary>
+    internal void Take(JObject state)
+    {
+        RefreshCount = state["RefreshCount"].OptInt(0);
+        Refill(fixedTaskInfoList, state["FixedTask"].OptObject(), FixedNotifyMark);
+        Refill(randomTaskInfoList, state["RandomTask"].OptObject(), RandomNotifyMark);
+        foreach (var id in state["Reward"].OptArray()) GetTaskInfo(id.AsInt())?.IsRewarded = true;
+        ReadNotifyMark.ChangeNotify(!state["IsRead"].OptBool(false));
+        CheckNotify();
+    }
+
     protected override string Word => "GuildTask";
     protected override EventEnum Renewed => EventEnum.GuildTask_Refresh;
 
@@ -109,16 +120,6 @@ public sealed class ModGuildTask : GuildModule
             task.NotifyMark.SetParentNotify(above);
             tasks.Add(task);
         }
-    }
-
-    void Take(JObject state)
-    {
-        RefreshCount = state["RefreshCount"].OptInt(0);
-        Refill(fixedTaskInfoList, state["FixedTask"].OptObject(), FixedNotifyMark);
-        Refill(randomTaskInfoList, state["RandomTask"].OptObject(), RandomNotifyMark);
-        foreach (var id in state["Reward"].OptArray()) GetTaskInfo(id.AsInt())?.IsRewarded = true;
-        ReadNotifyMark.ChangeNotify(!state["IsRead"].OptBool(false));
-        CheckNotify();
     }
 
     void CheckNotify()

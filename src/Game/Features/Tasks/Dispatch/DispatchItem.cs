@@ -62,8 +62,11 @@ public abstract class DispatchItem : Component
     protected override void OnStart() => Every(TickSeconds, ShowState);
 
     // The dialog draws its tasks anew when the rewards are closed.
-    static Action<bool, List<RewardItemInfo>?> RewardShower(DispatchInfo task) =>
-        (isDone, rewards) => { if (isDone) GetItemDialog.Show(task.Data.Title, rewards!); };
+    static Action<bool, List<RewardItemInfo>?> RewardShower(DispatchInfo task)
+    {
+        string title = task.Data.Title; // once it is paid, another may have taken its place
+        return (isDone, rewards) => { if (isDone) GetItemDialog.Show(title, rewards!); };
+    }
 
     void ShowState()
     {

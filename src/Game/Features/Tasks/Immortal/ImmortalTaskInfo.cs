@@ -3,7 +3,10 @@ namespace GameClient;
 /// <summary>In the order in which tasks are listed; None is one that waits.</summary>
 public enum ImmortalTaskState { Completed, Doing, None }
 
-/// <summary>One of the player's journeys. Whom it asks for and what it pays is drawn for each; once paid, it waits again.</summary>
+/// <summary>
+/// One of the player's journeys. Whom it asks for and what it pays is drawn for each. Once paid, it waits again, or another takes its
+/// place.
+/// </summary>
 public sealed class ImmortalTaskInfo : DispatchInfo
 {
     public int Honour => Module.Rules.Honour(Data.Duration, HeroLevel, Module.GetHeroType(HeroType.ID).Honour, HeroCount);
@@ -34,13 +37,14 @@ public sealed class ImmortalTaskInfo : DispatchInfo
 
     protected override bool IsAway(HeroInfo hero) => hero.IsWorking;
 
-    // [the task as it is now, the player's honour]
+    // [the task as it waits again, the player's honour, the one that takes its place]
     protected override void OnPaid(JToken[] rest, bool isHurried)
     {
         Read(rest[0].AsObject());
         Client.Me.ImmortalHonour = rest[1].AsInt();
         var what = isHurried ? EventEnum.ImmortalTask_FinishNow : EventEnum.ImmortalTask_GetTaskReward;
         Client.EventMgr.Send(new ImmortalTaskRewarded(Data.ID, Honour) { What = what });
+        if (rest is [_, _, JObject next]) Read(next);
     }
 
     static ModImmortalTask Module => Client.ImmortalTask;

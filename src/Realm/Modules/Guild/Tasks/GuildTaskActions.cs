@@ -4,15 +4,7 @@ namespace Realm.Modules;
 sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
 {
     /// <summary>Gives the fixed and the random tasks, those that are paid, and whether the player has looked at them.</summary>
-    public JArray GetState() =>
-    [
-        new JObject
-        {
-            ["FixedTask"] = Show(Offered.Where(IsFixed)), ["RandomTask"] = Show(Offered.Where(task => !IsFixed(task))),
-            ["Reward"] = JArray.From(Offered.Where(static task => task.IsPaid), static task => task.ID),
-            ["RefreshCount"] = Today["RefreshCount"].OptInt(0), ["IsRead"] = Today["IsRead"].OptBool(false),
-        },
-    ];
+    public JArray GetState() => [ShowDay()];
 
     /// <summary>Replaces the random tasks that wait. Gives those that aren't paid, today's refreshes, and item rows.</summary>
     public GuildTasksReply RefreshTask()
@@ -34,10 +26,14 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
 
     protected override DispatchTerms TermsOf(Errand task) => RowOf(task).Terms;
 
+    // Where it has made way for one of today's, the state as GetState gives it.
+    protected override JToken[] NewsOf(Errand paid) => paid.IsPaid ? [] : [ShowDay()];
+
     protected override Goods[] Pay(Errand task)
     {
         var row = RowOf(task);
-        task.IsPaid = true;
+        if (Request.Realm.Calendar.DateOf(task.StartTime) == GameDay) task.IsPaid = true;
+        else MakeWay(task);
         Bag.Give(row.Rewards);
         My<GuildActivityActions>().CountTask(row.TaskType);
         Me.Deeds.Add("FinishGuildTask");
@@ -74,6 +70,15 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
         DealRandom([]);
     }
 
+    // One of an earlier day leaves its place to today's.
+    void MakeWay(Errand paid)
+    {
+        paid.Reset();
+        if (IsFixed(paid)) return;
+        Kept.Remove($"{paid.ID}");
+        DealRandom([paid.ID]);
+    }
+
     // First those that the player's heroes can do, and among them first the ones that weren't just turned down.
     void DealRandom(int[] turnedDown)
     {
@@ -83,6 +88,13 @@ sealed class GuildTaskActions : DispatchActions<GuildTaskActions.Errand>
             .ThenBy(row => turnedDown.Contains(row.ID)).ThenBy(_ => Random.Next());
         foreach (var row in drawn.Take(missing).ToArray()) Kept.OpenObject(row.ID)["ID"] = row.ID;
     }
+
+    JObject ShowDay() => new()
+    {
+        ["FixedTask"] = Show(Offered.Where(IsFixed)), ["RandomTask"] = Show(Offered.Where(task => !IsFixed(task))),
+        ["Reward"] = JArray.From(Offered.Where(static task => task.IsPaid), static task => task.ID),
+        ["RefreshCount"] = Today["RefreshCount"].OptInt(0), ["IsRead"] = Today["IsRead"].OptBool(false),
+    };
 
     static JObject Show(IEnumerable<Errand> tasks)
     {

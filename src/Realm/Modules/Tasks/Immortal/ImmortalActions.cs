@@ -1,9 +1,14 @@
 namespace Realm.Modules;
 
-/// <summary>Journeys on which heroes are sent. One that has paid can be begun again until its hour replaces it.</summary>
+/// <summary>
+/// Journeys on which heroes are sent. One that has paid can be begun again until its hour replaces it. If that has come while it was under
+/// way, another takes its place at once.
+/// </summary>
 sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
 {
     const int RewardsEach = 3, MostHeroes = 3, LevelSteps = 5;
+
+    Journey? successor; // of the one that has just been paid
 
     /// <summary>Gives the tasks, after replacing those that wait if their hour has come.</summary>
     [Feature("ImmortalTask")]
@@ -21,7 +26,10 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
 
     protected override DispatchTerms TermsOf(Journey task) => new(MinutesOf(task), task.HeroLevel, task.HeroType, task.HeroCount);
     protected override void OnStarted() => Me.Deeds.Add("PlayImmortal");
-    protected override JToken[] NewsOf(Journey paid) => [paid.Json.Copy(), Me.Profile.Honour];
+
+    // The journey as it waits again, the honour, and the one that takes its place, if any.
+    protected override JToken[] NewsOf(Journey paid) =>
+        [paid.Json.Copy(), Me.Profile.Honour, successor is null ? new JNull() : successor.Json.Copy()];
 
     protected override Goods[] Pay(Journey task)
     {
@@ -34,7 +42,9 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
         Honours.Enter(Me.ID, Me.Profile.Honour += honour);
         Me.Deeds.Add("FinishImmortal");
         Me.Deeds.Add("GetImmortalHonour", honour);
+        bool isOutdated = task.StartTime < task.LastRefreshTime; // the others were replaced while it was out
         task.Reset();
+        if (isOutdated) successor = Replace(task);
         return goods;
     }
 
@@ -50,11 +60,27 @@ sealed class ImmortalActions : DispatchActions<ImmortalActions.Journey>
         Journey[] old = [.. kept.Select(static json => new Journey(json.AsObject()))];
         foreach (var task in old.Where(task => task.StartTime == 0 || !IsKnown(task))) kept.Remove($"{task.ID}");
 
-        int missing = Tables.Number("Immortal.TaskCount") - kept.Count;
-        var others = Tables.All<ImmortalTask>().Where(row => !kept[row.ID].IsValid).OrderBy(_ => Random.Next());
-        foreach (var row in others.Take(missing).ToArray())
-            kept[row.ID] = new JObject { ["ID"] = row.ID, ["Require"] = DrawRequirement(), ["Reward"] = DrawRewards() };
+        while (kept.Count < Tables.Number("Immortal.TaskCount")) Offer();
         foreach (var task in Tasks) task.LastRefreshTime = Now;
+    }
+
+    // The others' hour stays as it was: it may have come since without anybody having asked for them.
+    Journey Replace(Journey paid)
+    {
+        var next = Offer();
+        next.LastRefreshTime = paid.LastRefreshTime;
+        Me["Immortal"].Remove($"{paid.ID}");
+        return next;
+    }
+
+    /// <summary>Adds one that isn't there yet.</summary>
+    Journey Offer()
+    {
+        var kept = Me["Immortal"];
+        var others = Array.FindAll(Tables.All<ImmortalTask>(), row => !kept[row.ID].IsValid);
+        int id = others[Random.Next(others.Length)].ID;
+        kept[id] = new JObject { ["ID"] = id, ["Require"] = DrawRequirement(), ["Reward"] = DrawRewards() };
+        return new(kept[id].AsObject());
     }
 
     // Nothing is asked for that the player's heroes couldn't meet, if possible without the strongest, who have to fight meanwhile.

@@ -93,6 +93,26 @@ public sealed class GuildTaskTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverSendsAllEachEveningAndClaimsTheNextHasAsManyToSendAgain()
+    {
+        stage.Press("任务");
+        stage.Run(1);
+        for (int evening = 0; evening < 3; evening++)
+        {
+            int[] drawn = Drawn;
+            Assert.Equal((4, 4), (Tasks.GetFixedTaskList().Count(IsWaiting), Tasks.GetRandomTaskList().Count(IsWaiting)));
+            stage.Press("一键派遣");
+            stage.Press("派出");
+            stage.Skip(clock, 24);
+            stage.Press("一键领取");
+            stage.Press("确定");
+            Assert.NotEqual(drawn, Drawn);
+        }
+
+        static bool IsWaiting(GuildTaskInfo task) => task.GetState() == GuildTaskState.None;
+    }
+
+    [Fact]
     public void AnotherGuildHasNoNewTasksButANewDayHasAndLosesNoneThatIsUnderWay()
     {
         GuildYard.HurryFixedTasks();

@@ -34,6 +34,36 @@ public sealed class JourneyPlayTests
     }
 
     [Fact]
+    public void WhoeverSendsAllEachEveningIsOfferedOthersTheNext()
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 21, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        int honour = Client.Me.ImmortalHonour, counted = 0;
+        Client.EventMgr.AddListener(EventEnum.ImmortalTask_GetTaskReward,
+            Happening.Listener<ImmortalTaskRewarded>(paid => counted += paid.Honour));
+        ImmortalTaskDialog.Show();
+        stage.Run(1);
+        for (int evening = 0; evening < 3; evening++)
+        {
+            string[] offered = Describe();
+            stage.Press("一键派遣");
+            stage.Press("派出");
+            stage.Skip(clock, 24);
+            string title = Client.ImmortalTask.TaskInfoList.Last(static task => task.CanGetReward).Data.Title;
+            stage.Press("领取");
+            Assert.Equal(title, GetItemDialog.instance!.labTitle.Text);
+            stage.Press("确定");
+            stage.Press("一键领取");
+            stage.Press("确定");
+            Assert.DoesNotContain(Describe(), offered.Contains);
+            Assert.Equal(Client.Me.ImmortalHonour - honour, counted);
+        }
+
+        static string[] Describe() => [.. Client.ImmortalTask.TaskInfoList.Select(static task =>
+            $"{task.Data.Title}: {task.RequirementStr} {string.Join(' ', task.RewardList.Select(static reward => reward.Data.Name))}")];
+    }
+
+    [Fact]
     public void OneButtonSendsNoMoreThanTheStaminaLastsFor()
     {
         using var stage = new SignedInStage(clock: new TestClock { Time = new(2024, 1, 3, 20, 10, 0) });
