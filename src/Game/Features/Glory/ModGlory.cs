@@ -67,9 +67,10 @@ public sealed class ModGlory() : TicketModule(ArenaKeys, EventEnum.Glory_BuyTick
 
     protected override JArray TicketParameters => [season];
 
-    /// <summary>Whether a chest of the player's grade can be opened.</summary>
+    /// <summary>Whether a chest can be opened: one of the player's grade, or one of a lower grade that stands in for it.</summary>
     public bool IsChestWaiting => GetFunc().Unlocked && CurrentGloryData.Chests.Index().Any(slot =>
-        slot.Item is { } chest && chest.Score <= Score && Today[GloryChestInfo.KeyOf(slot.Index + 1)].OptInt(0) == 0);
+        slot.Item is not null && GloryList.Exists(grade => grade.Chests[slot.Index]?.Score <= Score)
+        && Today[GloryChestInfo.KeyOf(slot.Index + 1)].OptInt(0) == 0);
 
     /// <summary>Counted from 1.</summary>
     public int GetGrade(int score) => Math.Max(1, GloryList.Count(grade => grade.Score <= score));

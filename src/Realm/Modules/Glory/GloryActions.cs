@@ -118,11 +118,13 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
     JObject WithStanding(JObject profile, int playerID) =>
         profile.Merge(new() { ["Ranking"] = Scores.PlaceOf(playerID), ["Score"] = ScoreOf(playerID), ["WinCount"] = WinsOf(playerID) });
 
-    GloryChest? ChestIn(int slot) => Tables.All<Glory>()[Grade - 1].Chests.ElementAtOrDefault(slot) is { } id
-        ? Tables.Find<GloryChest>(id) : null;
+    // Until a grade's own chest opens, that of the grade below stands in for it, or a rise would cost what the day had in store.
+    GloryChest? ChestIn(int slot) => Tables.All<Glory>().Take(Grade)
+        .Select(grade => grade.Chests.ElementAtOrDefault(slot) is { } id ? Tables.Find<GloryChest>(id) : null)
+        .LastOrDefault(chest => chest?.Score <= ScoreOf(Me.ID));
 
     GloryChestState StateOf(int slot) => Me.Today[GloryChestInfo.KeyOf(slot + 1)].OptInt(0) > 0 ? GloryChestState.Rewarded
-        : ChestIn(slot)?.Score <= ScoreOf(Me.ID) ? GloryChestState.UnLocked : GloryChestState.Locked;
+        : ChestIn(slot) is not null ? GloryChestState.UnLocked : GloryChestState.Locked;
 
     // By what the player could field, so that a weak team draws no weak rivals; the higher the grade, the stronger they are. Some are
     // younger than glory asks for, or those who have just come would find nobody whom they can beat.

@@ -39,6 +39,31 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void TheChestsOfTheMorningAfterARiseHoldAboutAsMuchAsThoseBefore()
+    {
+        foreach (int edge in Glory.GloryList.Skip(1).Select(static grade => grade.Score))
+        {
+            int before = Earn(edge - 1);
+            Assert.InRange(Earn(edge), (int)(0.95f * before), 2 * before);
+        }
+
+        int Earn(int score)
+        {
+            stage.Skip(clock, 24);
+            Ask("GloryShortcut", "Reach", score);
+            Assert.True(Granted(Glory.RefreshInfo));
+            int coins = Client.Me.GloryCoin.Amount;
+            foreach (var chest in Glory.GloryChests.OfType<GloryChestInfo>().Where(static chest => chest.CanGetReward))
+            {
+                Assert.True(Glory.IsChestWaiting);
+                Assert.True(Granted(onDone => chest.GetReward((isDone, _) => onDone(isDone))));
+            }
+            Assert.False(Glory.IsChestWaiting);
+            return Client.Me.GloryCoin.Amount - coins;
+        }
+    }
+
+    [Fact]
     public void ASeasonEndsPaysOnceAndBeginsAnew()
     {
         for (int fight = 0; fight < 5; fight++) InGlory(isWon: true);
