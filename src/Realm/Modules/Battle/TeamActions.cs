@@ -51,7 +51,9 @@ sealed class TeamActions : ModuleActions
         return rival;
     }
 
-    /// <summary>Gives each hero and the pet experience. The answer has [level, experience] for each place, the pet's last.</summary>
+    /// <summary>
+    /// Gives each hero experience, and the pet if it has energy left. The answer has [level, experience] for each place, the pet's last.
+    /// </summary>
     internal JArray GiveExp(JArray heroes, JObject? pet, int exp)
     {
         JArray levels = [];
@@ -61,7 +63,7 @@ sealed class TeamActions : ModuleActions
             if (hero is not null) Heroes.AddExp(hero, exp);
             levels.Add(hero is null ? null : new JArray { hero.Level, hero.Exp });
         }
-        if (pet is not null) My<PetActions>().AddExp(new(pet), exp);
+        if (pet is not null && My<PetActions>().EnergyOf(new(pet)).Has(1)) My<PetActions>().AddExp(new(pet), exp);
         levels.Add(pet is null ? null : new JArray { pet["Level"].OptInt(1), pet["Exp"].OptInt(0) });
         return levels;
     }

@@ -181,5 +181,12 @@ sealed class KennelActions : ModuleActions
         return [pet.Json.Copy()];
     }
 
+    /// <summary>Leaves the pet a single point of energy.</summary>
+    public void Exhaust(int kind, int index)
+    {
+        var pet = My<PetActions>().Find(kind, index);
+        while (My<PetActions>().EnergyOf(pet).NowValue > 1) My<PetActions>().Tire(pet, hasFallen: false);
+    }
+
     public JArray EnergyOf(int kind, int index) => [My<PetActions>().EnergyOf(My<PetActions>().Find(kind, index)).NowValue];
 }

@@ -233,6 +233,27 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void APetWithoutEnergyWinsNoExperience()
+    {
+        var pet = Kennel.Give(Kennel.Fox);
+        var team = new TeamInfo();
+        team.SetHero(8001, -1);
+        team.SetPet(pet, -1);
+        Client.Campaign.SaveTeam(team, Assert.True);
+        Client.DataPack.Ask("Kennel", "Exhaust", [pet.Data.ID, pet.Index], Assert.True);
+        stage.Run();
+        int begun = pet.Level.Exp, first = Win(1001);
+        Assert.True(first > begun);
+        Assert.Equal((first, 0), (Win(1002), pet.PetEnergy.NowValue));
+
+        int Win(int level)
+        {
+            Duels.Report(Client.Campaign[level]!.StartGame, isWon: true);
+            return pet.Level.Exp;
+        }
+    }
+
+    [Fact]
     public void WashingTamesAndKeepsTheHalfThatIsLeftOut()
     {
         var pet = Kennel.Give(Kennel.Fox, PetStatus.Wild);
