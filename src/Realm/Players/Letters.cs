@@ -12,9 +12,12 @@ static class Letters
     public static bool IsUnseen(Rune letter) => Blanks.Contains(letter.ToString()) || Rune.GetUnicodeCategory(letter)
         is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 
+    /// <summary>What can be seen of a text, without blanks. Names have nothing else, so it can be looked for among them.</summary>
+    public static string Seen(string text) =>
+        string.Concat(text.EnumerateRunes().Where(static letter => !Rune.IsWhiteSpace(letter) && !IsUnseen(letter)));
+
     /// <summary>Whether a text looks empty.</summary>
-    public static bool ShowNothing(string text) =>
-        text.EnumerateRunes().All(static letter => Rune.IsWhiteSpace(letter) || IsUnseen(letter));
+    public static bool ShowNothing(string text) => Seen(text) == "";
 
     /// <summary>Line breaks, and marks that turn the text round.</summary>
     public static bool IsDisturbing(char letter) =>

@@ -9,7 +9,7 @@ public sealed class WritingTests
         ScreenSamples.Of(screen)!();
         stage.Run(1);
         var field = UI.Dialog.CurrentScreen!.Node.GetBelow<TextField>()!;
-        field.Text = " 管 理员";
+        field.Text = " 管 理员\uFE0F"; // as behind a heart
         field.Submitted.Send(field.Text);
         stage.Run(0.2f);
         Assert.Equal("管理员", field.Text);

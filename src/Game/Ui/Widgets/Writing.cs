@@ -3,8 +3,12 @@ namespace GameUI;
 /// <summary>The checks on what players write for others to read.</summary>
 static class Writing
 {
-    /// <summary>Takes the blanks out of a field for a name, and gives what is left.</summary>
-    public static string NameIn(TextField field) => field.Text = UIInputRegex.IgnoreSpecialCharacters(field.Text);
+    /// <summary>Stands unseen behind hearts and other signs, as emoji panels write them, to ask for their colored form.</summary>
+    const string InColor = "\uFE0F";
+
+    /// <summary>Takes out of a field for a name what nobody would see in it, and gives what is left.</summary>
+    public static string NameIn(TextField field) =>
+        field.Text = UIInputRegex.IgnoreSpecialCharacters(field.Text).Replace(InColor, "");
 
     /// <summary>Whether there are no forbidden words in it; if there are, the player reads that.</summary>
     public static bool IsDecent(string text, string what)

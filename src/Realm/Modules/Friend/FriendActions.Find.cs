@@ -6,8 +6,11 @@ sealed partial class FriendActions
     const int MostFound = 10;
 
     /// <summary>Gives the profiles of those whose number or name fits; for no text, of strangers near the player's level.</summary>
-    public JArray Find(string text) =>
-        [JArray.From((text.Length > 0 ? Matching(text) : Recommended()).Take(MostFound), found => ProfileOf(found.ID))];
+    public JArray Find(string text)
+    {
+        string name = Letters.Seen(text);
+        return [JArray.From((name.Length > 0 ? Matching(name) : Recommended()).Take(MostFound), found => ProfileOf(found.ID))];
+    }
 
     IEnumerable<Listed> Matching(string text) => Everybody()
         .Where(player => $"{player.ID}" == text || player.Nickname.Contains(text, StringComparison.OrdinalIgnoreCase))

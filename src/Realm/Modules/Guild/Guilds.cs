@@ -52,9 +52,12 @@ sealed class Guilds(Request request)
         return Found(id, name, masterID, request.Now);
     }
 
+    /// <summary>A guild may change the case of its own name. The very same name is refused, or a second try would be paid twice.</summary>
     public void Rename(Guild guild, string name)
     {
-        Refusal.Unless(!Names.Any(taken => taken.AsString().Equals(name, StringComparison.OrdinalIgnoreCase)), "该名称已被使用");
+        string? own = Names[guild.ID].GetString();
+        var taken = Names.Select(static known => known.AsString()).Where(known => known != own || known == name);
+        Refusal.Unless(!taken.Contains(name, StringComparer.OrdinalIgnoreCase), "该名称已被使用");
         Names[guild.ID] = name;
     }
 

@@ -281,7 +281,7 @@ public sealed class ActivityPlayTests
         me.Press("去对谜底");
         Assert.Equal(10, me.Gain(Gem, "成功兑换", () => Tell("影子")));
         foreach (var (code, answer) in new[]
-            { ("影子", "已使用过该兑换码"), ("YingZi", "您已使用过此类型兑换码，不能再次使用"), ("镜子", "兑换码不存在或已过期"), (" ", "请输入兑换码") })
+            { ("影子", "已使用过该兑换码"), ("Ying Zi", "您已使用过此类型兑换码，不能再次使用"), ("镜子", "兑换码不存在或已过期"), (" ", "请输入兑换码") })
         {
             Tell(code);
             me.Read(answer);

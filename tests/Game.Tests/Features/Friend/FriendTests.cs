@@ -355,7 +355,8 @@ public sealed class FriendTests : TwoPlayers
     {
         var resident = Company.Some(1)[0];
         Assert.Equal([Bajie.ID], Find("八戒"));
-        Assert.Equal([resident.PlayerID], Find(resident.PlayerID));
+        Assert.Equal([Bajie.ID], Find("\t八戒\uFE0F "));
+        Assert.Equal([resident.PlayerID], Find($"{resident.PlayerID} "));
         Assert.Empty(Find("%' OR 1=1"));
         Assert.Equal(Bajie.ID, Find("")[0]); // who plays right now
         Befriend();

@@ -295,6 +295,31 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void AGuildChangesTheCaseOfItsNameOnce()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("GuildShortcut", "Join", Open, (int)GuildDuty.Master);
+        bajie.Do("RandomPlay", "Give", Post.Gem, 9999);
+        foreach (string name in new[] { "Lamps", "LAMPS" }) bajie.Do("Guild", "ChangeName", name);
+        Assert.Equal("该名称已被使用", bajie.Ask("Guild", "ChangeName", "LAMPS").Info);
+        Join(GuildDuty.Master, OnRequest);
+        Client.DataPack.Ask("Guild", "ChangeName", ["lamps"], Assert.False);
+        stage.Run();
+    }
+
+    [Theory]
+    [InlineData("本帮规矩\n一、每天祈福\n二、首领必打\n三、有事找长老", true)]
+    [InlineData("本帮规矩\n一、每天祈福\n二、首领必打\n三、晚八点帮会战\n四、七天不来请走\n五、有事找长老", false)]
+    public void ANoticeKeepsItsLinesWhereThereIsRoomForThemAndIsReadableAnyway(string notice, bool hasRoom)
+    {
+        Join(GuildDuty.Master).ChangeNotice(notice, static state => Assert.Equal(GuildOperationState.OK, state));
+        GuildBoard.Show();
+        stage.Run(1);
+        Assert.Equal(hasRoom, stage.Texts().Contains(notice));
+        Assert.Empty(LayoutCheck.Run([UI.Dialog.CurrentScreen!.Node]));
+    }
+
+    [Fact]
     public void WhoHasJustSpokenStillInvitesToTheirNewGuild()
     {
         Client.Chat.PublicChat.SendMsg("早", null);

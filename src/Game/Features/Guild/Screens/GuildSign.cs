@@ -21,9 +21,17 @@ public sealed class GuildSign : Component
         txtID?.Text = idCaption + guild.ID;
         txtLevel?.Text = $"{guild.Level}级{GuildToasts.Guild}";
         txtMembers?.Text = $"{guild.CurrentMembers}/{guild.MembersLimit}";
-        txtNotice?.Text = guild.Notice == "" ? "还没有写公告。" : Label.Escape(guild.Notice);
+        if (txtNotice != null) ShowNotice(txtNotice, guild.Notice == "" ? "还没有写公告。" : Label.Escape(guild.Notice));
         txtExp?.Text = ExpOf(guild.Level);
         proExp?.Value = guild.Level.Progress;
+    }
+
+    // More lines than there is room for follow one another, or nobody could read them.
+    static void ShowNotice(Label label, string notice)
+    {
+        label.Text = notice;
+        var room = label.Node.Rect!.Size;
+        if (label.Measure(room.X).Y > room.Y) label.Text = string.Join('　', notice.Split('\n', StringSplitOptions.RemoveEmptyEntries));
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class CDKeyInputDialog : DialogUI
 
     public void CheckCDKey()
     {
-        if (labText.Text.Trim() is { Length: > 0 } code) Client.System.UseRewardCode(code, ShowOutcome);
+        if (UIInputRegex.IgnoreSpecialCharacters(labText.Text) is { Length: > 0 } code) Client.System.UseRewardCode(code, ShowOutcome);
         else TextTip.Show("请输入兑换码");
     }
 
