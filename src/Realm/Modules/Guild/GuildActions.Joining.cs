@@ -13,8 +13,13 @@ sealed partial class GuildActions
 
     /// <summary>Gives the guild of this number, and those with the text in their names.</summary>
     [Feature("Guild")]
-    public JArray FindGuild(string text) =>
-        [ShowRanked(Ranked, guild => $"{guild.ID}" == text || Guilds.NameOf(guild).Contains(text, StringComparison.OrdinalIgnoreCase))];
+    public JArray FindGuild(string text)
+    {
+        string name = Letters.Seen(text);
+        return [ShowRanked(Ranked, IsMeant)];
+
+        bool IsMeant(Guild guild) => $"{guild.ID}" == name || Guilds.NameOf(guild).Contains(name, StringComparison.OrdinalIgnoreCase);
+    }
 
     /// <summary>Gives the player's gems and the guild's number.</summary>
     [Feature("Guild")]

@@ -57,6 +57,7 @@ public sealed class GuildTests : IDisposable
         Settle();
         Assert.Equal((null, 0, false), (Client.Me.Guild, Client.Chat.GuildChat.MsgList.Count, Client.Chat.GuildChat.NotifyMark.IsNotify));
 
+        Assert.Single(bajie.Do("Guild", "FindGuild", "高老 庄\uFE0F")[0].AsArray());
         bajie.Do("Guild", "DismissGuild");
         Assert.Empty(bajie.Do("Guild", "FindGuild", guild.ID)[0].AsArray());
     }
@@ -317,6 +318,18 @@ public sealed class GuildTests : IDisposable
         stage.Run(1);
         Assert.Equal(hasRoom, stage.Texts().Contains(notice));
         Assert.Empty(LayoutCheck.Run([UI.Dialog.CurrentScreen!.Node]));
+    }
+
+    [Fact]
+    public void TheFormForANewGuildHasRoomForManyLines()
+    {
+        GuildDialogs.Show();
+        stage.Run(1);
+        stage.Press("创建帮会");
+        var form = UI.Dialog.CurrentScreen!.Node;
+        Studio.Find<TextField>(form).Single(static field => field.ManyLines).Text = string.Join('\n', "一二三四五六七八".AsEnumerable());
+        stage.Run();
+        Assert.Empty(LayoutCheck.Run([form]));
     }
 
     [Fact]
