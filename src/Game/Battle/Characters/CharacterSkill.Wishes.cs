@@ -19,7 +19,10 @@ public sealed partial class CharacterSkill
         if (!slot.unlocked) return false;
         slot.Wish = cast;
         slot.WishTarget = null;
-        return IsFreeFor(slot) && cast();
+        bool goesOn = IsFreeFor(slot) && cast();
+        bool hasToWait = slot.Wish is not null || skillUseInfo.runToSkillPos;
+        if (hasToWait) GameEvent.Ins?.OnSkillAwaited?.Invoke(slot);
+        return goesOn;
     }
 
     /// <summary>
@@ -40,10 +43,17 @@ public sealed partial class CharacterSkill
         skillTarget = target; // even on the way to another
     }
 
-    /// <summary>For when the fight is over, or the player wants something else.</summary>
-    public void ForgetWishes()
+    /// <summary>For when the player wants something else. Whether those presses have broken a trick still counts.</summary>
+    public void TakeWishesBack()
     {
         foreach (var slot in skillSlots) slot.Wish = null;
+    }
+
+    /// <summary>For when the fight is over; the next begins anew.</summary>
+    public void ForgetWishes()
+    {
+        TakeWishesBack();
+        foreach (var slot in skillSlots) slot.HasBrokenAhead = false;
     }
 
     bool IsFreeFor(CharacterSkillSlot slot) => !silent && !IsBusy && !Reels(slot);

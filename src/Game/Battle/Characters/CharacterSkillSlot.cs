@@ -50,6 +50,9 @@ public class CharacterSkillSlot
     /// <summary>At whom that is to be cast, once somebody has been chosen.</summary>
     [NotASetting] public CharacterCom? WishTarget;
 
+    /// <summary>Whether a press that had to wait has broken a trick. No other such press does until the next cast.</summary>
+    [NotASetting] public bool HasBrokenAhead;
+
     Node? gatherEffect;
     Dictionary<string, Action<SkillBase>>? staging;
 
@@ -74,6 +77,7 @@ public class CharacterSkillSlot
     {
         currentCD = CD;
         Wish = null;
+        HasBrokenAhead = false;
     }
 
     public void StartHalfCd() => currentCD = CD * 0.5f;

@@ -14,6 +14,10 @@ public sealed class GameEvent : Singleton<GameEvent>
     [NotASetting] public Action<Type, CharacterCom, CharacterCom?>? OnCharacterDead;
 
     [NotASetting] public Action<CharacterCom, SkillUseInfo, CharacterSkillSlot>? OnSkillPrepare;
+
+    /// <summary>The player has pressed a skill whose owner has to come into reach first, or isn't free yet.</summary>
+    [NotASetting] public Action<CharacterSkillSlot>? OnSkillAwaited;
+
     [NotASetting] public OnCharacterHurt? onCharacterHurt;
 
     // All below is for the eye alone: a battle goes the same way when nobody listens.

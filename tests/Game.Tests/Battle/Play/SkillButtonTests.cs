@@ -118,6 +118,53 @@ public sealed class SkillButtonTests : BoardedLevel
         Assert.Single(casts);
     }
 
+    /// <summary>Whoever takes such presses back again and again would else stop the foes for nothing.</summary>
+    [Theory]
+    [InlineData("is pressed again", false), InlineData("is taken back", false)]
+    [InlineData("is cast", true), InlineData("outlives its wave", true)]
+    public void OnlyTheFirstPressThatHasToWaitBreaksATrickAtOnceBeforeEachCast(string andThen, bool breaksAnother)
+    {
+        var slot = Ready(map: 1003);
+        slot.skillObject!.useDistance = 3;
+        foreach (var foe in Enemy.enemies) foe.characterState.Hold();
+        StandAway(9);
+        stage.Run(1); // the camera follows
+        Assert.True(BreaksATrick());
+        Assert.Empty(casts);
+        switch (andThen)
+        {
+            case "is taken back":
+                Drag(Seen(Leader.Position + Vector3.UnitZ));
+                Assert.Null(slot.Wish);
+                break;
+            case "is cast":
+                PlayedLevel.Until(() => casts.Count > 0);
+                stage.Run(3);
+                break;
+            case "outlives its wave":
+                PlayedLevel.KillEnemies();
+                AwaitWave();
+                break;
+        }
+        slot.currentCD = 0;
+        StandAway(9);
+        Assert.Equal(breaksAnother, BreaksATrick());
+
+        StandAway(1); // where it casts at once
+        Assert.True(BreaksATrick());
+
+        static void StandAway(float distance) => Leader.Node.WorldPosition = Enemy.enemies[0].Position + new Vector3(0, 0, distance);
+
+        bool BreaksATrick()
+        {
+            var foe = Enemy.enemies[0].characterSkill;
+            foe.BeginTrick(5);
+            Assert.True(foe.IsInTrick);
+            Drag(OnButton);
+            return !foe.IsInTrick;
+        }
+    }
+
     /// <summary>What a press was meant for is gone, or the player wants something else.</summary>
     [Theory, InlineData("the wave has fallen"), InlineData("the hero has fallen"), InlineData("it is over"), InlineData("automatic")]
     public void AKeptPressThatCanNoLongerBeMeantIsForgotten(string why)
@@ -270,9 +317,9 @@ public sealed class SkillButtonTests : BoardedLevel
     }
 
     /// <summary>Gives the leader a main skill that is ready and does nothing, and counts its casts.</summary>
-    CharacterSkillSlot Ready(string mark = "Circle")
+    CharacterSkillSlot Ready(string mark = "Circle", int map = 1001)
     {
-        Enter();
+        Enter(map);
         var slot = Button.skillInfo!;
         slot.skillObject = SkillBase.Of(new("skill/Written", "test", $"""
             SkillBase affectUnionType=Enemy

@@ -94,7 +94,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         hero.characterAttack.StopAttack();
         hero.characterState.RunTo(point);
         if (!hero.characterSkill.skillUseInfo.runToSkillPos) return;
-        hero.characterSkill.ForgetWishes();
+        hero.characterSkill.TakeWishesBack();
         hero.characterSkill.CancelSkill();
     }
 }
