@@ -92,6 +92,13 @@ sealed class Fight : GameModeBase, IDisposable
         RunUntil(() => !user.characterState.IsCurrentState(CharacterFSM.State.Skill));
     }
 
+    /// <summary>Lets it go so many times as fast, as the button of its board does.</summary>
+    public void Hasten(float speed)
+    {
+        Client.Game.BoostTimeScale = speed;
+        gameManager.IsBoostingGame = speed > 1;
+    }
+
     public void Run(float seconds) => world.Run(seconds, rules.Frame);
 
     /// <summary>Gives the seconds that it took; fails when it takes longer than the fight may.</summary>

@@ -19,7 +19,7 @@ public sealed class FightTests : IDisposable
         foreach (var fighter in Fight.Team(FightWorld.Fighters).Concat(pets))
         {
             using var fight = new Fight([fighter], Fight.Team(8009), new() { Calm = true, Distance = 9, Frame = FrameLength.Of(frame) });
-            Hasten(fight, speed);
+            fight.Hasten(speed);
             var (striker, victim) = (fight.Mine[0], fight.Theirs[0].characterHealth);
             striker.characterAttack.physicsPower = striker.characterAttack.magicPower = striker.characterAttack.Hit = 500;
             striker.characterControl.ChangeMoveSpeed(3, false);
@@ -38,7 +38,7 @@ public sealed class FightTests : IDisposable
         foreach (int id in FightWorld.Fighters)
         {
             using var fight = new Fight(Fight.Team(id), Fight.Plain(9001, 9001), new() { Calm = true, Distance = 2, Frame = 1 / 10f });
-            Hasten(fight, 3);
+            fight.Hasten(3);
             var runner = fight.Mine[0].characterSkill;
             int rush = runner.skillSlots.FindIndex(static slot => slot.skillObject?.Node.Get<SkillBuffSprint>() is not null);
             if (rush < 0) continue;
@@ -47,6 +47,24 @@ public sealed class FightTests : IDisposable
             runner.UseSkill(rush, fight.Theirs[0].Position);
             fight.Run(1);
             Assert.All(fight.Theirs, foe => Assert.True(foe.characterHealth.LifeFraction < 1, $"{id} has leapt over somebody"));
+        }
+    }
+
+    [Theory, InlineData("hero/HanBaiBuWillow", 1, 12), InlineData("foe/Volley", 1, 12), InlineData("hero/YueYaThrow", 2, 9)]
+    public void WhatFliesPassesNobodyOnASlowScreen(string missile, int hits, int reach)
+    {
+        for (int away = 1; away <= reach; away++)
+        {
+            using var fight = new Fight(Fight.Plain(8009), Fight.Plain(8011), new() { Calm = true, Frame = 1 / 10f });
+            fight.Hasten(2);
+            var (thrower, victim) = (fight.Mine[0], fight.Theirs[0]);
+            thrower.characterAttack.Hit = 10000;
+            victim.Node.WorldPosition = thrower.Position + new Vector3(0, 0, away);
+            int landed = 0;
+            victim.characterHealth.doHurt += (_, _, _, _, _, _) => landed++;
+            Fight.Spawn(SceneObjectUtility.LoadSkillFromUpdate(missile)!, thrower, victim, 1);
+            fight.Run(1);
+            Assert.Equal((away, hits), (away, landed));
         }
     }
 
@@ -109,12 +127,6 @@ public sealed class FightTests : IDisposable
             .. GloryEnemy.gloryEnmey,
             Game.Hero.currentControledHero, Boss.OnBossComAdd, GameManager.ins, GameEvent.Ins], Assert.Null);
         Assert.Equal(1, World.Current.Time.Scale);
-    }
-
-    static void Hasten(Fight fight, float speed)
-    {
-        Client.Game.BoostTimeScale = speed;
-        fight.gameManager.IsBoostingGame = speed > 1;
     }
 
     static bool IsWhole(CharacterCom fighter) => fighter.characterRenderer.MainRenderer is { Visible: true, Opacity: 1 }

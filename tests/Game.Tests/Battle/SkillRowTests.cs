@@ -27,6 +27,15 @@ public sealed class SkillRowTests : IDisposable
         Assert.True(broken.Count == 0, string.Join('\n', broken));
     }
 
+    /// <summary>Chance may spare somebody, but not each time.</summary>
+    [Theory, InlineData(2), InlineData(3)]
+    public void NoRowLosesABlowOnASlowScreenAtAnySpeed(float speed)
+    {
+        var weaker = FightWorld.Skills.Where(row => row is { IsGameSkill: true, Initiative: true }
+            && Enumerable.Range(1, 5).All(seed => Blows(row, seed, 1 / 10f, speed) < Blows(row, seed, 1 / 30f, 1)));
+        Assert.Empty(weaker.Select(static row => row.Name));
+    }
+
     // Players would read "$4".
     [Fact]
     public void NoTextTellsOfAnEffectThatItsRowLacks()
@@ -134,11 +143,7 @@ public sealed class SkillRowTests : IDisposable
             health.ResetLife(Life);
             health.HP = Life / 2;
         }
-        user.characterAttack.Hit = user.characterAttack.OriginHit = 10000;
-        var slot = new CharacterSkillSlot();
-        slot.InitData(new GameClient.SkillInfo(null, row, 0), 0, user);
-        SkillBase.SpawnSkill(sample,
-            new(slot, foe.Position, Quaternion.Identity, user, foe, user.characterSkill.mountPointsDic[sample.mpType], false), true);
+        Spawn(row, sample, user, foe);
         var (wasStunned, wasBuffed) = (false, false);
         for (int step = 0; step < 250; step++)
         {
@@ -163,6 +168,38 @@ public sealed class SkillRowTests : IDisposable
             (sample.Node.AllBelow<WalkOutline>().Any(static it => it.Enabled), "each cast has the whole ground surveyed anew"),
         ];
         return [.. faults.Where(static its => its.IsSo).Select(static its => its.Fault)];
+    }
+
+    /// <summary>How often anybody is hurt by one cast.</summary>
+    static int Blows(SkillData row, int seed, float frame, float speed)
+    {
+        const float LongestCast = 12, Step = 0.2f;
+        var rules = new FightRules { Calm = true, Distance = 3, Frame = frame, Seed = seed };
+        using var fight = new Fight(Fight.Plain(8009, 8015), Fight.Plain(8011, 8002), rules);
+        fight.Hasten(speed);
+        int blows = 0;
+        foreach (var health in fight.All.Select(static one => one.characterHealth))
+        {
+            health.ResetLife(Life);
+            health.doHurt += (_, _, _, _, _, _) => blows++;
+        }
+        var user = fight.Theirs[0];
+        Spawn(row, SceneObjectUtility.LoadSkillFromUpdate(row.Prefab)!, user, fight.Mine[0]);
+        for (float passed = 0; passed < LongestCast; passed += Step)
+        {
+            user.characterAttack.StopAttack(); // its blows are none of the cast's
+            fight.Run(Step / speed);
+        }
+        return blows;
+    }
+
+    static void Spawn(SkillData row, SkillBase sample, CharacterCom user, CharacterCom foe)
+    {
+        user.characterAttack.Hit = user.characterAttack.OriginHit = 10000;
+        var slot = new CharacterSkillSlot();
+        slot.InitData(new GameClient.SkillInfo(null, row, 0), 0, user);
+        SkillBase.SpawnSkill(sample,
+            new(slot, foe.Position, Quaternion.Identity, user, foe, user.characterSkill.mountPointsDic[sample.mpType], false), true);
     }
 
     static bool HasBuff(CharacterCom one) =>

@@ -35,7 +35,7 @@ public class SkillAffectTargetDelay : SkillAffectTargetAtSpawn
 }
 
 /// <summary>
-/// Reaches the cast's target at once and at intervals. Its window opens anew each time, so only the skill's end stops it.
+/// Reaches the cast's target at once and at intervals until the skill ends, unless an interval is as long as the window or longer.
 /// </summary>
 public sealed class SkillAffectTargetInterval : SkillAffectTargetDelay
 {
@@ -43,9 +43,7 @@ public sealed class SkillAffectTargetInterval : SkillAffectTargetDelay
 
     protected override void Tick(float delta)
     {
-        if (!timer.Every(delta, interval, during, delayTime)) return;
-        timer = default;
-        ReachTarget();
+        if (interval < during && timer.Every(delta, delayTime + interval, float.PositiveInfinity)) ReachTarget();
     }
 }
 

@@ -7,29 +7,9 @@ public sealed class SkillFollowMoutPointPos : SkillBaseAssist
 {
     public bool FollowRotation;
 
-    /// <summary>How far its volume may go at once; on a slow screen it would else leap over those whom the user runs through.</summary>
-    public float Stride = float.PositiveInfinity;
-
-    Vector3 left; // of a longer way
-
-    protected override void OnEnable() => left = default;
-
     protected override void OnFrame()
     {
-        if (skillBase.skillInfo.skillMountPoint is not { IsDestroyed: false } point) return;
-        var from = Node.WorldPosition;
-        Follow(Node, point, FollowRotation);
-        left = Node.WorldPosition - from;
-        if (left.Length() > Stride) Node.WorldPosition = from;
-        else left = default;
-    }
-
-    protected override void OnFixedStep()
-    {
-        if (left == default) return;
-        var step = left * MathF.Min(1, Stride / left.Length());
-        Node.WorldPosition += step;
-        left -= step;
+        if (skillBase.skillInfo.skillMountPoint is { IsDestroyed: false } point) Follow(Node, point, FollowRotation);
     }
 
     internal static void Follow(Node follower, Node point, bool turns)
