@@ -86,6 +86,16 @@ public sealed class PartyTests : IDisposable
     }
 
     [Fact]
+    public void NobodyBeginsOnATeammatesPlace()
+    {
+        using var fight = new Fight(Fight.Team(8001), [], Calm);
+        var team = Fight.Team(8002, 8003, 8004, 8005, 8006, 8007); // as many as five heroes and their pet
+        CharacterManager.LoadPreloadTeam(team, true);
+        var rivals = ArenaEnemy.SpawnArenEnemy(new Node("Spawn"), [.. team.Select(static hero => new EnemyDef(hero))], false, true);
+        Assert.Distinct(rivals.Select(static rival => rival.Position));
+    }
+
+    [Fact]
     public void GloryTeamsComeByCareerThenPowerOrReach()
     {
         EnemyDef[] team = [new(Fight.Fighter(8005)), new(Fight.Fighter(8001, 10)), new(Fight.Fighter(8010)), new(Fight.Fighter(8002, 50))];

@@ -73,10 +73,10 @@ public sealed class Hero : CharacterKind
         return party;
     }
 
-    /// <summary>The places of a formation: one in front and two rows of two behind.</summary>
+    /// <summary>The places of a formation: one in front and two rows of two behind, with the pet in the middle of the last.</summary>
     public static Vector3 GetPositionByType(Node spawnPoint, int index)
     {
-        var (right, back) = index switch { 1 => (-2, 1.5f), 2 => (2, 1.5f), 3 => (-2, 3), 4 => (2, 3), _ => (0, 0) };
+        var (right, back) = index switch { 1 => (-2, 1.5f), 2 => (2, 1.5f), 3 => (-2, 3), 4 => (2, 3), 5 => (0, 3), _ => (0, 0) };
         return spawnPoint.WorldPosition + spawnPoint.Right * right - spawnPoint.Forward * back;
     }
 

@@ -84,7 +84,7 @@ public abstract partial class GameModeRoad
         return true;
     }
 
-    // The formation has five places; a sixth, the pet, trots behind.
+    // Five walk in formation; a sixth, the pet, trots farther behind than it stands in a fight.
     static void GivePlaces()
     {
         Hero.SetGetherIndex();
