@@ -76,7 +76,8 @@ sealed partial class GuildAcrossActions
                       from member in guild.Members
                       where week[member.ID] is null && WasIn(guild, member, time)
                       let resident = Residents.Find(member.ID)
-                      where resident is not null && resident.HasOpened(FeatureName) && LuckOf(resident, "Signing") < SigningShare
+                      where resident is not null && resident.HasOpened(FeatureName, orAlmost: Misc("YoungerRivals"))
+                      where LuckOf(resident, "Signing") < SigningShare
                       select (guild, resident);
         foreach (var (guild, resident) in willing)
             if (TeamOf(resident) is [_, ..] team) week.Enlist(resident.ID, guild.ID, team.Sum(static hero => hero.Power), time);

@@ -95,11 +95,16 @@ sealed partial class GuildAcrossActions : ModuleActions
         });
     }
 
-    /// <summary>Somebody of another guild whose power is near. Battle after battle it is the next of them.</summary>
+    /// <summary>
+    /// Somebody of another guild whose power is near. At least half of those who come into question are weaker, if there are so many, and
+    /// battle after battle it is the next of them.
+    /// </summary>
     FightWeek.Fighter? OpponentOf(FightWeek.Fighter fighter, FightWeek.Fighter[] all, int battle)
     {
-        var near = all.Where(other => other.Guild != fighter.Guild).OrderBy(other => Math.Abs(other.Power - fighter.Power))
-            .Take(Misc("Opponents")).ToArray();
+        int count = Misc("Opponents");
+        var nearest = all.Where(other => other.Guild != fighter.Guild).OrderBy(other => Math.Abs(other.Power - fighter.Power)).ToArray();
+        var weaker = nearest.Where(other => other.Power <= fighter.Power).Take(count / 2);
+        var near = weaker.Union(nearest).Take(count).ToArray();
         return near.Length == 0 ? null : near[(fighter.ID + WeekdayOf(Week.Day) + battle) % near.Length];
     }
 

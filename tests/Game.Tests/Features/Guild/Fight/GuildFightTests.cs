@@ -173,6 +173,30 @@ public sealed class GuildFightTests : IDisposable
     }
 
     [Fact]
+    public void ANewcomerMeetsWeakerOnesAsOftenAsStronger()
+    {
+        stage.ReturnAs("Wukong", isKnown: false);
+        clock.MoveTo(8, "12:00"); // when the first have come to level 45
+        var team = new TeamInfo();
+        foreach (var hero in March.BecomeSteady(level: 45, which: 0).Heroes.Take(team.HeroCount)) team.SetHero(hero, -1);
+        GuildShortcuts.Join(); // where most begin
+        Assert.True(Granted(OurFight.InitInfo));
+        Assert.True(Granted(onDone => OurFight.SignUp(team, onDone)));
+        clock.MoveTo(8, "21:00");
+        List<int> met = [];
+        for (int battle = 0; battle < 5; battle++)
+        {
+            Assert.True(MeetEnemy());
+            met.Add(PowerOf(OurFight.GuildAcrossFightInfo.EnemyPlayer.Team!));
+            Assert.True(Granted(OurFight.GuildAcrossFightInfo.GameWin));
+        }
+        Assert.InRange(met.Count(power => power <= PowerOf(team)), 2, 3);
+
+        static int PowerOf(TeamInfo team) =>
+            team.Heros.OfType<HeroInfo>().Where(static member => !member.IsPet).Sum(static hero => hero.BattlePoint);
+    }
+
+    [Fact]
     public void RealPlayersMeetEachOtherAndShareTheirGuildsLog()
     {
         using OtherPlayer bajie = Fellow("Bajie", Strong), wujing = Fellow("Wujing", Weak);
