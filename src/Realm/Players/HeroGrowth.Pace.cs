@@ -7,14 +7,18 @@ sealed partial class HeroGrowth
 {
     const int FirstEquip = 100001, LevelOfCalm = 60;
 
+    /// <summary>The advanced level from which on steady players have all that heroes can learn, too.</summary>
+    const int CompleteFrom = 41;
+
     /// <summary>One of the team of a steady player, at a level; advanced levels go into its equipment.</summary>
     public static HeroGrowth AtPace(int id, int level, GameTables tables, int advancedLevel = 0)
     {
         var hero = tables.Find<Hero>(id)!;
         var pace = tables.Find<ResidentRows.Pace>(level - LevelsAheadOfGrowth(level))!;
+        bool isComplete = advancedLevel >= CompleteFrom;
         return new(tables, id, level, Math.Max(pace.Rank, hero.InitRank), pace.Rating, Dress(hero, pace, advancedLevel, tables))
         {
-            SkillLevel = Math.Max(1, level * 9 / 10), TalentLevel = pace.Talent,
+            SkillLevel = isComplete ? level : Math.Max(1, level * 9 / 10), TalentLevel = pace.Talent, HasMantrasAndBadge = isComplete,
         };
     }
 
@@ -26,8 +30,9 @@ sealed partial class HeroGrowth
     {
         int first = FirstEquip + 100 * pace.EquipStep;
         if ((tables.Find<EquipRows.Equip>(first)!.Career & hero.CareerID) == 0) first += 10;
-        int intensified = Math.Min(5 * pace.EquipRating, pace.Intensify + advancedLevel / 3);
+        int rating = pace.EquipRating + (advancedLevel >= CompleteFrom ? 1 : 0);
+        int intensified = Math.Min(5 * rating, pace.Intensify + advancedLevel / 3);
         return [.. Enumerable.Range(first, Math.Min(pace.Level, HeroInfo.EquipCount))
-            .Select(piece => new Gear(piece, pace.EquipRating, intensified))];
+            .Select(piece => new Gear(piece, rating, intensified))];
     }
 }

@@ -19,6 +19,9 @@ sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, 
     public int SkillLevel { get; init; }
     public int TalentLevel { get; init; }
 
+    /// <summary>Whether it has all mantras and its soul badge. They don't count in its power.</summary>
+    public bool HasMantrasAndBadge { get; init; }
+
     /// <summary>Near to what <see cref="HeroInfo.CalcBattlePoint"/> gives.</summary>
     public int Power => power ??= Reckon();
 
@@ -46,6 +49,21 @@ sealed partial class HeroGrowth(GameTables tables, int id, int level, int rank, 
                 ID = worn.ID, Rating = worn.Rating, Level = worn.Level,
                 Exp = tables.Find<EquipRows.Intensify>(worn.Rating, worn.Level - 1)?.Exp ?? 0,
             }.Json;
+        if (HasMantrasAndBadge) WriteMantrasAndBadge(hero);
+    }
+
+    /// <summary>Gives it all mantras and its soul badge, as far as they go.</summary>
+    public void WriteMantrasAndBadge(OwnedHero hero)
+    {
+        hero.SoulBadge = tables.All<HeroRows.SoulBadgeLevel>()[^1].Level;
+        var levels = tables.All<HeroRows.MantraLevel>();
+        int last = levels[^1].Level;
+        foreach (var mantra in tables.All<HeroRows.Mantra>())
+        {
+            var skills = new JObject();
+            foreach (int skill in mantra.Buffs?.Numbers<int>() ?? []) skills[skill] = last;
+            hero.Mantra[mantra.ID] = new JObject { ["Level"] = last, ["Exp"] = levels[^2].MantraExp, ["Buff"] = skills };
+        }
     }
 
     int LevelOfSkill(int place) => Math.Max(1, SkillLevel - place switch { < 2 => 0, 2 => 20, _ => 40 });

@@ -6,7 +6,7 @@ namespace Realm.Players;
 sealed partial class TestPlayer
 {
     const int Pet = 8109, Mount = 60006, Artifact = 1001;
-    const int AdvancedLevel = 1000; // intensifies equipment as far as it goes
+    const int AdvancedLevel = 40; // intensifies equipment as far as it goes
 
     static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
 
@@ -15,22 +15,14 @@ sealed partial class TestPlayer
         foreach (int id in team)
         {
             var hero = heroes.Find(id);
-            HeroGrowth.AtPace(id, player.Profile.Level, tables, AdvancedLevel).WriteTo(hero);
+            var growth = HeroGrowth.AtPace(id, player.Profile.Level, tables, AdvancedLevel);
+            growth.WriteTo(hero);
+            growth.WriteMantrasAndBadge(hero);
             foreach (var talent in hero.Talent) talent["Rating"] = tables.All<HeroRows.TalentLevel>()[^1].Rating;
             for (int place = 0; place < hero.History.Count; place++) hero.History[place] = true;
-            hero.SoulBadge = tables.All<HeroRows.SoulBadgeLevel>()[^1].Level;
-            foreach (var mantra in tables.All<HeroRows.Mantra>()) hero.Mantra[mantra.ID] = Ponder(mantra);
             Forge(hero);
         }
         new CampaignProgress(player, tables).Team = JArray.From(team, static id => id);
-    }
-
-    JObject Ponder(HeroRows.Mantra mantra)
-    {
-        if (tables.All<HeroRows.MantraLevel>() is not [.., var before, var last]) return [];
-        var skills = new JObject();
-        foreach (int skill in mantra.Buffs?.Numbers<int>() ?? []) skills[skill] = last.Level;
-        return new() { ["Level"] = last.Level, ["Exp"] = before.MantraExp, ["Buff"] = skills };
     }
 
     void Forge(OwnedHero hero)

@@ -42,6 +42,13 @@ public sealed class ResidentTests : IDisposable
         Assert.InRange(after.Count(rival => Gain(rival, "BattlePoint") > 0), 60, 100);
     }
 
+    [Theory, InlineData(150, 0), InlineData(250, 3)]
+    public void WhoeverPlaysOnAfterTheStoryMeetsOneAfterAnotherWhoHasAllThatTheyHave(int day, int count)
+    {
+        play.Clock.Time += TimeSpan.FromDays(day);
+        Assert.Equal(count, Rivals().Count(static rival => rival["Team"].AsArray().All(static hero => hero["SoulBadge"].OptInt(0) > 0)));
+    }
+
     JObject[] Rivals()
     {
         JObject[] rivals = [];
