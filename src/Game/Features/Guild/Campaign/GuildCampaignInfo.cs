@@ -76,6 +76,7 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
     public override void GameFail(Action<bool>? onDone)
     {
         TellOfFail();
+        Client.Game.GameInfo.NotHurt = true; // or the report would count as a second battle in which somebody fell
         GameWin(onDone);
     }
 

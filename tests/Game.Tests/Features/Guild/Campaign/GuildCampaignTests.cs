@@ -216,11 +216,11 @@ public sealed class GuildCampaignTests : IDisposable
     }
 
     [Fact]
-    public void AReportThatWasRefusedIsSentAgainAndPaysItsGoldOnce()
+    public void ALossWhoseReportWasRefusedIsReportedAgainAndPaysAndCountsOnce()
     {
         var level = Level;
         PlayedLevel.Enter(() => level.StartGame(Assert.True));
-        var (reward, gold) = (Client.Game.GameInfo.Reward, Client.Me.Gold.Amount);
+        var (reward, gold, losses) = (Client.Game.GameInfo.Reward, Client.Me.Gold.Amount, Losses());
         (level.BossDamage, reward.GoldReward) = (50_000, 1_000_000);
         level.GameFail(Assert.False);
         Company.Settle();
@@ -228,6 +228,9 @@ public sealed class GuildCampaignTests : IDisposable
         level.GameFail(Assert.True);
         Company.Settle();
         Assert.Equal((200, gold + 200, 1), (reward.GoldReward, Client.Me.Gold.Amount, Campaign.TodayTeamPlayedTimes));
+        Assert.Equal(losses + 1, Losses());
+
+        static int Losses() => Client.Achieve.StatValue["HeroDead"].OptInt(0);
     }
 
     [Fact]
