@@ -90,6 +90,22 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void NobodyGivesTheirMineUpForOneThatHasBeenTakenMeanwhile()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        int own = Digs.OccupyFree().ID;
+        var free = Digs.Field(ModMine.MinePageMax).First(static mine => !mine.IsOccupied);
+        MineInfoDialog.Show(free);
+        bajie.Do("Mine", "SetTeam", new JArray { 8001 }, new JArray(), 0, new JNull());
+        bajie.Do("Mine", "Start", free.ID, true);
+        bajie.Do("Mine", "Occupy", free.ID);
+        Press("占领");
+        stage.Run(0.2f);
+        Assert.Superset(new HashSet<string> { "矿洞处于保护时间", free.CurrentOwner!.ServerName }, stage.Texts().ToHashSet());
+        Assert.Equal((own, false), (Client.Mine.MyMine!.ID, NoticeTip.IsAsking));
+    }
+
+    [Fact]
     public void AMineOfAnotherFieldOrUnderProtectionSaysWhyItCannotBeFoughtFor()
     {
         MineInfoDialog.Show(Digs.Field(1)[0]);

@@ -16,7 +16,10 @@ public sealed partial class MineInfoDialog
         if (Mines.RemainOccupyTimes < 1) GameUIInterface.ShowLimit("今日占领次数已用完", "，是否查看VIP？", static row => row.MineOccupyTimes);
         else if (Mines.MyMine is not { } own) GoOn(true);
         else if (own.IsOutDate) MineBoard.Collect(GoOn);
-        else AskToAbandon(own, GoOn);
+        else LookAgain(() => // nobody gives their own up for one that has been taken meanwhile
+        {
+            if (MayFight()) AskToAbandon(own, GoOn);
+        });
 
         static void GoOn(bool holdsNone)
         {

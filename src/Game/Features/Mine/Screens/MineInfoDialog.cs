@@ -36,13 +36,17 @@ public sealed partial class MineInfoDialog : DialogUI
     {
         base.ResumeUI();
         SetData();
-        info.GetTeam(_ =>
-        {
-            if (!IsDestroyed) SetData();
-        });
+        LookAgain();
     }
 
     protected override void OnCreate() => this.EachSecond(ShowState);
+
+    void LookAgain(Action? thenAsk = null) => info.GetTeam(isDone =>
+    {
+        if (IsDestroyed) return;
+        SetData();
+        if (isDone) thenAsk?.Invoke();
+    });
 
     void SetButton()
     {
