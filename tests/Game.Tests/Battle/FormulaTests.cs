@@ -56,6 +56,18 @@ public sealed class FormulaTests : IDisposable
         Assert.Equal(lost, 1000 - health.HP, 0.01f);
     }
 
+    [Fact]
+    public void ALongDuelHeatsEveryBlowOnce()
+    {
+        Client.Game.Mode = GameMode.Arena;
+        fight.Run(Client.Game.HeatAfter + 10);
+        float heated = 100 * (1 + GameFormula.Heat);
+        Assert.InRange(heated, 130, 200);
+        Assert.Equal(heated, Loss(() => Strike(100)), 0.01f);
+        Assert.Equal(heated, Loss(() => Strike(100, direct: true)), 0.01f);
+        Assert.Equal(100, Loss(() => health.Damage(false, 100, false, false, attack, true, HitArgs.ReBound)), 0.01f); // of such a blow
+    }
+
     [Theory, InlineData(0), InlineData(-1)]
     public void NoPowerAgainstNoArmorIsNoDamage(float power)
     {

@@ -22,7 +22,7 @@ public sealed partial class CharacterHealth
 
     /// <summary>Lets immunities, buffs, parries and race work on a number from <see cref="GameFormula"/>, and deals what is left.</summary>
     /// <param name="isIgnoreArmor">Changes nothing: armor is the formula's matter.</param>
-    /// <param name="direct">Whether it passes all but race.</param>
+    /// <param name="direct">Whether it passes all but race and the heat of a long duel.</param>
     /// <param name="isIgnoreImmunity">Whether it passes <see cref="onBeforeHurt"/>.</param>
     public void Damage(bool critical, float power, bool isMagicDamage, bool isIgnoreArmor, CharacterCom? murderer, bool direct,
         HitArgs? customArgs = null, bool isIgnoreImmunity = false)
@@ -35,6 +35,8 @@ public sealed partial class CharacterHealth
         }
         if (direct && immunityDirect) return;
         float damage = direct ? power : Lessen(power, critical, isMagicDamage, murderer, customArgs);
+        bool isThrownBack = direct && customArgs?.ContainsKey(HitArgs.ReBoundKey) == true; // comes from a blow that was heated
+        if (!isThrownBack) damage *= 1 + GameFormula.Heat;
         if (!(damage > 0)) return;
         float before = damage;
         if (IsWeakness(c, murderer, ref damage) && Log.InfoEnabled)
@@ -96,7 +98,7 @@ public sealed partial class CharacterHealth
             hud.ShowDeBuff(Parried);
         }
         if (Client.Game.Pvp) damage *= 1 - Math.Clamp(DeDamage * Client.Game.DeDamage, 0, 1);
-        return damage * (1 + GameFormula.Heat);
+        return damage;
     }
 
     static float Percent(float value) => Math.Clamp(value, 0, 100);
