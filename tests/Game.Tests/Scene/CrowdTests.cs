@@ -55,6 +55,23 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStrollsStopsInNobodyAndInNoPortal()
+    {
+        Enter(PortalEnum.ZhuCheng, shown: 20);
+        var taken = Studio.Find<MainMenuNPC>(World.Current.Scene).Select(static npc => npc.Node)
+            .Concat(Studio.Find<MainTeam>(World.Current.Scene).SelectMany(static team => team.CharacterPos))
+            .Concat(PortalItem.PortalItems.Values.Select(static portal => portal.Node)).ToList();
+        for (int seconds = 0; seconds < 200; seconds++)
+        {
+            stage.Run(1);
+            var walkers = Crowd.Players.Values.Select(static player => player.characterControl.agent)
+                .Concat(Studio.Find<MainMenuZhuangshiNPC>(World.Current.Scene).Select(static passer => passer.Get<Agent>()!));
+            Assert.DoesNotContain(walkers.Where(static walker => walker.Path == PathState.None),
+                walker => taken.Exists(one => Vector3.Distance(one.WorldPosition, walker.Node.WorldPosition) < 1));
+        }
+    }
+
+    [Fact]
     public void TwoAccountsSeeEachOtherWalk()
     {
         using var bajie = new OtherPlayer("Bajie", "八戒");

@@ -89,7 +89,10 @@ public sealed class RegionTests : IDisposable
     public void NobodyWalksIntoWhatLooksSolid(string scene)
     {
         Town.Enter(scene);
+        var creatures = World.Current.Scene.AllBelow<Animator>().Where(IsStill).Select(static one => one.Node.WorldPosition);
+        Assert.DoesNotContain(creatures, Solids.IsOpen);
         Assert.Empty(Strewn.PlacesInsideThings());
+        Assert.Empty(Solids.PlacesInside(StillThings(), Client.Scene.Regions[Client.Scene.CurrentScene].Ground));
     }
 
     [Theory]
@@ -158,4 +161,10 @@ public sealed class RegionTests : IDisposable
         Assert.Equal(PathState.Complete, World.Current.Get<Navigation>().FindPath(Town.Avatar.Position, data.Start, []));
         Assert.True(MainUI.IsBare);
     }
+
+    /// <summary>All but people and portals.</summary>
+    static IEnumerable<Part> StillThings() => World.Current.Scene.AllBelow<Part>().Where(IsStill);
+
+    static bool IsStill(Component thing) => thing.Node.GetAbove<CharacterCom>() == null && thing.Node.GetAbove<MainMenuNPC>() == null
+        && thing.Node.GetAbove<MainMenuZhuangshiNPC>() == null && thing.Node.GetAbove<PortalItem>() == null;
 }

@@ -49,7 +49,9 @@ public sealed partial class MainMenuPlayer
         var somebody = lot < 0.2f ? Town.TryGetSelectedByNpcId(Client.Scene.TargetNPCId)?.GetTransform()
             : isOnErrand ? Town.TryGetSelectedByNpcId(Random.Shared.Next(FirstBusyNpc, LastBusyNpc + 1))?.GetTransform()
             : Town.TryGetSelectedByIndex(Random.Shared.Next(Town.MainMenuSelecteds.Count));
-        return somebody == null ? MainMenuPlayerManager.Ins!.GetRandomPos() : somebody.WorldPosition + Aside();
+        // Beside one character may be within the next, or in a portal.
+        return somebody == null ? MainMenuPlayerManager.Ins!.GetRandomPos()
+            : StandingRoom.Choose(() => somebody.WorldPosition + Aside());
     }
 
     // To the left or right of a character and not behind it, where neither hides the other.
@@ -82,6 +84,7 @@ public sealed partial class MainMenuPlayer
     void StopNearGoal()
     {
         if (targetPosition is not { } goal || !IsRunning || Vector3.Distance(Position, goal) >= Town.DistanceCanChat) return;
+        if (StandingRoom.IsTaken(Position)) return; // whoever stands here is passed
         characterState.ProcessEvent(CharacterFSM.Event.Reach_position);
     }
 }

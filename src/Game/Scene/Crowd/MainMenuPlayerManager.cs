@@ -48,15 +48,8 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
 
     static Memory Kept => UI.Dialog.Remember<Memory>();
 
-    /// <summary>Somewhere in one of the present region's areas.</summary>
-    public Vector3 GetRandomPos()
-    {
-        var region = Client.Scene.Regions[Client.Scene.CurrentScene];
-        var areas = Array.FindAll(SpawnAreas, area => area.Region == region.ID);
-        var (_, x, z) = areas[Random.Shared.Next(areas.Length)];
-        var place = new SpawnPosition(x, z).GetRandomPos();
-        return new(place.X, region.Start.Y, place.Y);
-    }
+    /// <summary>Somewhere in one of the present region's areas, where nobody else stands.</summary>
+    public Vector3 GetRandomPos() => StandingRoom.Choose(DrawPlace);
 
     /// <summary>
     /// Somebody comes into view. Who finds no room stays unseen until the next time, rather than popping up in the middle.
@@ -86,6 +79,15 @@ public sealed class MainMenuPlayerManager : Singleton<MainMenuPlayerManager>
         HasAnswered = true; // who only closes it has answered, too
         UI.Unasked.Open(static () => SameScreenTip.Show(false));
         UI.EventMgr.EndGreeting();
+    }
+
+    Vector3 DrawPlace()
+    {
+        var region = Client.Scene.Regions[Client.Scene.CurrentScene];
+        var areas = Array.FindAll(SpawnAreas, area => area.Region == region.ID);
+        var (_, x, z) = areas[Random.Shared.Next(areas.Length)];
+        var place = new SpawnPosition(x, z).GetRandomPos();
+        return new(place.X, region.Start.Y, place.Y);
     }
 
     void CountAnew()

@@ -47,9 +47,11 @@ public sealed class MainMenuZhuangshiNPC : Component
         if (agent.Path != PathState.None) return;
         runs = Random.Shared.NextSingle() < RunRate;
         agent.Speed = runs ? RunSpeed : WalkSpeed;
-        agent.SetTarget(Points.Length > 0 ? Points[Random.Shared.Next(Points.Length)].WorldPosition
-            : new(Within(XRange), Node.WorldPosition.Y, Within(ZRange)));
+        agent.SetTarget(StandingRoom.Choose(DrawPlace));
     }
+
+    Vector3 DrawPlace() => Points.Length > 0 ? Points[Random.Shared.Next(Points.Length)].WorldPosition
+        : new(Within(XRange), Node.WorldPosition.Y, Within(ZRange));
 
     static float Within(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
 }
