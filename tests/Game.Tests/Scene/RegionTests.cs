@@ -95,6 +95,19 @@ public sealed class RegionTests : IDisposable
         Assert.Empty(Solids.PlacesInside(StillThings(), Client.Scene.Regions[Client.Scene.CurrentScene].Ground));
     }
 
+    /// <summary>What hides it fades. Some places are left: far behind a crown of leaves or an upper storey, and behind statues.</summary>
+    [Theory]
+    [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
+    [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
+    public void TheAvatarIsSeenNearlyWhereverItWalks(string scene)
+    {
+        Town.Enter(scene);
+        stage.Run(0.1f);
+        var things = StillThings().Concat(PortalItem.PortalItems.Values.SelectMany(static portal => portal.Node.AllBelow<Part>()));
+        var hidden = HiddenPlaces.Among(things, Client.Scene.Regions[Client.Scene.CurrentScene].Start);
+        Assert.True(hidden.Count <= 15, $"{hidden.Count} places: {string.Join(' ', hidden)}");
+    }
+
     [Theory]
     [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
     [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
