@@ -59,7 +59,7 @@ public sealed class PlayerInfoDialog : DialogUI
 
     public void ExplainAdvancedLevel()
     {
-        var rules = new StringBuilder("队伍等级到顶以后，多出来的经验都算进飞升等级，没有尽头。\n");
+        var rules = new StringBuilder("玩家等级到顶以后，多出来的经验都算进飞升等级，没有尽头。\n");
         foreach (var (every, gift) in Client.Player.AdvancedGifts)
             rules.Append($"每升{every}级，得{gift.Data.Name}{gift.Amount:#,0}。\n");
         rules.Append($"每升{Client.Player.RankDic.Keys.First()}级添一颗星，五颗星之后换一枚新的印记。");

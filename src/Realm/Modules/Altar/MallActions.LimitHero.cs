@@ -30,7 +30,7 @@ sealed partial class MallActions : ModuleActions
     {
         var hero = Running(eventID);
         var chest = Tables.Find<LimitHeroChest>(chestID);
-        Check(chest is not null && MyEntry.Score >= chest.Score, "积分不足");
+        Check(chest is not null && MyEntry.Score >= chest.Score, "祈愿值不足");
         Check(!MyEntry.Opened[chestID].OptBool(false), "已领取该奖励");
         MyEntry.Opened[chestID] = true;
         Bag.Give(ContentsOf(chest, hero));
