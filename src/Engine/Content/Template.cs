@@ -72,7 +72,7 @@ public sealed class Template
     }
 
     /// <summary>
-    /// Makes what says "ahead" in the file now, for the next build. Comes on another thread, so that the world can go on meanwhile.
+    /// Makes what says "ahead" in the file now, for the next build. To be called on another thread, so that the world can go on meanwhile.
     /// </summary>
     public void BuildAhead()
     {
@@ -81,8 +81,8 @@ public sealed class Template
     }
 
     /// <summary>
-    /// Reads all that it needs and makes its shapes, so that it is quickly built the first time. Comes on another thread, so that the world
-    /// can go on meanwhile.
+    /// Reads all that it needs and makes its shapes, so that it is quickly built the first time. To be called on another thread, so that
+    /// the world can go on meanwhile.
     /// </summary>
     public void Prepare()
     {

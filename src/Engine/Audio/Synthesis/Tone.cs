@@ -73,7 +73,7 @@ abstract class Tone
     public float Drop { get; init; }
     public float DropTime { get; init; } = 0.05f;
 
-    /// <summary>Whether it is held as long as the note is written.</summary>
+    /// <summary>Whether it fades only after the written length; others ring by themselves or end within it.</summary>
     public bool Sustained { get; init; }
 
     /// <summary>Fills a stretch with the note; the pitch is given for each sample, force from 0 to about 1.</summary>
