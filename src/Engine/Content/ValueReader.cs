@@ -30,7 +30,6 @@ public static class ValueReader
         if (type == typeof(int)) return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int whole)
             ? whole
             : throw Wrong(text, "a whole number");
-        if (type == typeof(double)) return (double)Number(text);
         if (type == typeof(bool)) return text switch
         {
             "yes" or "on" or "true" => true,
@@ -76,7 +75,7 @@ public static class ValueReader
         string[] parts = text.Split(',');
         var numbers = new float[count];
         if (parts.Length == 1) Array.Fill(numbers, Number(text));
-        else if (parts.Length > count || parts.Length < Math.Min(count, 2)) throw Wrong(text, $"{count} numbers with commas");
+        else if (parts.Length != count && (parts.Length, count) is not (2, 3)) throw Wrong(text, $"{count} numbers with commas");
         else for (int i = 0; i < parts.Length; i++) numbers[i] = Number(parts[i]);
         return numbers;
     }
@@ -84,7 +83,7 @@ public static class ValueReader
     static MethodInfo? Parser(Type type) =>
         parsers.GetOrAdd(type, static t => t.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]));
 
-    // Numbers are none, though the library takes any.
+    // A number is no choice, though `Enum.TryParse` takes it.
     static bool TryChoose(string text, Type type, out object? choice)
     {
         choice = null;

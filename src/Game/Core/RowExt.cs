@@ -34,7 +34,7 @@ public static class RowExt
     public static int[] Integers(this SqlReader row, string column) => row.Read<int>(column);
 
     /// <summary>The three numbers of "100|12.5|0.2".</summary>
-    public static (float A, float B, float C) Triple(this SqlReader row, string column) => row.Numbers(column) is [var a, var b, var c, ..]
+    public static (float A, float B, float C) Triple(this SqlReader row, string column) => row.Numbers(column) is [var a, var b, var c]
         ? (a, b, c) : throw new FormatException($"{column} \"{row.GetNullableString(column)}\" has to be three numbers parted by \"|\"");
 
     /// <summary>The items of numbered columns, such as "SubItem{0}_ID" with "SubItem{0}_Amount"; empty ones are left out.</summary>
