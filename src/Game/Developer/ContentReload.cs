@@ -21,7 +21,10 @@ public sealed class ContentReload : Component, IWindowOwner
     public GUIWindow Window { get; } = new("内容有误", 720, 200) { BlackAlpha = 0.3f };
 
     /// <summary>What was wrong with the content when it was last looked at.</summary>
-    public IReadOnlyList<string> Mistakes => mistakes;
+    public IReadOnlyList<string> Mistakes
+    {
+        get { lock (mistakes) return [.. mistakes]; } // threads that load may find more of them
+    }
 
     // Whoever comes in later meets the new content anyway.
     static bool IsNeeded => Client.IsInited || Client.Ins.HasFailed;
@@ -47,15 +50,18 @@ public sealed class ContentReload : Component, IWindowOwner
         }
         finally { Log.Written -= Note; }
         isWaiting = IsNeeded;
-        if (!isWaiting) Client.Ins.ForgetTables();
-        if (!isWaiting) Tell(Done);
+        if (!isWaiting)
+        {
+            Client.Ins.ForgetTables();
+            Tell(Done);
+        }
         else if (!IsFree) Tell("新内容稍后出现");
     }
 
     public void WinFunc()
     {
         ImGui.PushTextWrapPos();
-        foreach (string mistake in mistakes) ImGui.TextUnformatted(mistake);
+        foreach (string mistake in Mistakes) ImGui.TextUnformatted(mistake);
         ImGui.PopTextWrapPos();
         if (ImGui.Button("关闭", new Vector2(-1, 0))) ClientGUI.Ins.CloseWindow(this);
     }
