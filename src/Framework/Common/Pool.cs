@@ -66,6 +66,6 @@ public sealed class Pool : Component
 
     protected override void OnDestroy()
     {
-        if (allPool.Get(PoolName) is { } registered && ReferenceEquals(registered, this)) allPool.Remove(PoolName);
+        if (ReferenceEquals(allPool.Get(PoolName), this)) allPool.Remove(PoolName);
     }
 }

@@ -19,11 +19,8 @@ public sealed record QRCode(int Version, bool[][] ModuleMatrix)
 {
     public PixelImage GetGraphic(int pixelsPerModule, Color darkColor, Color lightColor)
     {
-        byte[] dark = Bytes(darkColor), light = Bytes(lightColor);
+        byte[] dark = BitConverter.GetBytes(darkColor.Pack()), light = BitConverter.GetBytes(lightColor.Pack());
         byte[] pixels = [.. ModuleMatrix.SelectMany(static row => row).SelectMany(isDark => isDark ? dark : light)];
         return PixelImage.FromPixels(pixels, ModuleMatrix.Length, ModuleMatrix.Length, pixelsPerModule);
     }
-
-    static byte[] Bytes(Color color) => [Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)];
-    static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 }

@@ -6,7 +6,6 @@ namespace GameUI;
 public sealed class MainUICamera : Component
 {
     const float LateSeconds = 0.3f, LateSecondsWithKeys = 0.7f; // an arrow and then Enter
-    const float LongestFrame = 0.1f; // what comes up may take a long frame, in which nobody has seen it yet
 
     float lateness;
     bool isDisabled;
@@ -61,7 +60,8 @@ public sealed class MainUICamera : Component
     protected override void OnLateFrame()
     {
         if (lateness <= 0) return;
-        if (!UI.Load.IsLoading) lateness -= MathF.Min(Time.RealDelta, LongestFrame);
+        // What comes up may take a long frame, in which nobody has seen it yet.
+        if (!UI.Load.IsLoading) lateness -= MathF.Min(Time.RealDelta, Time.LongestFrame);
         UpdateShield();
     }
 

@@ -23,7 +23,7 @@ sealed class SteadyPlayer : IDisposable
     /// <summary>Each luck has other drops, other answers at the altar and other fights.</summary>
     public SteadyPlayer(int luck = 1)
     {
-        (this.luck, MapInfo.Chance) = (luck, new(luck));
+        this.luck = luck;
         foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp", "ExitGame" })
             replaced.Method(typeof(GameUIInterface), name, static _ => { });
         replaced.Method(typeof(GetItemDialog), "Show", static _ => { });
@@ -164,7 +164,6 @@ sealed class SteadyPlayer : IDisposable
     {
         stage.Dispose();
         replaced.Dispose();
-        MapInfo.Chance = Random.Shared;
     }
 
     /// <summary>Goes back to the main screen.</summary>

@@ -74,7 +74,7 @@ sealed class MusicRecipe : Recipe
                 for (int round = 0; round < section.Beats; round += score.Beats) Play(track, player, score, start + round * beat);
             start += section.Beats * beat;
         }
-        return Finish(track);
+        return Finish(track, asWhole: true);
     }
 
     void Play(Stereo track, Layer player, Score score, double start)

@@ -58,11 +58,7 @@ public sealed class LuaComSerializer(LuaComponent luaCom) : IData
     }
 
     /// <summary>Writes what was set back into the component.</summary>
-    public void Flush()
-    {
-        luaCom._json = root.ToString();
-        luaCom._objects = objList;
-    }
+    public void Flush() => luaCom._json = root.ToString();
 
     public void ResetUsedFlag() => objList.ForEach(static entry => entry.used = false);
 

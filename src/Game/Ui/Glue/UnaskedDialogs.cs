@@ -7,7 +7,7 @@ namespace GameUI;
 /// </summary>
 public sealed class UnaskedDialogs : Component
 {
-    const float SecondsToSee = 0.8f, SlowDoubleClickSeconds = 0.6f, CalmSeconds = 1, LongestFrame = 0.1f;
+    const float SecondsToSee = 0.8f, SlowDoubleClickSeconds = 0.6f, CalmSeconds = 1;
     const float SurpriseSeconds = 2; // who clicks later has seen what has opened
 
     float sincePress = float.PositiveInfinity, sinceShown;
@@ -106,7 +106,7 @@ public sealed class UnaskedDialogs : Component
     // A press counts only on the bare main screen: what has waited for the end of a dialog waits for no press in it.
     protected override void OnFrame()
     {
-        sinceShown += MathF.Min(Time.RealDelta, LongestFrame);
+        sinceShown += MathF.Min(Time.RealDelta, Time.LongestFrame);
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
         else if (IsPressing(World.Get<Input>())) sincePress = 0;
         else sincePress += Time.RealDelta;

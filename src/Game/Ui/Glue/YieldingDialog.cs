@@ -9,7 +9,6 @@ namespace GameUI;
 sealed class YieldingDialog : Component
 {
     const float Seconds = 0.4f, SecondsWithKeys = 0.8f; // an arrow and then Enter
-    const float LongestFrame = 0.1f; // opening it may take a long frame, in which nobody has seen it yet
 
     readonly UIStack opened = UI.Dialog.CurrentStack;
     float left = FocusManager.Ins.Enable ? SecondsWithKeys : Seconds;
@@ -18,7 +17,7 @@ sealed class YieldingDialog : Component
 
     protected override void OnFrame()
     {
-        left -= MathF.Min(Time.RealDelta, LongestFrame);
+        left -= MathF.Min(Time.RealDelta, Time.LongestFrame); // opening it may take a long frame, in which nobody has seen it yet
         // A press is let through to its end, or it would click nothing.
         if (UI.Dialog.CurrentStack == opened && (left > 0 || World.Get<UiSystem>().Pointer.IsDown)) return;
         Get<Fade>()!.Touchable = true;

@@ -32,7 +32,9 @@ public sealed class VictoryAnimation : Component
     protected override void OnFrame()
     {
         if (currentIndex == items.Count || UI.Dialog.CurrentDialog != UIType.None && UI.Dialog.CurrentScreen is not HeldTipDialog) return;
-        if (currentIndex > 0 && items[currentIndex - 1] is { time: 0, target.Active: true } || (left -= Time.RealDelta) > 0) return;
+        if (currentIndex > 0 && items[currentIndex - 1] is { time: 0, target.Active: true }) return;
+        left -= Time.RealDelta;
+        if (left > 0) return;
         var next = items[currentIndex++];
         next.target.Active = true;
         left = next.time;

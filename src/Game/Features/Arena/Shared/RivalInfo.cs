@@ -22,7 +22,10 @@ public abstract class RivalInfo : LeaderInfo
     }
 
     /// <summary>Makes the team anew, as it is before any battle.</summary>
-    public void InitTeam(JObject json) => Team = json["Team"] is JArray ? ReadTeam(this, json, json["Buff"].GetArray(), NewTeam()) : Team;
+    public void InitTeam(JObject json)
+    {
+        if (json["Team"] is JArray) Team = ReadTeam(this, json, json["Buff"].GetArray(), NewTeam());
+    }
 
     /// <summary>Reads "Team", "ComboSkill" and "Pet", and lends the team its owner's bonuses, artifact, frame and title.</summary>
     public static TeamInfo ReadTeam(PlayerInfo owner, JObject json, JArray? buffs, TeamInfo? into = null)
