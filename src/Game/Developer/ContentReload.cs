@@ -40,7 +40,7 @@ public sealed class ContentReload : Component, IWindowOwner
         isPutOff = isUnderWay || IsLoading;
         if (isPutOff) return;
         ClientGUI.Ins.CloseWindow(this);
-        mistakes.Clear();
+        lock (mistakes) mistakes.Clear();
         Log.Written += Note;
         try
         {

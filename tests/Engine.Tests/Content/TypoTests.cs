@@ -28,6 +28,7 @@ public sealed class TypoTests : IDisposable
     [InlineData(typeof(Moves), "moves", "rest clip=none loop=yse", "(1): \"yse\" isn't yes or no")]
     [InlineData(typeof(Moves), "moves", "rest clip=none final=yse", "(1): \"yse\" isn't yes or no")]
     [InlineData(typeof(Template), "tree", "Node\n  Node off=yse", "(2): off: \"yse\" isn't yes or no")]
+    [InlineData(typeof(Template), "tree", "Node\n  Camera area=0,1", "(2): area: \"0,1\" isn't 4 numbers with commas")]
     [InlineData(typeof(Material), "material", "plain blend=2", "(1): \"2\" isn't one of Solid, ")]
     [InlineData(typeof(VectorImage), "svg", "<svg\n viewBox=\"0 0 6O 60\"/>", "(2): \"6O\" isn't a number")]
     public void ItIsToldWithItsPlace(Type kind, string ending, string text, string told)

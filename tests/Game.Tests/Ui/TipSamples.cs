@@ -11,7 +11,7 @@ static class TipSamples
     [SampleOf(typeof(MsgTip))]
     static void Messages()
     {
-        foreach (string text in (string[])["获得 桃木剑", "获得 九转还魂丹 x3", "队伍等级提升到 12"]) MsgTip.Show(text);
+        foreach (string text in (string[])["获得 桃木剑", "获得 九转还魂丹 x3", "玩家等级提升到 12"]) MsgTip.Show(text);
     }
 
     [SampleOf(typeof(WaitingTip))] static void Waiting() => WaitingTip.Show("连接中...");
