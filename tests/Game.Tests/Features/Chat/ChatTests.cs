@@ -53,6 +53,23 @@ public sealed class ChatTests : TwoPlayers
     }
 
     [Fact]
+    public void TheListOfTalksStaysWhereItWasScrolledToWhenSomebodyWrites()
+    {
+        const float place = 200;
+        var partners = Company.Some(20);
+        foreach (var partner in partners) Company.Let(partner, "Whisper", "喂");
+        Company.Settle();
+        ChatBoard.Show(3);
+        LetPass(2);
+        var talks = UI.Dialog.Node.GetBelow<PersonalChat>()!.content;
+        talks.BarValue = place;
+        Company.Let(partners[0], "Whisper", "在吗");
+        Company.Settle();
+        LetPass(1);
+        Assert.Equal((20, place), (talks.GetDataLength(), talks.BarValue));
+    }
+
+    [Fact]
     public void TheRealmLetsOnlyFitWordsThroughAndNotTooFast()
     {
         (string Text, int Type, string Answer)[] cases =

@@ -48,7 +48,7 @@ public sealed class ComboSkillLvUpDialog : DialogUI
 
     void SetUIData()
     {
-        content.setData(intensifier.MatList.ToList());
+        content.Refill(intensifier.MatList.ToList(), popsUp: true);
         goNoSoul.Active = intensifier.MatList.Count == 0;
         ShowOutcome(run: false);
     }

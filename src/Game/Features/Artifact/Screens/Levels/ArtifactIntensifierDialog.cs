@@ -37,7 +37,7 @@ public sealed class ArtifactIntensifierDialog : DialogUI
     void ShowCandidates()
     {
         candidates = Client.Artifact.GetInfoSortByMat(false).FindAll(static info => info != Target && !info.IsMain);
-        scrollContent.setData(candidates, false);
+        scrollContent.Refill(candidates);
         goEmpty.Active = candidates.Count == 0;
         UpdateData();
     }

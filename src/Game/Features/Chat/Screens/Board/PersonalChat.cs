@@ -57,7 +57,7 @@ public sealed class PersonalChat : ChatBase
         {
             var sessions = Client.Chat.PrivateChat.GetSessionList();
             goNobody.Active = sessions.Count == 0;
-            content.setData(sessions, false);
+            content.Refill(sessions);
             return;
         }
         chatPlayerName.Text = Label.Escape(session.Player.GetNickName());
