@@ -81,7 +81,7 @@ public sealed class HeroGrowthPlayTests
         game.Click("升级");
         ClickBeside(8029); // the others stay within reach
         Assert.Equal(8029, Hero.Data.ID);
-        game.ClickAt(CharacterBoard.instance!.arrows[1].Rect!.OnScreen.Center); // and so does the next one
+        game.ClickAt(CharacterBoard.instance!.arrows[1].Node.Rect!.OnScreen.Center); // and so does the next one
         Assert.NotEqual(8029, Hero.Data.ID);
         ClickBeside(hero.Data.ID);
         for (int i = 0; i < 3; i++) game.Click("+20000");

@@ -143,6 +143,17 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void TheArrowsBesideAnOnlyHeroAreGreyAndSayWhy()
+    {
+        using var stage = new SignedInStage(Account.New);
+        CharacterBoard.Show();
+        stage.Run(1);
+        Assert.All(Board.arrows, static arrow => Assert.True(arrow.Node.Get<Fade>()!.Grey));
+        stage.Press(Board.arrows[0].Node);
+        Assert.Contains("没有别的英雄了", stage.Texts());
+    }
+
+    [Fact]
     public void AFigureBringsItsGroundAlongAndTakesItAway()
     {
         using var stage = new SignedInStage();

@@ -19,7 +19,7 @@ public sealed partial class CharacterBoard : DialogUI
     public LoopListContent company = null!;
 
     /// <summary>Lead to the hero before and to the next one.</summary>
-    public Node[] arrows = [];
+    public Button[] arrows = [];
 
     /// <summary>What is there only for the player's own heroes.</summary>
     public Node[] noHeroHide = [];
@@ -85,6 +85,7 @@ public sealed partial class CharacterBoard : DialogUI
         info = ShowHeroInfo = hero;
         if (isAnother) BringOn(hero);
         state.Show(hero);
+        foreach (var arrow in arrows) arrow.SetGrey(Neighbour(1) == hero.Data);
         butDevelop.SetGrey(HeroDevelopButton.IsClosedTo(hero));
         redPointScript.UpdateRedPointInfo(hero);
         company.RefreshItemData();
@@ -99,7 +100,8 @@ public sealed partial class CharacterBoard : DialogUI
     public void ShowNext(int direction)
     {
         var next = Neighbour(direction);
-        SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
+        if (next == ShowHeroInfo.Data) TextTip.Show("没有别的英雄了");
+        else SetInfo(next.MyInfo ?? next.CreateHeroInfo(), false);
     }
 
     // A program that is put aside may never come back.

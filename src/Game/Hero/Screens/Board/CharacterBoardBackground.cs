@@ -15,9 +15,9 @@ public sealed class CharacterBoardBackground : CloseButton
             other.Choose();
             return;
         }
-        if (board?.arrows.FirstOrDefault(IsUnderPointer) is { } arrow)
+        if (board?.arrows.FirstOrDefault(arrow => IsUnderPointer(arrow.Node)) is { } arrow)
         {
-            World.Get<UiSystem>().Click(arrow);
+            World.Get<UiSystem>().Click(arrow.Node);
             return;
         }
         UI.Dialog.CurrentScreen?.CloseScreen();
