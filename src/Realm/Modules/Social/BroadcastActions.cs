@@ -8,16 +8,16 @@ sealed class BroadcastActions : ModuleActions
     const int MostKept = 20;
 
     /// <summary>
-    /// Gives the latest news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
+    /// Gives the last day's news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
     /// </summary>
     public JArray GetMsg() => [JArray.From(
-        [.. News.DistinctBy(WordsOf), .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()],
+        [.. News.Where(IsOfLastDay).DistinctBy(WordsOf), .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()],
         static message => message.Copy())];
 
     /// <summary>Tells everybody once.</summary>
     internal void Send(string text, BroadCastMsgType type = BroadCastMsgType.Player)
     {
-        var message = new JObject { ["Type"] = (int)type, ["Msg"] = text };
+        var message = new JObject { ["Type"] = (int)type, ["Msg"] = text, ["Time"] = Now };
         PushToAll("Broadcast.OnMsg", [message.Copy()]);
         if (type == BroadCastMsgType.AcrossChat) return; // the chat keeps those
         foreach (var same in News.Where(earlier => WordsOf(earlier) == text).ToArray()) News.Remove(same); // somebody does it every day
@@ -60,6 +60,9 @@ sealed class BroadcastActions : ModuleActions
     JObject Announcements => World["Announcements"];
 
     static string WordsOf(JToken news) => news["Msg"].AsString();
+
+    // Games tell them all as new.
+    bool IsOfLastDay(JToken news) => Now < news["Time"].OptLong(0) + GameCalendar.Day;
 
     bool IsRunning(JToken announcement) => Now < announcement["EndTime"].AsLong();
 }
