@@ -10,7 +10,7 @@ public sealed class MenuCharacter : CharacterCom
     static readonly EventEnum[] changesOfName =
     [
         EventEnum.Player_ChangeName, EventEnum.Achieve_ChangeName, EventEnum.Guild_OnInitInfo, EventEnum.Player_ChangeTitle,
-        EventEnum.TimeToShowRankDialog,
+        EventEnum.Player_TitleRobed, EventEnum.TimeToShowRankDialog,
     ];
 
     readonly string saveKey = SavedPosition.Key; // when it goes, its player may have gone before it
