@@ -31,8 +31,13 @@ public sealed partial class ModArena
     });
 
     /// <summary>Fetches the team of somebody in the ranking.</summary>
-    public void GetPlayerDetail(ArenaEnemy player, Action<bool>? onDone) =>
-        Ask("GetPlayerDetail", [player.PlayerID], onDone, (DefendersReply reply) => player.TakeDetail(reply));
+    public void GetPlayerDetail(ArenaEnemy player, Action<bool>? onDone)
+    {
+        if (player.IsMe) Ask("GetTeam", null, _ => Fetch(), TakeTeam); // tells the realm how strong it has become
+        else Fetch();
+
+        void Fetch() => Ask("GetPlayerDetail", [player.PlayerID], onDone, (DefendersReply reply) => player.TakeDetail(reply));
+    }
 
     public void WorshipPlayer(ArenaEnemy player, Action<bool>? onDone) => Ask("Worship", [player.PlayerID], onDone, reply =>
     {

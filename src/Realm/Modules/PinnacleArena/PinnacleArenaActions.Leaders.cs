@@ -12,12 +12,15 @@ sealed partial class PinnacleArenaActions
         return [Ladder.PlaceOf(Me.ID), JArray.From(Ladder.Players.Take(Ranking.Shown), id => ShowRival(id, withTeams: false))];
     }
 
-    /// <summary>Gives somebody's teams, each alone in an object under its key, and their power.</summary>
+    /// <summary>
+    /// Gives somebody's teams, each alone in an object under its key, and their power: 0 for the player's own, which the game reckons anew.
+    /// </summary>
     public JArray GetPlayerDetail(string playerID)
     {
         Check(Ladder.PlaceOf(NumberOf(playerID)) > 0, "玩家不存在");
         var side = Side(NumberOf(playerID));
-        return [JArray.From(side.ShowDefenders(), static team => new JObject { [team.Name!] = team.Copy() }), side.ToldPower];
+        int power = NumberOf(playerID) == Me.ID ? 0 : side.ToldPower;
+        return [JArray.From(side.ShowDefenders(), static team => new JObject { [team.Name!] = team.Copy() }), power];
     }
 
     /// <summary>Gives the gold that the player has now, and how much of it is new.</summary>
