@@ -24,7 +24,6 @@ public sealed class StaminaDialog : DialogUI
     {
         txtBounsTip.SetShown(Stamina.Bonus > 1);
         txtBounsTip.Text = FormattableString.Invariant($"当前购买{Stamina.Bonus}倍");
-        labGapTime.Text = CommonUtil.GetSimpleFormatTime(Stamina.RestoreTime);
         Refresh();
     }
 
@@ -50,6 +49,7 @@ public sealed class StaminaDialog : DialogUI
 
     void Refresh()
     {
+        labGapTime.Text = CommonUtil.GetSimpleFormatTime(Stamina.RestoreTime);
         labCurrentStamina.Text = $"{Stamina.NowValue}/{Stamina.MaxValue}";
         ring.Filled = Math.Min(Stamina.NowValue / (float)Stamina.MaxValue, 1);
         labNextTime.Text = Stamina.IsReachMax ? Full : CommonUtil.GetSimpleFormatTime(Stamina.RestoreNextTime);

@@ -28,7 +28,6 @@ public sealed class ArenaBoard : DialogUI
     {
         labTitle.Text = Arena.GetFunc().DisplayName;
         labVipTip.Text = $"VIP {UIData.StrColorLightRed}<size=26>{Arena.NoCDAtVIPLevel}</size>{UIData.StrColorEnd} 再次挑战无等待时间";
-        labVipTip.SetShown(Arena.ResetCDGemCost > 0);
         icon.SetData(Client.Me);
         UpdateBoardData();
     }
@@ -38,6 +37,7 @@ public sealed class ArenaBoard : DialogUI
     public void UpdateBoardData()
     {
         if (IsDestroyed) return;
+        labVipTip.SetShown(Arena.ResetCDGemCost > 0);
         labRanking.Text = Arena.HistroyRanking == 0 ? "未入榜" : $"{Arena.Ranking}";
         labBattlePower.WriteLarge(Arena.DefenceTeam?.TotalBattlePoint ?? 0);
         labFightCount.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
