@@ -10,6 +10,8 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
 {
     public const string Folder = "ActivityShop";
 
+    readonly long endTime; // 0 when it never ends
+
     public ActivityShopInfo(JObject json) : base("ActivityShop")
     {
         ID = json["ID"].AsInt();
@@ -20,6 +22,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
         IsRead = json["IsRead"].OptBool(false);
         RefreshCurrency = ItemAmount.Known(json["CurrencyID"], json["CurrencyAmount"]);
         RefreshTime = json["RefreshTime"].AsString().Numbers<int>();
+        endTime = json["EndTime"].OptLong(0);
         DetailPic = new($"{CacheFile.RootDir}{Folder}/", json["Url"].OptString());
         ReadNotifyMark = NotifyMark.Below(NotifyMark);
         NotifyMark.SetParentNotify(Client.ActivityShop.NotifyMark);
@@ -38,6 +41,9 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
 
     public bool IsRead { get; private set; }
     public NotifyMark ReadNotifyMark { get; }
+
+    /// <summary>Whether it closes, as all do at midnight, before its next stock comes.</summary>
+    public bool IsLeaving => endTime != 0 && Client.System.NowTimeStamp.GetDayStart() + GetNextAutoRefreshTime() * 3600L >= endTime;
 
     /// <summary>Null until it has been fetched.</summary>
     public List<ActivityShopItemInfo>? OnSaleItems { get; private set; }

@@ -77,7 +77,7 @@ sealed class ActivityShopActions : ModuleActions
     {
         ["ID"] = shop.ID, ["Sort"] = shop.Sort, ["Name"] = shop.Name, ["Description"] = shop.Description, ["Url"] = shop.Url,
         ["CurrencyID"] = shop.CurrencyID, ["CurrencyAmount"] = shop.CurrencyAmount, ["RefreshTime"] = shop.RefreshTime,
-        ["Round"] = shop.When.Latest(Now).Round, // makes it news again when it comes back
+        ["EndTime"] = shop.When.Latest(Now).End, ["Round"] = shop.When.Latest(Now).Round, // makes it news again when it comes back
     };
 
     ActivityShop Open(int shopID) =>

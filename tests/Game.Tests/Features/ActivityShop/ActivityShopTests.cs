@@ -76,6 +76,7 @@ public sealed class ActivityShopTests
         using var stage = Open();
         UI.EventMgr.RegisterListener();
         stage.Press("周末船集");
+        Assert.Contains("今日24点收摊", stage.Texts());
         stage.Pass(clock, TimeSpan.FromMinutes(3));
         Assert.DoesNotContain("周末船集", stage.Texts());
         Assert.Null(Client.ActivityShop[Boats]);

@@ -94,7 +94,7 @@ public sealed class ActivityShopBoard : DialogUI
 
     void ShowRenewal()
     {
-        if (CurrentShop is not null) txtRefreshTip.Text = StoreBoard.NextRenewal(CurrentShop);
+        if (CurrentShop is { } shop) txtRefreshTip.Text = shop.IsLeaving ? "今日24点收摊" : StoreBoard.NextRenewal(shop);
     }
 
     void Follow(ActivityShopInfo? shop)
