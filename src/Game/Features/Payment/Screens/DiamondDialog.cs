@@ -121,8 +121,10 @@ public sealed class DiamondItem : ListItem<PayOrderInfo>
 }
 
 /// <summary>The way to the recharge screen.</summary>
-public sealed class RechargeName : MainEntry
+public sealed class RechargeName : WatchedEntry
 {
+    protected override bool IsWaiting => Client.VIP.HasPresent(1, Client.VIP.MaxLevel);
+
     public override SystemFunc? GetSystemFunc() => Client.IAP.GetRechargeFunc();
     public override void Show() => DiamondDialog.Show();
 }

@@ -12,6 +12,7 @@ public sealed class VIPPackageDialog : DialogUI
     public Label txtName = null!, txtButton = null!;
     public LoopListContent loopListGo = null!;
     public Button button = null!;
+    public Node goWaits = null!;
 
     VIPPackageState PackageState => Client.VIP.GetVipPackageState(info.VipLevel);
 
@@ -28,6 +29,7 @@ public sealed class VIPPackageDialog : DialogUI
             VIPPackageState.CanReveive => "领取",
             _ => "无礼包",
         };
+        goWaits.Active = PackageState == VIPPackageState.CanReveive;
         button.SetGrey(PackageState is VIPPackageState.NoPackage or VIPPackageState.AlreadyReceived);
     }
 
