@@ -13,6 +13,7 @@ local riddles = {
   { "一群白鹅跳下河，沉了又浮就上桌。", "饺子", "jiaozi" },
 }
 
+local wayToAnswer = activity.GotoBtnText
 local occasions = { EventEnum.System_ActivityInited, EventEnum.System_OverDay, EventEnum.System_UseRewardCode }
 
 local Riddles = Class("Riddles")
@@ -40,6 +41,7 @@ function Riddles:OnEvent()
     if day == today then solved = riddle elseif not day then open = riddle end
   end
   activity.Detail = wordsFor(solved or open, solved, not open)
+  activity.GotoBtnText = open and not solved and wayToAnswer or ""
 end
 
 function Riddles:OnDestroy()

@@ -47,8 +47,8 @@ public class ActivityInfo : ActivityInfoBase
     public ActivityShowTab Tab { get; }
     public SpriteData Icon { get; }
 
-    /// <summary>The button that leads to where it takes place.</summary>
-    public string GotoBtnText { get; }
+    /// <summary>The button that leads to where it takes place. Its script may take the words away, and so the button.</summary>
+    public string GotoBtnText { get; set; }
     public string GotoViewName { get; }
     public string GotoViewArgs { get; }
 

@@ -288,6 +288,9 @@ public sealed class ActivityPlayTests
         }
         me.Stage.Escape();
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("谜底是“影子”"));
+        Assert.DoesNotContain("去对谜底", me.Stage.Texts());
+        me.Wait(1);
+        Assert.Contains("去对谜底", me.Stage.Texts());
 
         foreach (string spelled in Answers.Where(static answer => Ascii.IsValid(answer)))
             Client.System.UseRewardCode(spelled.ToUpperInvariant(), static (isDone, _, _) => Assert.True(isDone));

@@ -47,6 +47,8 @@ public sealed class AnnouncementContent : Component
         if (info is null) return;
         goDetail.Active = info.Detail != "";
         txtDetail.Text = info.Detail;
+        taskGoto.SetData(info.GotoViewName, info.GotoViewArgs, info.GotoBtnText);
+        taskGoto.SetShown(info.GotoBtnText != "");
         rows.RefreshData();
         lopGiftPackages.RefreshItemData();
         var shown = info;
@@ -86,8 +88,6 @@ public sealed class AnnouncementContent : Component
         txtTime.SetShown(!notice.IsForever);
         txtTime.Text = $"活动时间：<color=#{TimeColorStr}>{notice.GetTimeDesc(ActivityTimeType.Normal)}</color>";
         imgIcon.Show(notice.Icon);
-        taskGoto.SetData(notice.GotoViewName, notice.GotoViewArgs, notice.GotoBtnText);
-        taskGoto.SetShown(notice.GotoBtnText != "");
         imgDetailPic.Enabled = false;
         notice.DetailPic.LoadAsync(() =>
         {
