@@ -129,7 +129,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     /// <summary>What holds in this level alone, or first of all who is let in.</summary>
     void ShowRule()
     {
-        labRule.Text = offer.IsTooEarly ? $"玩家达到{offer.EnterLevel}级后可以挑战。" : battleLevel!.Data.Rule;
+        labRule.Text = offer.IsTooEarly ? $"玩家达到{offer.EnterLevel}级后可以挑战。" : LevelPlayBoard.InLines(battleLevel!.Data.Rule);
         labRule.SetShown(labRule.Text != "");
     }
 
