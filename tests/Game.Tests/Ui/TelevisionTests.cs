@@ -110,6 +110,22 @@ public sealed class TelevisionTests
     }
 
     [Fact]
+    public void ALongPressOfEnterTakesAHeroIntoTheTeamAsAShortOneDoes()
+    {
+        using var stage = new SignedInStage();
+        FocusManager.Ins.Enable = true;
+        FightPrepareBoard.Show(new ArenaDefencePreparation());
+        stage.Run(3);
+        var member = Studio.Find<FightHeroItem>(UI.Dialog.Node).Find(static hero => hero.Info.isSelect)!;
+        FocusManager.Ins.Focus(member.Node.GetBelow<FocusItem>());
+        Remote.Press(Key.Enter);
+        Assert.False(member.Info.isSelect);
+        Remote.Press(Key.Enter, seconds: 1);
+        Assert.True(member.Info.isSelect);
+        Assert.True(member.Node.GetAbove<ScrollView>()!.Usable);
+    }
+
+    [Fact]
     public void WhoeverHadToTickTheTermsIsBackOnWhatTheyPressed()
     {
         using var stage = new Stage(withGame: true);

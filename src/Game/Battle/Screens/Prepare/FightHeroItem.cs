@@ -55,7 +55,8 @@ public class FightHeroItem : ListItem<FightHeroData>
 
     public void Lift()
     {
-        if (!Board.IsChosen(Info) && CheckFit()) Board.Lift(Info.heroInfo);
+        if (!World.Get<UiSystem>().Pointer.IsDown) Choose(); // a key is held, and there is no pointer to follow
+        else if (!Board.IsChosen(Info) && CheckFit()) Board.Lift(Info.heroInfo);
     }
 
     bool CheckFit()
