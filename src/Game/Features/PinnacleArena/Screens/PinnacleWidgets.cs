@@ -16,6 +16,7 @@ public sealed class PinnacleTeamFaces : Component
             if (member is null) continue;
             face.SetData(member.Data, member.GetIcon().Frame);
             levels[place].Write(member.Level.Level);
+            face.Node.GetOrAdd<HeldTip>().Show = () => HeroInfoTipDialog.Show(new EnemyDef(member), face.Node);
         }
     }
 }

@@ -108,6 +108,8 @@ public sealed class ArtifactTalentIcons : Component
             locks[slot].SetShown(talents is not null && !info.IsSkillUnlock(slot));
             if (talent is null) frames[slot].ShowFrame(0);
             else frames[slot].Show(talent.Rating.NormalFrame);
+            var frame = frames[slot].Node;
+            frame.GetOrAdd<HeldTip>().Show = () => talent is null ? null : SkillInfoTipDialog.Show(talent.Skill, frame);
         }
     }
 }
