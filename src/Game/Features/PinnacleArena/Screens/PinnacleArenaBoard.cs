@@ -59,7 +59,6 @@ public sealed class PinnacleArenaBoard : DialogUI
         labTeams.Text = $"以{CommonUtil.GetChineseNum(Arena.NowTeamNumber)}队守擂";
         labBattlePower.WriteLarge(Arena.BattlePoint);
         txtVipTip.Text = $"VIP {UIData.StrColorLightRed}{Arena.NoCDAtVIPLevel}{UIData.StrColorEnd} 再次挑战无等待时间";
-        txtVipTip.SetShown(Arena.ResetCDGemCost > 0);
         goWorshipMoney.Active = Arena.WorshipMoney > 0;
         rivals.ShowEach(Arena.EnemyPlayers ?? [], static (PinnacleArenaEnemyItem peak, PinnacleArenaEnemy rival) => peak.SetData(rival));
         UpdateTime();
@@ -111,6 +110,7 @@ public sealed class PinnacleArenaBoard : DialogUI
         labFightTimes.Text = $"{Arena.RemainPlayTimes}/{Arena.PlayLimit}";
         labNextTime.Text = state == ArenaEnterState.InCD ? CommonUtil.GetSimpleFormatTime(Arena.PlayCDTime) : "";
         labDiamondNum.Text = $"{Arena.ResetCDGemCost} 重置";
+        txtVipTip.SetShown(Arena.ResetCDGemCost > 0);
         goChange.Active = state == ArenaEnterState.CanEnter;
         goReset.Active = state == ArenaEnterState.InCD;
         goTicket.Active = state == ArenaEnterState.Limited;

@@ -33,6 +33,8 @@ public sealed class VIPPackageDialog : DialogUI
         button.SetGrey(PackageState is VIPPackageState.NoPackage or VIPPackageState.AlreadyReceived);
     }
 
+    public override void Renew() => SetData();
+
     public void GetPackage()
     {
         if (PackageState == VIPPackageState.NeedVIPLevel)
