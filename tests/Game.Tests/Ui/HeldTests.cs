@@ -23,6 +23,25 @@ public sealed class HeldTests : IDisposable
     });
 
     [Fact]
+    public void WhatOnePaysForAndWhomOneFightsCanBeRead() => Assert.All(
+        new[]
+        {
+            (typeof(ArtifactInheritDialog), "A"), (typeof(PinnacleArenaTeamInfoDialog), "Face"), (typeof(GodOrderDialog), "Prize"),
+            (typeof(GodOrderPayDialog), "Prize"), (typeof(NewServerActivityDialog), "Jackpot"),
+        },
+        shown =>
+        {
+            var (kind, name) = shown;
+            ScreenSamples.Open(Screens.All.Single(screen => screen.Class == kind));
+            stage.Run(1);
+            var held = Studio.Find<HeldDown>(UI.Dialog.Node).Find(part => part.Node.Name == name && CanBeTouched(part))!;
+            held.OnPress(new());
+            Assert.IsAssignableFrom<HeldTipDialog>(UI.Dialog.CurrentScreen);
+            held.OnRelease(new());
+            stage.GoHome();
+        });
+
+    [Fact]
     public void WhoOnlyTapsWhatLeadsNowhereIsToldToHoldIt()
     {
         ScreenSamples.Open(Screens.All.Single(static screen => screen.Info.Type == UIType.Menu_WorldBossInfo));

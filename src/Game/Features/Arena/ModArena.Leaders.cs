@@ -33,8 +33,14 @@ public sealed partial class ModArena
     /// <summary>Fetches the team of somebody in the ranking.</summary>
     public void GetPlayerDetail(ArenaEnemy player, Action<bool>? onDone)
     {
-        if (player.IsMe) Ask("GetTeam", null, _ => Fetch(), TakeTeam); // tells the realm how strong it has become
-        else Fetch();
+        if (!player.IsMe) Fetch();
+        else Ask("GetTeam", null, Go, TakeTeam); // tells the realm how strong it has become
+
+        void Go(bool isTold)
+        {
+            if (isTold) Fetch();
+            else onDone?.Invoke(false);
+        }
 
         void Fetch() => Ask("GetPlayerDetail", [player.PlayerID], onDone, (DefendersReply reply) => player.TakeDetail(reply));
     }

@@ -77,6 +77,29 @@ public sealed class RankingTests
     }
 
     [Fact]
+    public void OnesOwnRowInTheArenasRankingsTellsTodaysPower()
+    {
+        using var stage = new SignedInStage();
+        Climber.Train(40);
+        Climber.StandAt(20);
+        Duels.InArena(isWon: true);
+        Climber.Train(80);
+
+        var row = RivalInfo.From<GameClient.ArenaEnemy>(
+            new JObject { ["ID"] = Client.Me.PlayerID, ["Nickname"] = "", ["Level"] = 1, ["Exp"] = 0 });
+        PinnacleArenaEnemy peak = null!;
+        Client.PinnacleArena.GetLeaderboard((_, leaders) => peak = leaders!.Single(static leader => leader.IsMe));
+        SignedInStage.AwaitReplies();
+        Assert.True(Duels.Granted(onDone => Client.Arena.GetPlayerDetail(row, onDone)));
+        Assert.True(Duels.Granted(onDone => Client.PinnacleArena.GetPlayerDetail(peak, onDone)));
+        var told = (row.TeamBattlePoint, peak.BattlePoint);
+        stage.Return();
+        Assert.True(Duels.Granted(Client.Arena.RefreshInfo));
+        Assert.True(Duels.Granted(Client.PinnacleArena.RefreshInfo));
+        Assert.Equal((Client.Arena.DefenceTeam!.TotalBattlePoint, Client.PinnacleArena.BattlePoint), told);
+    }
+
+    [Fact]
     public void SomebodyOnABoardOfDamageIsBefriended()
     {
         using var stage = new SignedInStage();
