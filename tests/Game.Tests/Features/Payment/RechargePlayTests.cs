@@ -33,9 +33,10 @@ public sealed class RechargePlayTests
         game.ClickOn("Before");
         game.Read("VIP1等级特权");
         game.Click("查看礼盒");
+        int held = Client.Item[40200]!.NowAmount;
         game.Click("领取");
         game.Click("确定");
-        Assert.Equal(5, Client.Item[40200]!.NowAmount);
+        Assert.Equal(held + 5, Client.Item[40200]!.NowAmount);
         game.Until(static () => !WaitsFor("Presents"));
         game.ClickOn("After");
         game.ClickOn("After");
