@@ -71,6 +71,10 @@ public class MapData
 
     public bool Drops(ItemData item) => DropItems.Exists(drop => drop.Item == item);
 
+    /// <summary>How much of an item a win brings on average, in percent of one.</summary>
+    public float AverageOf(ItemData item) =>
+        DropItems.Where(drop => drop.Item == item).Sum(static drop => drop.Probability * (drop.Min + drop.Max) / 2f);
+
     /// <summary>The drops that the level's description shows.</summary>
     public List<ItemData> GetDisplayDropItems() => [.. DropItems.Where(static drop => drop.IsShow).Select(static drop => drop.Item)];
 

@@ -23,8 +23,10 @@ public sealed class ModShop : ClientModule
     public ShopItemData? GetShopItem(int entryID) => entries.GetValueOrDefault(entryID);
 
     /// <summary>The shops that have an item now and then, or will have it once the player has come further.</summary>
-    public IEnumerable<ShopInfo> GetSellers(ItemData item) =>
-        entries.Values.Where(entry => entry.Item == item && Client.Me.Level <= entry.ToLevel).Select(static entry => entry.Shop).Distinct();
+    public IEnumerable<ShopSource> GetSellers(ItemData item) =>
+        entries.Values.Where(entry => entry.Item == item && Client.Me.Level <= entry.ToLevel)
+            .GroupBy(static entry => entry.Shop, static entry => entry.FromLevel)
+            .Select(static levels => new ShopSource(levels.Key, levels.Min()));
 
     /// <summary>Asks when each open shop was stocked, so that those with new goods light their dots.</summary>
     public override void Sync()
@@ -50,6 +52,13 @@ public sealed class ModShop : ClientModule
         shops.Clear();
         entries.Clear();
     }
+}
+
+/// <summary>A shop that has an item now and then.</summary>
+/// <param name="FromLevel">The player's level from which it does, or from which it will again.</param>
+public sealed record ShopSource(ShopInfo Shop, int FromLevel)
+{
+    public bool IsTooEarly => Client.Me.Level < FromLevel;
 }
 
 /// <summary>Counts the purchases in the shop of one kind.</summary>

@@ -46,6 +46,7 @@ public sealed class ShopItemData(SqlReader row)
     public ItemData Currency { get; } = Client.Item[row.GetValue<int>("CurrencyID")]!;
     public int CurrencyAmount { get; } = row.GetValue<int>("CurrencyAmount");
 
-    /// <summary>The last level of a player to whom it is offered.</summary>
+    /// <summary>The first and the last level of a player to whom it is offered.</summary>
+    public int FromLevel { get; } = row.GetValue<int>("FromLevel");
     public int ToLevel { get; } = row.GetValue<int>("ToLevel");
 }

@@ -6,7 +6,7 @@ namespace Game.Tests.Features;
 /// <summary>Shops by pressing, with a realm behind them.</summary>
 public sealed class ShopPlayTests
 {
-    const int Gold = 10100, Gems = 10200, ArenaCoin = 10310, GoldTicket = 30200, Whetstone = 30300;
+    const int Gold = 10100, Gems = 10200, ArenaCoin = 10310, GoldTicket = 30200, Whetstone = 30300, SoulCrystal = 31200;
 
     static UIType Top => UI.Dialog.CurrentStack.Top;
     static List<StoreItem> Shelves => [.. Studio.Find<StoreItem>(UI.Dialog.Node).OrderBy(static shelf => shelf.itemIndex)];
@@ -193,6 +193,19 @@ public sealed class ShopPlayTests
         GetPlaceDialog.Show(Client.Item[Whetstone]!);
         stage.Run(1);
         Assert.Equal(shops, string.Join(' ', stage.Texts().Where(static text => text is "杂货铺" or "矿洞商店").Distinct()));
+    }
+
+    [Theory]
+    [InlineData(30, "时有出售", false), InlineData(60, "94级起有售", true)] // up to level 44 it has them, too
+    public void AShopThatWillOnlyHaveItLaterSaysSoAndComesLast(int level, string remark, bool isLast)
+    {
+        using var stage = new SignedInStage();
+        Client.Me.Level.SetLevel(level);
+        GetPlaceDialog.Show(Client.Item[SoulCrystal]!);
+        stage.Run(1);
+        var rows = Studio.Find<DropPlaceInfo>(UI.Dialog.Node).ConvertAll(static row => (row.levelName.Text, row.sectionInfo.Text));
+        Assert.Contains(("杂货铺", remark), rows);
+        Assert.Equal(isLast, rows[^1] == ("杂货铺", remark));
     }
 
     static void Buy(SignedInStage stage, int shelf)

@@ -12,7 +12,7 @@ public sealed class DropPlaces : Component
     public void Show(ItemData item)
     {
         var equip = (item as RewardEquip)?.Equip; // trials drop it in other qualities than this item's
-        List<object> places = [.. DropLevel.Among(item.DroppedCampaigns.Union(equip?.DropThisMaps ?? []))];
+        List<object> places = [.. DropLevel.Among(item.DroppedCampaigns.Union(equip?.DropThisMaps ?? []), item)];
         if (equip is { CanBuild: true }) places.Insert(0, equip);
         dropPlaces.ShowEach(places, static (row, place) =>
         {

@@ -28,12 +28,12 @@ public sealed class GetPlaceDialog : DialogUI
     });
 
     /// <summary>
-    /// Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package. Those that are still
-    /// closed to the player come last.
+    /// Whatever a <see cref="GetPlaceListItem"/> shows: the item itself for its own screen, levels, shops, a package. Those that are
+    /// closed to the player for now come last.
     /// </summary>
     public static List<object> SourcesOf(ItemData item)
     {
-        List<object> sources = [.. DropLevel.Among(item.DroppedCampaigns).Take(MostLevels), .. Client.Shop.GetSellers(item)];
+        List<object> sources = [.. DropLevel.Among(item.DroppedCampaigns, item).Take(MostLevels), .. Client.Shop.GetSellers(item)];
         if (Client.Mall.MallPackage.GetSeller(item) is { } package) sources.Add(package);
         if (item.GetWayViewName != "") sources.Insert(0, item);
         return [.. sources.OrderBy(IsClosed)];
@@ -84,7 +84,7 @@ public sealed class GetPlaceDialog : DialogUI
     }
 
     static bool IsClosed(object source) =>
-        source is DropLevel { Unlocked: false } || source is ShopInfo shop && !shop.GetFunc().Unlocked;
+        source is DropLevel { IsOpen: false } || source is ShopSource seller && (seller.IsTooEarly || !seller.Shop.GetFunc().Unlocked);
 
     void ShowOwned()
     {
@@ -140,8 +140,9 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     {
         base.OnSetItemData(index, data);
         if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Follow(item));
-        else if (data is ShopInfo { Data: var shop })
-            row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, "时有出售", () => StoreBoard.Show(shop.ShopType, false));
+        else if (data is ShopSource { Shop.Data: var shop } seller)
+            row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, seller.IsTooEarly ? $"{seller.FromLevel}级起有售" : "时有出售",
+                () => StoreBoard.Show(shop.ShopType, false));
         else if (data is MallPackageItemInfo package)
             row.SetData(package.Icon, package.Name, "商城有售", () => MallPackageInfoDialog.Show(package));
         else row.SetData((DropLevel)data);
