@@ -47,6 +47,6 @@ public sealed class GrownJourneysTests
     {
         Assert.DoesNotContain(offered, static team => team.HasWorkingHero);
         bool isSomebodyIdle = heroes.Exists(hero => !hero.IsWorking && !offered.Any(team => team.Heros.Contains(hero)));
-        if (isSomebodyIdle) Assert.Equal(kept.Sum(static team => team.ActualCount), offered.Sum(static team => team.ActualCount));
+        if (isSomebodyIdle) Assert.True(offered.Sum(static team => team.ActualCount) >= kept.Sum(static team => team.ActualCount));
     }
 }

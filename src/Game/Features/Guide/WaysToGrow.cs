@@ -42,7 +42,7 @@ public static class WaysToGrow
             static _ => Client.Me.Artifact is null && Client.Artifact.IsWaiting),
         [("Hero.Mantra", nameof(CharacterBoard))] = new Growth("Mantra",
             static hero => hero.Mantras.Values.Select(static mantra => mantra.Level.Level),
-            static hero => hero.Mantras.Values.Any(static mantra => !mantra.IsMaxLevel) && Has(ItemType.ExpPotion)),
+            static hero => hero.Mantras.Values.SelectMany(static mantra => mantra.Buffs.Values).Any(CanLearn)),
         [("HeroBadge", nameof(CharacterBoard))] = new Growth("Badge",
             static hero => [hero.SoulBadge?.Level ?? 0],
             static hero => hero.SoulBadge?.GetState() == SoulBadgeUpgradeState.CanUpgrade),
@@ -87,10 +87,10 @@ public static class WaysToGrow
 
     static List<HeroInfo> FightersOf(TeamInfo? team) => [.. team?.Heros.OfType<HeroInfo>().Where(static hero => !hero.IsPet) ?? []];
 
-    // Whoever has fallen in the conquest can't come along, and in glory heroes fight without a pet.
+    // Whoever has fallen in the conquest can't come along, a guild's team is settled for the day, and in glory no pet fights.
     static bool LacksSomebody(TeamInfo? team) => team is not null && Client.Game.Mode switch
     {
-        GameMode.Conquest => false,
+        GameMode.Conquest or GameMode.GuildAcross => false,
         GameMode.Glory => LacksHero(team, Client.Glory.PlayHeroCount) || LacksHealer(team),
         _ => LacksHero(team, Client.Game.OpenTeamPlaces) || LacksPet(team) || LacksHealer(team),
     };
@@ -108,6 +108,14 @@ public static class WaysToGrow
     // Two alone, as on the first evening, do without.
     static bool LacksHealer(TeamInfo team) => FightersOf(team) is { Count: > 2 } heroes
         && !heroes.Exists(static hero => hero.Data.Heals) && Admitted.Exists(static hero => hero.Data.Heals);
+
+    // Only a mantra's skills add anything, and none before its second level. It takes soul stones, and a mantra that is as far.
+    static bool CanLearn(MantraBuffInfo skill)
+    {
+        int level = Math.Max(1, skill.BuffInfo.Level), stones = skill.Mantra.Hero.NowSoulStone + Client.Me.CommonSoulStone.Amount;
+        return !skill.IsMaxLevel && stones >= Client.Mantra.GetLevelData(level)!.BuffLevel
+            && (skill.Mantra.Level > level || Has(ItemType.ExpPotion));
+    }
 
     static bool Has(ItemType kind) => Client.Item.GetItems(kind).Exists(static item => item.NowAmount > 0);
 

@@ -67,6 +67,22 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(["英雄升级", "打通经脉"], Advice());
     }
 
+    [Theory]
+    [InlineData(0, 0, 99, false), InlineData(0, 99, 99, true)]
+    [InlineData(1, 99, 0, false), InlineData(2, 99, 0, true)] // heroes have the values of a skill's first level before they learn it
+    public void MantrasAreAdvisedWhereASkillCanRiseThatAddsMore(int level, int soulStones, int potions, bool isAdvised)
+    {
+        var (team, hero) = (new TeamInfo(), Client.Me.GetMyHeros()[0]);
+        team.SetHero(hero, -1);
+        Client.Me.Level.SetLevel(60);
+        hero.Mantras.Values.First().Level.SetLevel(level);
+        hero.Data.SoulStone!.SetAmount(0);
+        Client.Me.CommonSoulStone.SetAmount(soulStones);
+        Client.Item.GetItems(ItemType.ExpPotion)[0].SetAmount(potions);
+        var ways = WaysToGrow.Suggest(team, null).ConvertAll(static way => way.Name);
+        Assert.Equal(isAdvised, ways.IndexOf("参悟真言") < ways.IndexOf("推进副本")); // which anybody can
+    }
+
     [Fact]
     public void AdviceForHeroesLeadsToTheFirstOfTheTeamWhomItRaises()
     {
@@ -128,8 +144,11 @@ public sealed class GuideTests : IDisposable
         team = new TeamInfo { HerosLimit = 0 };
         foreach (var hero in others.Take(5)) team.SetHero(hero.ID, -1);
         AssertLacksSomebody(true);
-        Client.Game.Mode = GameMode.Conquest; // whoever stayed behind may have fallen
-        AssertLacksSomebody(false);
+        foreach (var settled in new[] { GameMode.Conquest, GameMode.GuildAcross }) // others may have fallen, or not be let in
+        {
+            Client.Game.Mode = settled;
+            AssertLacksSomebody(false);
+        }
         Client.Game.Mode = GameMode.Glory;
         team.SetHero(healers[0].ID, -1);
         AssertLacksSomebody(false);

@@ -18,5 +18,17 @@ public sealed class DefeatGuide : Component
         Icon.Show(guide.Icon);
     }
 
-    public void Go() => UI.Interface.BackToMainToGuide(() => TaskGoToButton.Follow(screen, args, isOver: false));
+    public void Go()
+    {
+        bool isAboutTeam = screen == nameof(AdventureLevelBoard);
+        if (isAboutTeam && Client.Game.Mode != GameMode.Campaign) ChooseOthers();
+        else UI.Interface.BackToMainToGuide(() => TaskGoToButton.Follow(screen, args, isOver: false));
+    }
+
+    // The map of levels leads to the campaign's team; each other mode has its own, which is chosen where its next fight begins.
+    static void ChooseOthers()
+    {
+        GameLevelInfoDialog.LeadsOn = Client.Game.Mode == GameMode.Trial;
+        UI.Interface.ExitGame(UIBackType.Retry);
+    }
 }

@@ -45,6 +45,10 @@ public sealed class TrialPreparation : Preparation
     public override FightPrepareClass Class => FightPrepareClass.Trials;
     public override string Goal => new TrialOffer(level).Title;
     public override string ConfirmText => BeginFight;
+
+    /// <summary>Trials open before pets do, and a team of old doesn't know of them.</summary>
+    public override bool FillsGaps => true;
+
     public override List<HeroInfo> Heroes => level.GetAvailableHeros();
     public override int UsableHeroes => Heroes.Count(static hero => !hero.IsWorking);
     protected override string TeamName => $"{base.TeamName}{level.Data.Chapter.ID}";
