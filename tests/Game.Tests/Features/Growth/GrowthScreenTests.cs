@@ -174,6 +174,9 @@ public sealed class GrowthScreenTests : IDisposable
         stage.Until(() => Hero.SoulBadge!.Level == 12, "the badge's level");
         Open(Badge);
         Assert.Contains(stage.Texts(), static text => text.Contains("额外增伤：+2%"));
+        HeroAttrDetailDialog.Show(Hero);
+        stage.Run(1);
+        Assert.Contains("2%", stage.Texts());
         Assert.All(Client.SoulBadge.SoulBadgeDatas.Values.SelectMany(static levels => levels.Values), static badge =>
             Assert.InRange(badge.SpecialBaseBuff.ExtraDamage + badge.SpecialBaseBuff.ExtraDeDamage, 0, 0.1));
     }

@@ -97,7 +97,7 @@ public sealed class TalentListItem : Component
 
     public void UpgradeButton()
     {
-        if (Info.IsMaxLevel) TextTip.Show("当前天赋已是最高级");
+        if (Info.IsMaxLevel) TextTip.Show(Info.Hero.Rank.IsMaxRank ? "当前天赋已是最高级" : "当前天赋已是最高级，英雄升星后还能再升");
         else if (!Info.CanUpgrade) TextTip.Show("当前魂晶不足，请先化魂");
         else IdleGrowth.Warn(Info.Hero, Info.Data.Name, Info.IsIdle, Upgrade);
     }

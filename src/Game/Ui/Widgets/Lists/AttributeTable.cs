@@ -32,10 +32,10 @@ public class AttributeTable : Component
         new("无双等级", "peerless", static (_, buff) => buff.God),
         new("识破等级", "insight", static (_, buff) => buff.See),
         new("减伤等级", "damage-reduction", static (_, buff) => buff.DeDamage),
-        new("加成攻速", "attack-rate-bonus", static (_, buff) => buff.AttackRate),
-        new("冷却加速", "cooldown", static (_, buff) => buff.SkillBoost),
-        new("额外增伤", "extra-damage", static (_, buff) => buff.ExtraDamage),
-        new("额外减伤", "extra-damage-reduction", static (_, buff) => buff.ExtraDeDamage),
+        new("加成攻速", "attack-rate-bonus", static (_, buff) => buff.AttackRate, "%"),
+        new("冷却加速", "cooldown", static (_, buff) => buff.SkillBoost, "%"),
+        new("额外增伤", "extra-damage", static (_, buff) => buff.ExtraDamage * 100, "%"),
+        new("额外减伤", "extra-damage-reduction", static (_, buff) => buff.ExtraDeDamage * 100, "%"),
     ];
 
     /// <summary>The attributes above the ratings, in their order and by their names here.</summary>
@@ -47,10 +47,10 @@ public class AttributeTable : Component
         var lines = Node.Children.Select(static line => line.Get<ExclusiveBasicInfo>()!).ToList();
         Kind[] kinds = [.. Primaries, .. ratings];
         lines.ShowEach(Array.FindAll(kinds, kind => kind.Of(attr, buff) > 0 || kind.Of(plusAttr, plusBuff) > 0), (line, kind) =>
-            line.SetData(kind.Label, kind.Icon, kind.Of(attr, buff), kind.Of(plusAttr, plusBuff)));
+            line.SetData(kind.Label, kind.Icon, kind.Of(attr, buff), kind.Of(plusAttr, plusBuff), kind.Unit));
     }
 
-    private protected sealed record Kind(string Label, string Icon, Func<PrimaryAttr, ExtraBuff, float> Of);
+    private protected sealed record Kind(string Label, string Icon, Func<PrimaryAttr, ExtraBuff, float> Of, string Unit = "");
 }
 
 public sealed class ExclusiveBasicInfo : Component
@@ -58,11 +58,11 @@ public sealed class ExclusiveBasicInfo : Component
     public Picture imgIcon = null!;
     public Label txtName = null!, txtValue = null!, txtPlus = null!;
 
-    public void SetData(string label, string icon, float value, float plus)
+    public void SetData(string label, string icon, float value, float plus, string unit)
     {
         txtName.Text = label;
         imgIcon.Path = $"icons/stat/{icon}";
-        txtValue.Text = value.ToString("0.##", CultureInfo.InvariantCulture);
-        txtPlus.Text = plus > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{plus:0.##}") : "";
+        txtValue.Text = value.ToString("0.##", CultureInfo.InvariantCulture) + unit;
+        txtPlus.Text = plus > 0 ? string.Create(CultureInfo.InvariantCulture, $"+{plus:0.##}{unit}") : "";
     }
 }
