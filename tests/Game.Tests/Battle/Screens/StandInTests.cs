@@ -73,13 +73,13 @@ public sealed class StandInTests : IDisposable
     [Fact]
     public void AfterADefeatNobodyIsToldToTakeAlongAHealerWhoIsAway()
     {
-        static bool IsAtHome(HeroInfo hero) => hero.Data.Heals && !hero.IsWorking;
-
         var team = new TeamInfo();
         foreach (var hero in Client.Me.GetMyHeros().Where(static hero => !hero.Data.Heals).Take(team.HeroCount)) team.SetHero(hero, -1);
         team.SetPet(Kennel.Give(Kennel.Fox), -1);
         Assert.Equal("带齐人手", WaysToGrow.Suggest(team, null)[0].Name);
-        while (Client.Me.GetMyHeros().Exists(IsAtHome)) Send(IsAtHome);
+        Send(static _ => true);
+        var journey = Client.ImmortalTask.TaskInfoList.Find(static task => task.IsUnderWay)!;
+        journey.Team.SetHeros([.. Client.Me.GetMyHeros().FindAll(static hero => hero.Data.Heals)]); // whomever it would have asked for
         Assert.NotEqual("带齐人手", WaysToGrow.Suggest(team, null)[0].Name);
     }
 
