@@ -30,8 +30,7 @@ public sealed class GameModeArenaCamera : Singleton<GameModeArenaCamera>, IFollo
     [NotASetting] public CharacterCom? CharacterTarget { get; private set; }
     public Node? Followed => target;
 
-    Vector3 Offset => OffsetPos * nearness
-        * (World.Get<UiSystem>().WindowSize is { X: >= 1 } size ? Math.Max(1, UsualShape * size.Y / size.X) : 1);
+    Vector3 Offset => OffsetPos * nearness * WindowShape.StepBack(World, UsualShape);
 
     public void SetTarget(Node anchor, bool islerp)
     {

@@ -14,6 +14,9 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// </summary>
     const float SeenBefore = 0.25f, SeenAside = 0.6f, Near = 0.9f;
 
+    /// <summary>In windows down to this shape the whole party is seen without a step back.</summary>
+    const float UsualShape = 4 / 3f;
+
     /// <summary>How far above its target it is, how far behind it, and how far it leans the way that the target looks.</summary>
     public float Height = 9, Distance = 6, Forward = 1;
 
@@ -23,7 +26,10 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     /// <summary>The share of the rest of its way and of its turn that it makes in a second.</summary>
     public float PositionDamping = 3, RotationDamping = 10;
 
-    /// <summary>How many times as far off it goes at most, so that all who fight beside its target are in the picture.</summary>
+    /// <summary>
+    /// How many times as far off it goes at most, so that all who fight beside its target are in the picture. A staged view, at 1, stays as
+    /// it was set up, also in a narrow window.
+    /// </summary>
     public float StepBack = 1;
 
     /// <summary>Nearer than this to where it should be, it stays.</summary>
@@ -99,6 +105,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
 
     Vector3 Behind(CharacterCom target, float yaw, float times = 1)
     {
+        if (StepBack > 1) times *= WindowShape.StepBack(World, UsualShape);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
         return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
     }

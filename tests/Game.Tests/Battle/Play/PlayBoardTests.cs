@@ -136,6 +136,29 @@ public sealed class PlayBoardTests : BoardedLevel
         bool IsHidden() => Seen(foe.Position).Y < Board.heroInfos[0].head.Node.Rect!.OnScreen.Max.Y;
     }
 
+    /// <summary>The second shape is half of a screen.</summary>
+    [Theory, InlineData(1280, 720), InlineData(960, 1080)]
+    public void CompanionsFightInsideThePicture(int width, int height)
+    {
+        const int Near = 7;
+        stage.Resize(width, height);
+        PlayedLevel.Rehearse(Client.Campaign[5009]!, PlayedLevel.TeamAtPace(50));
+        int looks = 0, missing = 0;
+        PlayedLevel.Until(static () => Driver.gameIsOver, Look);
+        Assert.InRange(missing, 0, looks / 50); // who runs on ahead may be out of it for a moment
+
+        void Look()
+        {
+            var leader = Hero.currentControledHero!;
+            foreach (var companion in Hero.Party.Where(hero => hero != leader && hero.IsAlive))
+            {
+                if (Vector3.Distance(companion.Position, leader.Position) > Near) continue;
+                looks++;
+                if (Seen(companion.Position).X is var place && (place < 0 || place > width)) missing++;
+            }
+        }
+    }
+
     [Fact]
     public void AHeadPassesControlUnlessItsHeroHasFallen()
     {
