@@ -128,6 +128,20 @@ public sealed class BuffSkillTests : IDisposable
         Assert.Equal((0, CharacterFSM.State.Faint), (foe.characterRenderer.BodyScale.Position.Y, foe.characterState.fsm.currentState()));
     }
 
+    [Theory, InlineData(true), InlineData(false)] // death ends what keeps somebody in the air, and so may a skill
+    public void WhoseThrowEndsInTheAirFallsToTheGround(bool dies)
+    {
+        var figure = foe.characterRenderer.BodyScale;
+        Cast(Throw + " maxHeight=2");
+        fight.Run(0.5f);
+        if (dies) foe.characterHealth.HP = 0;
+        else foe.characterBuff.buffRepel.Stop();
+        fight.Run(FrameLength.Of(0.05f));
+        Assert.InRange(figure.Position.Y, 0.5f, 1.9f);
+        fight.Run(0.3f);
+        Assert.Equal(0, figure.Position.Y);
+    }
+
     [Fact]
     public void ASprintEndsAtAWall()
     {

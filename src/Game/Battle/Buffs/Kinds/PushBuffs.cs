@@ -77,7 +77,7 @@ public sealed class BuffRepel : BuffPush
     protected override void OnBuffStop()
     {
         base.OnBuffStop();
-        if (Fly) character.characterRenderer.Lift(0);
+        if (Fly) character.characterRenderer.Drop(); // death and what dispels it may come in mid-air
         Fly = false;
         if (character.characterState.animator.ClipOf("repel") is null) OnRepelLeave(); // no clip will end
     }

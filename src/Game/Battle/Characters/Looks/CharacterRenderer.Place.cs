@@ -5,11 +5,11 @@ namespace Game;
 // Where the figure is drawn, while the character stands where the battle has it.
 public sealed partial class CharacterRenderer
 {
-    const float AsideSeconds = 0.18f, FarthestAside = 0.4f;
+    const float AsideSeconds = 0.18f, FarthestAside = 0.4f, FallSpeed = 12;
 
     Vector3 steppedAside;
     float aside, asideSpeed;
-    bool isAside;
+    bool isAside, isFalling;
 
     /// <summary>How far beside the character its figure is drawn.</summary>
     public Vector3 Aside { get; private set; }
@@ -21,7 +21,14 @@ public sealed partial class CharacterRenderer
     public void Shift(float forward) => BodyScale.SetLocalPositionZ(OriginBodyPos.Z + forward);
 
     /// <summary>Puts it so high above the ground, on which the character stays.</summary>
-    public void Lift(float height) => BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
+    public void Lift(float height)
+    {
+        BodyScale.Position = BodyScale.Position with { Y = OriginBodyPos.Y + height };
+        isFalling = false;
+    }
+
+    /// <summary>Lets it fall to the ground from where it is.</summary>
+    public void Drop() => isFalling = true;
 
     /// <summary>Lets the figure move towards a place so far along a way, though never more than a step.</summary>
     public void StepAside(Vector3 way, float distance)
@@ -48,5 +55,12 @@ public sealed partial class CharacterRenderer
     {
         if (steppedAside != default) BodyScale.Position -= steppedAside;
         steppedAside = default;
+    }
+
+    void Fall()
+    {
+        float height = MathF.Max(BodyScale.Position.Y - OriginBodyPos.Y - FallSpeed * Time.Delta, 0);
+        Lift(height);
+        isFalling = height > 0;
     }
 }

@@ -127,6 +127,7 @@ public sealed partial class CharacterRenderer : CharacterCom
 
     protected override void OnFrame()
     {
+        if (isFalling) Fall();
         bool isWhite = blinkTimer < BlinkSeconds;
         blinkTimer += Time.Delta;
         if (isWhite && blinkTimer >= BlinkSeconds) Dress();
