@@ -84,6 +84,31 @@ public sealed class LandTests : IDisposable
         }
     }
 
+    /// <summary>Fights go on right beside the gates.</summary>
+    [Fact]
+    public void AClosedGateHidesNobodyWhomThePlayerSteers()
+    {
+        var hidden = new SortedSet<string>();
+        foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            var hero = Game.Hero.currentControledHero!;
+            foreach (var door in World.Current.Scene.AllBelow<Door>().ToList())
+                foreach (float side in (float[])[-1.5f, 1.5f])
+                {
+                    hero.Node.WorldPosition = door.Node.ToWorld(new(side, 0, 0));
+                    hero.Node.LookAt(door.Node.WorldPosition);
+                    MoxCamera.Ins!.SetTarget(hero, lerp: false);
+                    stage.Run(1);
+                    var seen = door.Node.Children.Where(static part => Skin.Of(part).Opacity > 0.5f).ToList();
+                    float[] heights = [0.4f, 0.8f, 1.2f, 1.6f];
+                    if (heights.Count(height => seen.Exists(part => CameraView.Hides(part, hero.Position + Vector3.UnitY * height))) > 1)
+                        hidden.Add($"{level.SceneName}, {door.Node.GetAbove<DoorNavMeshLayer>()!.Node.Name}");
+                }
+        }
+        Assert.True(hidden.Count == 0, string.Join(", ", hidden));
+    }
+
     [Fact]
     public void NobodyWalksIntoWhatLooksSolid()
     {

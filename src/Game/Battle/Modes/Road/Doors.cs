@@ -1,12 +1,29 @@
+using System.Numerics;
+
 namespace Game;
 
-/// <summary>What one sees of a gate. It keeps nobody out: the gate's ground does (<see cref="DoorNavMeshLayer"/>).</summary>
+/// <summary>
+/// What one sees of a gate. It keeps nobody out: the gate's ground does (<see cref="DoorNavMeshLayer"/>). It fades while it hides the hero
+/// whom the player steers.
+/// </summary>
 public class Door : Component
 {
+    /// <summary>The room of what closes a gate, such as flowers that hang over on both sides.</summary>
+    static readonly Vector3 Opening = new(2.2f, 3, 6.4f);
+
     [NotASetting] public bool Opened { get; set; }
 
     public virtual void Open(bool immediately) => Opened = true;
     public virtual void Close() => Opened = false;
+
+    protected override void OnStart()
+    {
+        // Its parts fade, and not itself, since some doors fade to open.
+        RendererMatPair[] parts = [.. Node.Children.Select(static part => new RendererMatPair { Renderer = Skin.Of(part) })];
+        var screen = new Node("Screen", Node) { Position = Vector3.UnitY * (Opening.Y / 2), Layer = (int)GameLayer.throughWall };
+        screen.Add<BoxCollider>(static box => box.Size = Opening);
+        screen.Add<SeeThrough>(fading => fading.RendererMatPairs = parts);
+    }
 }
 
 /// <summary>A door that fades away.</summary>
