@@ -218,7 +218,8 @@ vec3 sprite(int kind, vec2 p, float seed, float phase, inout float opacity) {
         case 23: { // Pillar
             float strand = noise(vec2(p.x * 6.0 + seed * 30.0, up * 1.4 - time * 2.2)), fall = pow(1.0 - up, 1.2);
             float foot = p.y + 0.99 - 0.14 * (1.0 - sqrt(max(0.0, 1.0 - p.x * p.x))); // round, as on the ground
-            float depth = min((strand - 0.72 + 0.42 * fall) * 0.3, min((0.82 - side) * 0.3, foot));
+            float end = 0.28 * smoothstep(0.7, 0.98, up); // the last strands run out, too
+            float depth = min((strand - 0.72 - end + 0.42 * fall) * 0.3, min((0.82 - side) * 0.3, foot));
             return vec3(depth, 0.35 * fall, sqrt(max(0.0, 1.0 - side)) * fall * 0.5 * smoothstep(0.0, 0.03, foot));
         }
         case 24: return groundMark(metalMark(p, far), far); // MetalMark
