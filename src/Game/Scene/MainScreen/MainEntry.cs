@@ -108,7 +108,7 @@ public abstract class EventMarker : MainEntry
     /// <summary>The present or next time, by the server's clock; null when there is none.</summary>
     protected abstract (long Start, long End)? Times { get; }
 
-    /// <summary>What its small words say. Their color tells the time to wait from the time that is left.</summary>
+    /// <summary>What its small words say once it has begun; before that they say how long it takes until then.</summary>
     protected abstract string Note { get; }
 
     protected override void OnStart()
@@ -116,8 +116,9 @@ public abstract class EventMarker : MainEntry
         begun = txtNote.Color;
         this.EachSecond(() =>
         {
-            txtNote.Text = Note;
-            txtNote.Color = Times is var (start, _) && Client.System.NowTimeStamp < start ? ahead : begun;
+            long toWait = Times is var (start, _) ? start - Client.System.NowTimeStamp : 0;
+            txtNote.Text = toWait > 0 ? $"{CommonUtil.GetDayOrTime(toWait)}后" : Note;
+            txtNote.Color = toWait > 0 ? ahead : begun;
         });
     }
 }

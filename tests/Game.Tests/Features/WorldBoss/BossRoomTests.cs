@@ -73,7 +73,7 @@ public sealed class BossRoomTests : IDisposable
         Assert.False(UI.Dialog.Node.Find(nameof(WorldBossButton))!.Active);
         clock.Time = clock.Time.AddMinutes(1);
         stage.Run(2);
-        Assert.Contains("00:30:00", stage.Texts());
+        Assert.Contains("00:30:00后", stage.Texts());
         var toWait = ColorOfTheTime();
         stage.Press(nameof(WorldBossButton));
         stage.UntilTalkWith(Warden);

@@ -5,16 +5,7 @@ public sealed class TreasureBtn : EventMarker
 {
     protected override (long, long)? Times => (Client.Treasure.EventStartTime, Client.Treasure.EventEndTime);
 
-    protected override string Note
-    {
-        get
-        {
-            var treasure = Client.Treasure;
-            long left = treasure.EventStartTime - Client.System.NowTimeStamp;
-            if (left > 0) return CommonUtil.GetDayOrTime(left);
-            return treasure.CurrentMaxBox > 0 ? $"{treasure.CurrentGetBox}/{treasure.CurrentMaxBox}" : "";
-        }
-    }
+    protected override string Note => Client.Treasure is { CurrentMaxBox: > 0 } its ? $"{its.CurrentGetBox}/{its.CurrentMaxBox}" : "";
 
     public override SystemFunc? GetSystemFunc() => Client.Treasure.GetFunc();
     public override void Show() => TreasureRuleDialog.Show();

@@ -4,7 +4,7 @@ namespace GameUI;
 public sealed class WorldBossButton : EventMarker
 {
     protected override (long Start, long End)? Times => Client.WorldBoss.GetCurrentField()?.NextTimes;
-    protected override string Note => Client.WorldBoss.GetCurrentField() is { } info ? CommonUtil.GetDayOrTime(info.Countdown) : "";
+    protected override string Note => Client.WorldBoss.GetCurrentField() is { } info ? $"剩{CommonUtil.GetDayOrTime(info.Countdown)}" : "";
 
     public override SystemFunc? GetSystemFunc() => Client.WorldBoss.GetFunc();
     public override void Show() => Game.UIInterface.GoToThePositionAndDisplayEntrance(EntranceType.BossChart);
