@@ -50,6 +50,9 @@ public sealed class ArtifactSkillData(SqlReader row)
     public ItemRatingData Rating { get; } = Client.Item.Ratings[row.GetValue<int>("Rating")];
     public int Rate { get; } = row.GetValue<int>("Rate");
 
+    /// <summary>Its name with its quality, which its frame tells by color alone.</summary>
+    public string FullName => $"{Rating.Name}·{Skill.Data.Name}";
+
     public override string ToString() => $"Id: {ID}, Skill: {Skill}, Rating: {Rating}, Rate: {Rate}";
 }
 

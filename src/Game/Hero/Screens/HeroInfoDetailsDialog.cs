@@ -40,7 +40,7 @@ public sealed class HeroInfoDetailsDialog : DialogUI
         Primordial.SetData(info.SpiritStones, static (place, stone) =>
             place.SetData(stone.Slot.Data.Icon.Content, stone.Slot.Data.Rating, stone.Slot.Data.Name, "", !stone.Equiped));
         Talent.SetData(info.Talents, static (place, talent) =>
-            place.SetData(talent.Data.Icon, talent.Rating, talent.Data.Name, $"Lv.{talent.Level}"));
+            place.SetData(talent.Data.Icon, talent.Rating, talent.FullName, $"Lv.{talent.Level}"));
         History.SetData(info.Historys.OfType<HistoryInfo>().ToArray(), static (place, history) =>
             place.SetData(history.Data.Icon, history.Data.Amount.Data.Rating, history.Data.Name, "", !history.Equiped));
         Mantra.SetData(info.Mantras.Values.ToArray(), static (place, mantra) =>

@@ -17,6 +17,9 @@ public sealed class TalentInfo(HeroInfo hero, TalentData data, int rating, int i
     /// <summary>Its quality.</summary>
     public int Rating { get; } = rating;
 
+    /// <summary>Its name with its quality, which its frame tells by color alone.</summary>
+    public string FullName => Client.Item.Ratings.TryGetValue(Rating, out var quality) ? $"{quality.Name}·{Data.Name}" : Data.Name;
+
     /// <summary>0 while it is locked.</summary>
     public int Level { get; private set; }
 

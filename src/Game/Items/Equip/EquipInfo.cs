@@ -33,6 +33,9 @@ public sealed partial class EquipInfo
     public int Rating { get; set; }
     public EquipLevel Level { get; }
 
+    /// <summary>Its name with its quality, which its frame tells by color alone.</summary>
+    public string FullName => $"{ratingData()!.Name}·{Data.Name}";
+
     /// <summary>How far it is intensified. Its worth grows with this, not with <see cref="Level"/>.</summary>
     public int EnhantLevel { get; set; }
 

@@ -78,7 +78,7 @@ public sealed class ArtifactPlayTests
         var dialog = OpenWithADraw(stage);
         Purse.Set(Client.Me.TalentLock.Data.ID, 0);
         stage.Press("自动洗炼");
-        stage.Press("一项紫色");
+        stage.Press("一项极品");
         stage.Press("开始");
         stage.Run(1);
         int gold = Client.Me.Gold.Amount;
@@ -227,7 +227,7 @@ public sealed class ArtifactPlayTests
         game.Until(() => artifact.Skills[0] == wanted);
 
         game.Click("自动洗炼");
-        game.Click("一项蓝色或更好");
+        game.Click("一项珍品或更好");
         game.Click("开始");
         game.Read("停止");
         game.Run(1);

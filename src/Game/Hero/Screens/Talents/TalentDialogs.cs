@@ -18,7 +18,7 @@ public sealed class TalentInfoTipDialog : HeldTipDialog
 
     public void SetData(TalentInfo talent, Node anchor)
     {
-        labName.Text = talent.Data.Name + (talent.Hero.IsUnlocked && talent.Unlocked ? "" : "　未解锁");
+        labName.Text = talent.FullName + (talent.Hero.IsUnlocked && talent.Unlocked ? "" : "　未解锁");
         labInfo.Text = talent.GetDetail(numberColor);
         StandBeside(anchor);
     }

@@ -3,11 +3,11 @@ namespace GameUI;
 /// <summary>How a talent is shown, be it a hero's or an artifact's.</summary>
 public sealed record TalentLook(SpriteData Icon, SpriteData? Frame, string Name, string Level, string Effect)
 {
-    public static TalentLook Of(TalentInfo talent) => new(talent.Data.Icon, talent.LevelData?.Frame, talent.Data.Name,
+    public static TalentLook Of(TalentInfo talent) => new(talent.Data.Icon, talent.LevelData?.Frame, talent.FullName,
         talent.Unlocked ? $"Lv.{talent.Level}" : UIData.ColorText("未解锁", UIData.DarkRedForText), talent.GetDetail(""));
 
     public static TalentLook Of(ArtifactSkillData talent) =>
-        new(talent.Skill.Data.Icon, talent.Rating.NormalFrame, talent.Skill.Data.Name, "", talent.Skill.GetDescription());
+        new(talent.Skill.Data.Icon, talent.Rating.NormalFrame, talent.FullName, "", talent.Skill.GetDescription());
 }
 
 /// <summary>A talent's picture in its frame, and its name.</summary>

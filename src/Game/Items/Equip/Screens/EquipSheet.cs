@@ -19,7 +19,7 @@ public sealed class EquipSheet : Component
     {
         var data = piece?.Data;
         Equip.SetInfo(piece);
-        Name.Text = data?.Name ?? "装备名称";
+        Name.Text = piece?.FullName ?? "装备名称";
         Type.Text = data?.Type.Name ?? "";
         Story.Text = data?.Description ?? "";
         Level.Text = data is null ? "" : $"需要英雄等级 {WearerCheck.LevelOf(data, UIData.StrColorDarkRed)}";

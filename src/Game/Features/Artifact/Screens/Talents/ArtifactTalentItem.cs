@@ -26,7 +26,11 @@ public sealed class ArtifactTalentItem : Component
     {
         if (info.Data.IsMat) line.SetEmpty("材料神器没有天赋");
         else if (!info.IsSkillUnlock(slot)) line.SetEmpty($"升级至{info.GetUnLockLevel(slot)}级后解锁该天赋槽");
-        else if (talents.ElementAtOrDefault(slot) is { } talent) line.SetData(talent.Skill, talent.Rating.NormalFrame);
+        else if (talents.ElementAtOrDefault(slot) is { } talent)
+        {
+            line.SetData(talent.Skill, talent.Rating.NormalFrame);
+            line.txtName.Write(talent.FullName);
+        }
         else line.SetEmpty("尚无天赋");
     }
 

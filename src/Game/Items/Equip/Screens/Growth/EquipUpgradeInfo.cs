@@ -160,7 +160,7 @@ public sealed class EquipUpgradeInfo : Component
     {
         bool isAtTop = piece.EnhantLevel >= piece.Level.MaxLevel, isFull = piece.EnhantLevel < piece.Level.Level;
         EquipIcon.SetInfo(piece);
-        labName.Text = $"{piece.ratingData()!.Name}·{piece.Data.Name}";
+        labName.Text = piece.FullName;
         Describe.Text = EquipSheet.AttributesOf(piece);
         score.Show(piece.TotalGearScore, run);
         raiseAll.SetGrey(new EquipPlan(all).Levels == 0);
