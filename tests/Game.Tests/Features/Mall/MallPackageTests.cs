@@ -5,6 +5,8 @@ namespace Game.Tests.Features;
 
 public sealed class MallPackageTests
 {
+    const int Souls = 40200;
+
     readonly TestClock clock = new() { Time = new(2024, 1, 6, 12, 0, 0) }; // a Saturday
 
     static MallPackage Packages => Client.Mall.MallPackage;
@@ -12,7 +14,7 @@ public sealed class MallPackageTests
     [Fact]
     public void TheMainScreenLeadsToHornsAndToAPackageForMoney() => PlayedGame.Play(Account.New, game =>
     {
-        int gems = Purse.Of(Gems);
+        int gems = Purse.Of(Gems), souls = Purse.Of(Souls);
         game.ClickOn("MallName");
         game.ClickOn("PackageLantern");
         game.Click("跨服喇叭");
@@ -27,7 +29,7 @@ public sealed class MallPackageTests
         game.ClickOn("Window/Buy");
         game.ReadBeginning("【测试钱包】精魄满匣，价格68元");
         game.Click("测试支付");
-        game.Until(static () => Purse.Of(40200) == 30);
+        game.Until(() => Purse.Of(Souls) == souls + 30);
         while (Top != UIType.Dialog_MallBoard) Leave();
         game.Read("售罄");
         while (!MainUI.IsBare) Leave(); // the back key rests while a new feature is presented
