@@ -16,6 +16,21 @@ public sealed class QualityWordsTests : IDisposable
     {
         ScreenSamples.Of(screen)!();
         stage.Run(1);
+        AssertTheyAreTold();
+    }
+
+    [Fact]
+    public void SoDoesTheTalentOfAnArtifactThatIsHeldToBeRead()
+    {
+        ScreenSamples.Of(typeof(ArtifactInheritDialog))!();
+        stage.Run(1);
+        UI.Dialog.Node.GetBelow<ArtifactTalentIcons>()!.frames[0].Node.Get<HeldTip>()!.OnPress(new());
+        Assert.IsType<SkillInfoTipDialog>(UI.Dialog.CurrentScreen);
+        AssertTheyAreTold();
+    }
+
+    void AssertTheyAreTold()
+    {
         var names = Client.Equip.GetDataList().Select(static piece => piece.Name)
             .Concat(Client.Artifact.Skills.Values.Select(static talent => talent.Skill.Data.Name)).ToHashSet();
         foreach (var talent in Client.Talent) names.Add(talent.Name);

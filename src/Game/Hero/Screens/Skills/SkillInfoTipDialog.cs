@@ -8,15 +8,20 @@ public sealed class SkillInfoTipDialog : HeldTipDialog
     public Label labName = null!, labDescribe = null!;
 
     /// <summary>Returns what to close again.</summary>
-    public static SkillInfoTipDialog? Show(BuffInfo ShowSkillInfo, Node anchor)
+    public static SkillInfoTipDialog? Show(BuffInfo skill, Node anchor) => Show(skill, skill.Data.Name, anchor);
+
+    /// <summary>The same for an artifact's talent, with its quality.</summary>
+    public static SkillInfoTipDialog? Show(ArtifactSkillData talent, Node anchor) => Show(talent.Skill, talent.FullName, anchor);
+
+    static SkillInfoTipDialog? Show(BuffInfo skill, string name, Node anchor)
     {
-        UI.Dialog.ShowUI<SkillInfoTipDialog>(ThisInfo, dialog => dialog.SetData(ShowSkillInfo, anchor));
+        UI.Dialog.ShowUI<SkillInfoTipDialog>(ThisInfo, dialog => dialog.SetData(skill, name, anchor));
         return UI.Dialog.GetBaseUI<SkillInfoTipDialog>(ThisInfo.Type);
     }
 
-    public void SetData(BuffInfo info, Node anchor)
+    void SetData(BuffInfo info, string name, Node anchor)
     {
-        labName.Text = info.Data.Name;
+        labName.Text = name;
         labDescribe.Text = info.GetDescription();
         StandBeside(anchor);
     }

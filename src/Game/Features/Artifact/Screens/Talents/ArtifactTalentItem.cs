@@ -113,7 +113,7 @@ public sealed class ArtifactTalentIcons : Component
             if (talent is null) frames[slot].ShowFrame(0);
             else frames[slot].Show(talent.Rating.NormalFrame);
             var frame = frames[slot].Node;
-            frame.GetOrAdd<HeldTip>().Show = () => talent is null ? null : SkillInfoTipDialog.Show(talent.Skill, frame);
+            frame.GetOrAdd<HeldTip>().Show = () => talent is null ? null : SkillInfoTipDialog.Show(talent, frame);
         }
     }
 }
