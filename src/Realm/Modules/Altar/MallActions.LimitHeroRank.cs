@@ -38,7 +38,7 @@ sealed partial class MallActions
         long end = WeekEnd - (long)(ThisWeek - week) * GameCalendar.Week;
         foreach (var (index, (id, score)) in ranking.Places.Take(RankedPlaces).Index())
             if (!IsResident(id) && PrizeFor(index + 1, score) is { } prize)
-                Of<MailActions>(id).Send(RankingMail, $"远客上路了。你以{score}分排在第{index + 1}名，这些精魄是留给你的。",
+                Of<MailActions>(id).Send(RankingMail, $"远客上路了。你以{score}点祈愿值排在第{index + 1}名，这些精魄是留给你的。",
                     [new(HeroOf(week).StoneID, prize.Stones)], sentAt: end);
         ranking.Clear();
     }
