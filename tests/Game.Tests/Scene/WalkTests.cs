@@ -225,6 +225,19 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void ATitleThatSomebodyElseTakesGoesFromAboveTheHead()
+    {
+        int title = Client.Player.GetHeadTitleList()[0].ID;
+        Client.Me.ChangeTitle(title, Assert.True);
+        stage.Run(1);
+        var name = Studio.Find<HUDText>(UI.HUD.Node).Single(static plate => plate.txtHUD.Text.EndsWith(Client.Me.GetNickName()));
+        Assert.NotEqual("", name.TitleWords!.Text);
+        Client.DataPack.Ask("RandomPlay", "Rob", [title], Assert.True);
+        stage.Run(1);
+        Assert.Equal("", name.TitleWords.Text);
+    }
+
+    [Fact]
     public void WhoComesFromTheFrontStepsAsideAndHidesNobody()
     {
         var guide = Client.Scene.Npcs[Guide].Position;

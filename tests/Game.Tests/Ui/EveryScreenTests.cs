@@ -188,7 +188,18 @@ public sealed partial class EveryScreenTests : IDisposable
             problems.AddRange(ListWalk.All(screen).ToList().SelectMany(static list => list.Problems()).Select(problem => when + problem));
         }
         problems.AddRange(PageWalk.All(screen).ToList().SelectMany(static pages => pages.Problems()).Select(problem => when + problem));
+        problems.AddRange(OutOfReach(screen).Select(problem => when + problem));
     }
+
+    /// <summary>What a click opens, and keys don't. Widgets take part by themselves; grounds, figures to turn and maps needn't.</summary>
+    static IEnumerable<string> OutOfReach(Screen screen) =>
+        from item in screen.Info.ItemNames.Select(screen.Layer.GetBaseItem).OfType<BaseItem>()
+        from part in Studio.Find<Component>(item.Node)
+        where part is IClickable and not (Widget or CloseButton or EmptyButton or CharacterRotate or LocalMap) && part.Node.Rect is not null
+        where part.Node.GetBelow<FocusItem>() == null
+        where World.Current.Get<UiSystem>().VisualAt(part.Node.Rect!.OnScreen.Center)?.Node.GetAbove<IClickable>() is Component heard
+            && heard.Node == part.Node
+        select $"no arrow leads to {part.Node.Path}, which can be clicked";
 
     /// <summary>Who has written the last word goes on with Enter.</summary>
     void CheckEnter(BaseUI screen)
