@@ -38,7 +38,7 @@ public partial class ItemData
         ConsumeID = row.OptValue<int>("ConsumeID");
         if (ConsumeID != 0) ConsumeAmount = row.OptValue<int>("ConsumeAmount");
         var frames = Client.Item.Ratings[Rating];
-        bool isClip = ItemClass == ItemClass.SoulStone;
+        bool isClip = ItemClass == ItemClass.SoulStone || ItemType is ItemType.RewardHero or ItemType.RewardMount;
         Icon = new() { Content = row.Sprite("Icon"), IsClip = isClip, Frame = isClip ? frames.ClipFrame : frames.NormalFrame };
     }
 

@@ -16,7 +16,7 @@ public sealed class ItemIcon : CommonIcon
 
     public SpriteData? Mark { get; set; }
 
-    /// <summary>Whether two corners are cut off.</summary>
+    /// <summary>Whether it is a portrait, which fills its frame and has its corners cut off.</summary>
     public bool IsClip { get; set; }
 
     /// <summary>How many are written on it; null for nothing.</summary>

@@ -39,6 +39,26 @@ public sealed class IconTests : IDisposable
     }
 
     [Fact]
+    public void EveryItemThatShowsAFigureFillsItsFrameAndNoOtherDoes()
+    {
+        stage.Dispose();
+        using var signedIn = new SignedInStage(Account.New);
+        CommonItemIcon single = Build<CommonItemIcon>("ui/Item/CommonItemIcon"), listed = Build<CommonItemIcon>("ui/Item/CommonItemIcon");
+        var wrong = new List<string>();
+        foreach (var item in Client.Item)
+        {
+            single.SetItemData(item);
+            listed.OnSetItemData(0, item);
+            bool isFigure = item.Icon.Content.AtlasName.StartsWith("models/");
+            if (Fills(single) != isFigure || Fills(listed) != isFigure) wrong.Add($"{item.ID} {item.Name}");
+        }
+        Assert.Equal([], wrong);
+
+        static bool Fills(CommonItemIcon icon) => // it lies between an open frame and the ground that belongs to it
+            icon.sprIcon.Node.SiblingIndex < icon.sprFrame!.Node.SiblingIndex && icon.sprGround!.Enabled;
+    }
+
+    [Fact]
     public void StarsStandInTheMiddle()
     {
         var card = Build<CommonHeroIconBase>("HeroCard");

@@ -87,7 +87,7 @@ public class CommonItemIcon : BaseLoopListItem
             sprFrame.Show(frame);
             sprGround.ShowGroundOf(frame);
         }
-        Frame(isPortrait: data.ItemType is ItemType.RewardHero or ItemType.SoulStone);
+        Frame(isPortrait: data.Icon.IsClip);
         sprMark.Show(data.Icon.Mark);
         sprMark.SetAlpha(data.Icon.Mark is null ? 0 : 1);
         labName.Write(data.Name);
