@@ -119,8 +119,9 @@ public sealed class UnaskedDialogs : Component
         finally { AreOpening = false; }
     }
 
-    static bool IsPressing(Input input) =>
-        input.IsDown(PointerButton.Left) || FocusManager.Ins.Enable && RemoteKey.IsAnyDown(input);
+    // A click may begin and end in one frame.
+    static bool IsPressing(Input input) => input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left)
+        || FocusManager.Ins.Enable && RemoteKey.IsAnyDown(input);
 
     void OnShow(UIStack last, UIStack now)
     {

@@ -114,6 +114,18 @@ public sealed class GreetingTests
     }
 
     [Fact]
+    public void NothingComesUpAfterAClickThatWasOverWithinAFrame()
+    {
+        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
+        StoryShortcuts.ComeTo("20-1");
+        me.Stage.Run(2);
+        Assert.True(UI.Unasked.IsCalm);
+        foreach (bool isDown in new[] { true, false }) World.Current.Get<Input>().Feed(PointerButton.Left, isDown);
+        me.Stage.Run();
+        Assert.Equal((true, false), (UnaskedDialogs.HasRoom, UI.Unasked.IsCalm));
+    }
+
+    [Fact]
     public void APressThatADialogComesBeforeStillReachesWhatItWasMeantFor()
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
