@@ -7,8 +7,11 @@ sealed partial class HeroGrowth
 {
     const int FirstEquip = 100001, LevelOfCalm = 60;
 
-    /// <summary>The advanced level from which on steady players have all that heroes can learn, too.</summary>
-    const int CompleteFrom = 41;
+    /// <summary>
+    /// The advanced level from which on steady players have all that heroes can learn, too. Residents who had it sooner would bar the first
+    /// places of the arenas.
+    /// </summary>
+    public const int CompleteFrom = 41;
 
     /// <summary>One of the team of a steady player, at a level; advanced levels go into its equipment.</summary>
     public static HeroGrowth AtPace(int id, int level, GameTables tables, int advancedLevel = 0)

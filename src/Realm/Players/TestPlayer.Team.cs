@@ -6,7 +6,7 @@ namespace Realm.Players;
 sealed partial class TestPlayer
 {
     const int Pet = 8109, Mount = 60006, Artifact = 1001;
-    const int AdvancedLevel = 40; // intensifies equipment as far as it goes
+    const int AdvancedLevel = HeroGrowth.CompleteFrom - 1; // equipment is intensified as far as it goes; the next has better
 
     static readonly int[] team = [8006, 8026, 8028, 8024, 8025]; // a guard, a healer, and three who attack, each in a way of their own
 
