@@ -25,12 +25,19 @@ public static class DrawnFrames
         using var world = new World();
         build(world);
         world.Run(seconds);
+        return Take(world, file);
+    });
+
+    /// <summary>Draws a world as it is, on the window's thread.</summary>
+    public static Shot Take(World world, string? file = null)
+    {
+        file ??= Path.Combine(Path.GetTempPath(), $"frame-{Environment.ProcessId}.png");
         Window.BeginFrame();
         world.Get<Drawing>().Draw();
-        Window.SavePicture(file ??= Path.Combine(Path.GetTempPath(), $"frame-{Environment.ProcessId}.png"));
+        Window.SavePicture(file);
         Window.EndFrame();
-        return Shot.Read(file!);
-    });
+        return Shot.Read(file);
+    }
 
     /// <summary>Does something on the window's thread and waits for it.</summary>
     public static T Run<T>(Func<T> action)

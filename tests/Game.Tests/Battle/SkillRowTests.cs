@@ -28,12 +28,18 @@ public sealed class SkillRowTests : IDisposable
     }
 
     /// <summary>Chance may spare somebody, but not each time.</summary>
-    [Theory, InlineData(2), InlineData(3)]
-    public void NoRowLosesABlowOnASlowScreenAtAnySpeed(float speed)
+    [Fact]
+    public void NoRowLosesABlowOnASlowScreenAtAnySpeed()
     {
-        var weaker = FightWorld.Skills.Where(row => row is { IsGameSkill: true, Initiative: true }
-            && Enumerable.Range(1, 5).All(seed => Blows(row, seed, 1 / 10f, speed) < Blows(row, seed, 1 / 30f, 1)));
+        var weaker = FightWorld.Skills.Where(static row => row is { IsGameSkill: true, Initiative: true }
+            && Enumerable.Range(1, 5).All(seed => LosesABlow(row, seed)));
         Assert.Empty(weaker.Select(static row => row.Name));
+
+        static bool LosesABlow(SkillData row, int seed)
+        {
+            int usual = Blows(row, seed, 1 / 30f, 1);
+            return usual > 0 && new[] { 2, 3 }.Any(speed => Blows(row, seed, 1 / 10f, speed) < usual);
+        }
     }
 
     // Players would read "$4".

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Tests.Battle;
+using Game.Tests.Scene;
 
 namespace Game.Tests.Hero;
 
@@ -37,17 +38,12 @@ public sealed class FallenTests
     static float SunkBelowGround(Node body)
     {
         float sunk = 0, all = 0;
-        foreach (var part in body.AllBelow<Part>())
+        foreach (var corners in body.AllBelow<Part>().SelectMany(Solids.TrianglesOf))
         {
-            if (part.Mesh is not { } mesh) continue;
-            var corners = Array.ConvertAll(mesh.Corners.ToArray(), corner => part.Node.ToWorld(corner.Position));
-            foreach (var at in mesh.Indices.ToArray().Chunk(3))
-            {
-                var (one, two, three) = (corners[at[0]], corners[at[1]], corners[at[2]]);
-                float area = Vector3.Cross(two - one, three - one).Length();
-                all += area;
-                if ((one + two + three).Y / 3 < -Grass) sunk += area;
-            }
+            var (one, two, three) = (corners[0], corners[1], corners[2]);
+            float area = Vector3.Cross(two - one, three - one).Length();
+            all += area;
+            if ((one + two + three).Y / 3 < -Grass) sunk += area;
         }
         return sunk / all;
     }

@@ -21,7 +21,7 @@ public sealed class NewVipLevelTests : IDisposable
         {
             var (old, present) = (Look(screen, 0), Look(screen, Client.VIP.MaxLevel));
             old.ExceptWith(present);
-            old.IntersectWith(Look(screen, 0)); // the rest is different each time
+            if (old.Count > 0) old.IntersectWith(Look(screen, 0)); // the rest is different each time
             if (old.Count == 0) continue;
             compared++;
             Client.Me.VIPLevel.SetLevel(Client.VIP.MaxLevel);

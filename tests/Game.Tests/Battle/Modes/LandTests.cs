@@ -99,7 +99,7 @@ public sealed class LandTests : IDisposable
                     hero.Node.WorldPosition = door.Node.ToWorld(new(side, 0, 0));
                     hero.Node.LookAt(door.Node.WorldPosition);
                     MoxCamera.Ins!.SetTarget(hero, lerp: false);
-                    stage.Run(1);
+                    stage.Run(0.4f); // it fades meanwhile
                     var seen = door.Node.Children.Where(static part => Skin.Of(part).Opacity > 0.5f).ToList();
                     float[] heights = [0.4f, 0.8f, 1.2f, 1.6f];
                     if (heights.Count(height => seen.Exists(part => CameraView.Hides(part, hero.Position + Vector3.UnitY * height))) > 1)

@@ -66,13 +66,8 @@ public sealed class WarningPictureTests
 
     static Shot Shoot()
     {
-        string file = Path.Combine(DataFolder.Cache, "warning.png");
         World.Current.Step(0);
-        Window.BeginFrame();
-        World.Current.Get<Drawing>().Draw();
-        Window.SavePicture(file);
-        Window.EndFrame();
-        return Shot.Read(file);
+        return DrawnFrames.Take(World.Current);
     }
 
     static float Luminance(Color color) => 0.2126f * Linear(color.R) + 0.7152f * Linear(color.G) + 0.0722f * Linear(color.B);
