@@ -30,6 +30,16 @@ public sealed class GrownScreensTests
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    /// <summary>The test account's things are full grown and take nothing more, so that no press too many could pay for them.</summary>
+    [Fact]
+    public void WhoeverGoesOnPressingEnterPaysNothingForWhatCanStillGrow()
+    {
+        const int day = 60; // there are exclusive weapons by then
+        var clock = new TestClock { Time = SavedGame.NextMorning(day).AddHours(Evening) };
+        using var stage = new SignedInStage(Account.New, clock: clock, saved: SavedGame.Unpack(day));
+        EnterTests.PaysNothing(stage, Screens.All.Where(IsTheirs));
+    }
+
     // What needs a sample would show that. On the main screen a scroll lies on the story's slip.
     static bool IsTheirs(Screen screen) => screen.Layer is ModDialog && screen.CanShow && ScreenSamples.Of(screen.Class) is null
         && screen.Info.Type != UIType.Dialog_MainMenu_Main;

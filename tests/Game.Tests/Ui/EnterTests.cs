@@ -6,13 +6,14 @@ namespace Game.Tests.Ui;
 /// <summary>Where the mark is when a screen opens, and where it goes with a press, for players who press Enter once too often.</summary>
 public sealed class EnterTests : IDisposable
 {
-    const int Several = 3;
+    const int Several = 3, Ring = 100011;
 
     // Another hall, and what only a battle opens or what signs out.
     static readonly Type[] elsewhere = [typeof(GameCenterBoard), typeof(PauseDialog), typeof(PlayerInfoDialog)];
 
     static readonly Dictionary<Type, string> worthIt = new()
     {
+        [typeof(CharacterLvUpDialog)] = "the hero grows by each potion",
         [typeof(DevoteItemDialog)] = "the player has brought it there for the reward",
         [typeof(GetGiftDialog)] = "a gift is worth more than its way costs, and what stands beside it throws it away",
         [typeof(PetHatchBoard)] = "an egg hatches",
@@ -43,8 +44,18 @@ public sealed class EnterTests : IDisposable
     [Fact, Long]
     public void WhoeverGoesOnPressingEnterAfterAScreenHasOpenedPaysNothing()
     {
+        var newcomer = Client.Me.GetMyHeros().First(static hero => hero.Level == 1 && hero.CanDressedEquip(Client.Equip[Ring]!));
+        Client.Equip.GetInfo(Ring).Find(static piece => piece.Rating == 2)!.Set(newcomer, Assert.True); // all else worn is full grown
+        PaysNothing(stage, Screens.All);
+    }
+
+    /// <summary>Opens screens one after the other, for a player who presses Enter several times on each.</summary>
+    internal static void PaysNothing(SignedInStage stage, IEnumerable<Screen> screens)
+    {
+        FocusManager.Ins.Enable = true;
+        LoadingBar.IsLoaded = true; // as in the city
         List<string> paid = [];
-        foreach (var screen in Screens.All.Where(screen =>
+        foreach (var screen in screens.Where(screen =>
             screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class) && !worthIt.ContainsKey(screen.Class)))
         {
             stage.GoHome();
