@@ -13,6 +13,7 @@ public sealed class UnaskedDialogs : Component
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
     UIType surprise; // the dialog that has opened by itself over the city, if nothing has opened since
+    bool isClearingUp; // the player has sent a dialog away and pressed nothing in the city since
 
     /// <summary>
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
@@ -39,8 +40,9 @@ public sealed class UnaskedDialogs : Component
     /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
     public void Open(Action show)
     {
+        bool isNext = isClearingUp;
         if (OpenAtOnce(show) is not { } opened) return;
-        surprise = opened.Info.Type;
+        surprise = isNext ? UIType.None : opened.Info.Type; // whoever has sent one away means the next one, too
         yielding = opened.Node.Parent!.Add<YieldingDialog>();
     }
 
@@ -73,14 +75,15 @@ public sealed class UnaskedDialogs : Component
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
-        bool isAgain = isClick && World.Get<UiSystem>().Pointer.IsAgain;
-        if (isAgain && sinceShown < SlowDoubleClickSeconds) return; // it mustn't close what the first click has opened
-        // Who clicks where they have just clicked away another one means this one, too.
-        bool isSurprise = !isAgain && dialog.Info.Type == surprise && sinceShown < SurpriseSeconds;
+        bool isSecond = isClick && World.Get<UiSystem>().Pointer.IsAgain && sinceShown < SlowDoubleClickSeconds;
+        if (isSecond) return; // it mustn't close what the first click has opened
+        bool isSurprise = dialog.Info.Type == surprise && sinceShown < SurpriseSeconds;
         var meant = isClick && isSurprise ? FindButtonBehind(dialog) : null;
         if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
         dialog.CloseScreen();
-        if (meant != null) World.Get<UiSystem>().Click(meant);
+        if (meant == null) return;
+        isClearingUp = false;
+        World.Get<UiSystem>().Click(meant);
     }
 
     /// <summary>What the pointer has just clicked through a screen that lies over all others.</summary>
@@ -108,7 +111,11 @@ public sealed class UnaskedDialogs : Component
     {
         sinceShown += MathF.Min(Time.RealDelta, Time.LongestFrame);
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
-        else if (IsPressing(World.Get<Input>())) sincePress = 0;
+        else if (IsPressing(World.Get<Input>()))
+        {
+            sincePress = 0;
+            isClearingUp = false;
+        }
         else sincePress += Time.RealDelta;
     }
 
@@ -130,5 +137,9 @@ public sealed class UnaskedDialogs : Component
         OnChange(last, now);
     }
 
-    void OnChange(UIStack last, UIStack now) => HasOpenedLast = AreOpening;
+    void OnChange(UIStack last, UIStack now)
+    {
+        HasOpenedLast = AreOpening;
+        isClearingUp = last.Dialog != UIType.None;
+    }
 }

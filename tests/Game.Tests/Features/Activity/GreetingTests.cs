@@ -177,9 +177,16 @@ public sealed class GreetingTests
         UI.Unasked.Open(static () => SameScreenTip.Show(false));
         ClickAway("PackageName", secondsAfter: 3);
         UI.Unasked.Open(static () => SameScreenTip.Show(false)); // after a moment of calm
-        ClickAway("PackageName", secondsAfter: 1);
-        UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
         ClickAway("TaskName", secondsAfter: 1);
+        UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
+        ClickAway("PackageName", secondsAfter: 1);
+
+        me.Press("PackageName");
+        me.Stage.Escape();
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        me.Stage.Run(1);
+        me.Press("PackageName"); // who has turned to the city since may mean that again
+        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
 
         void ClickAway(string whatLiesThere, float secondsAfter)
         {
