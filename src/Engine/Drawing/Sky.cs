@@ -5,7 +5,13 @@ namespace Engine;
 /// <summary>What is seen behind everything: a gradient, stars, a moon or sun with its halo, and far hills.</summary>
 public sealed class Sky : Scenery
 {
-    public Color Top = new(0.05f, 0.09f, 0.19f), Middle = new(0.80f, 0.53f, 0.38f), Bottom = new(0.47f, 0.37f, 0.35f);
+    Color? bottom;
+
+    public Color Top = new(0.05f, 0.09f, 0.19f), Middle = new(0.80f, 0.53f, 0.38f);
+
+    /// <summary>Below the horizon, where it is seen when the ground ends before that; the middle's, unless it is given another.</summary>
+    public Color Bottom { get => bottom ?? Middle; set => bottom = value; }
+
     public Color Disc = new(1, 0.93f, 0.80f), Hills = new(0.22f, 0.17f, 0.24f);
 
     /// <summary>Where the moon or sun stands, in degrees: round the horizon from forward to the right, and up.</summary>
