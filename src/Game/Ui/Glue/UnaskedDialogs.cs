@@ -114,7 +114,8 @@ public sealed class UnaskedDialogs : Component
         else if (IsPressing(World.Get<Input>()))
         {
             sincePress = 0;
-            isClearingUp = false;
+            // A click that was over within a frame may be the one that has sent the dialog away.
+            isClearingUp &= !World.Get<Input>().IsDown(PointerButton.Left);
         }
         else sincePress += Time.RealDelta;
     }

@@ -181,6 +181,14 @@ public sealed class GreetingTests
         UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
         ClickAway("PackageName", secondsAfter: 1);
 
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        me.Stage.Run(1);
+        foreach (bool isDown in new[] { true, false }) World.Current.Get<Input>().Feed(PointerButton.Left, isDown); // within a frame
+        me.Stage.Run();
+        Assert.True(MainUI.IsBare);
+        UI.Unasked.Open(static () => SameScreenTip.Show(false));
+        ClickAway("TaskName", secondsAfter: 1);
+
         me.Press("PackageName");
         me.Stage.Escape();
         UI.Unasked.Open(static () => SameScreenTip.Show(false));
