@@ -33,18 +33,14 @@ sealed unsafe partial class PinyinServer
     /// <summary>Presses a key of the window that has the keyboard, by its place.</summary>
     public void Strike(int place, bool withControl = false)
     {
-        foreach (bool isDown in new[] { true, false }) Press(place, isDown, withControl);
-    }
-
-    /// <summary>Presses it or lets it go, whether there is an input method or not.</summary>
-    public static void Press(int place, bool isDown, bool withControl = false)
-    {
         nint keys = XOpenDisplay(0); // the other connection is the server's
         _ = XGetInputFocus(keys, out nint focused, out _);
-        int kind = isDown ? 2 : 3;
-        var sent = new Event { Type = kind, Key = place, Modifiers = withControl ? Control : 0 };
-        (sent.Values[0], sent.Values[1]) = (focused, XDefaultRootWindow(keys));
-        _ = XSendEvent(keys, focused, 0, kind - 1, sent);
+        foreach (int kind in new[] { 2, 3 })
+        {
+            var sent = new Event { Type = kind, Key = place, Modifiers = withControl ? Control : 0 };
+            (sent.Values[0], sent.Values[1]) = (focused, XDefaultRootWindow(keys));
+            _ = XSendEvent(keys, focused, 0, kind - 1, sent);
+        }
         _ = XCloseDisplay(keys);
     }
 
