@@ -10,8 +10,8 @@ public sealed class ShownPicturesTests
     [Fact]
     public void TheyComeNoOftenerThanAllowedAndWhatTheyTakeCountsAsWaiting()
     {
-        const int PicturesASecond = 100, Pictures = 10, WorkMilliseconds = 7;
-        const double Least = 0.095, Most = 0.13, PatienceSeconds = 20; // others may keep the processor busy
+        const int PicturesASecond = 20, Pictures = 5, WorkMilliseconds = 40; // with a pause of 50 besides it would be 0.45 seconds
+        const double Least = 0.245, Most = 0.35, PatienceSeconds = 20; // others may keep the processor busy
         double fastest = DrawnFrames.Run(static () =>
         {
             Window.LimitFrameRate(PicturesASecond);
