@@ -10,19 +10,19 @@ public sealed class ShownPicturesTests
     [Fact]
     public void TheyComeNoOftenerThanAllowedAndWhatTheyTakeCountsAsWaiting()
     {
-        const int PicturesASecond = 20, Pictures = 5, WorkMilliseconds = 40; // with a pause of 50 besides it would be 0.45 seconds
-        const double Least = 0.245, Most = 0.35, PatienceSeconds = 20; // others may keep the processor busy
-        double fastest = DrawnFrames.Run(static () =>
+        const int PicturesASecond = 20, Pictures = 5, WorkMilliseconds = 25; // 0.25 seconds; 0.125 without a limit, 0.375 with full pauses
+        const double Least = 0.19, Most = 0.31, PatienceSeconds = 20; // others may keep the processor busy
+        double seconds = DrawnFrames.Run(static () =>
         {
             Window.LimitFrameRate(PicturesASecond);
-            double seconds = double.MaxValue;
             var watch = Stopwatch.StartNew();
-            while (seconds > Most && watch.Elapsed.TotalSeconds < PatienceSeconds)
-                seconds = Math.Min(seconds, Show(Pictures, WorkMilliseconds));
+            double seconds;
+            do seconds = Show(Pictures, WorkMilliseconds);
+            while (seconds > Most && watch.Elapsed.TotalSeconds < PatienceSeconds);
             Window.LimitFrameRate(0);
             return seconds;
         });
-        Assert.InRange(fastest, Least, Most);
+        Assert.InRange(seconds, Least, Most);
     }
 
     /// <summary>The window library's own end of a picture also hears F12: it saves the picture, or with Control films the game.</summary>
@@ -51,16 +51,21 @@ public sealed class ShownPicturesTests
         }));
     }
 
-    /// <summary>Gives the seconds that they take.</summary>
+    /// <summary>Gives the seconds from one picture to the last of those that follow it.</summary>
     static double Show(int pictures, int workMilliseconds)
     {
+        Window.BeginFrame(); // which sets the pace: whatever was drawn before may be long ago
+        Window.EndFrame();
+        Window.BeginFrame();
         long begun = Stopwatch.GetTimestamp();
         for (int i = 0; i < pictures; i++)
         {
-            Window.BeginFrame();
             Thread.Sleep(workMilliseconds);
             Window.EndFrame();
+            Window.BeginFrame();
         }
-        return Stopwatch.GetElapsedTime(begun).TotalSeconds;
+        double seconds = Stopwatch.GetElapsedTime(begun).TotalSeconds;
+        Window.EndFrame();
+        return seconds;
     }
 }
