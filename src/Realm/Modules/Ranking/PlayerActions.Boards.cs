@@ -16,7 +16,7 @@ sealed partial class PlayerActions
     public JArray GetBattlePowerBoard(int power)
     {
         SyncBattlePower(power);
-        return Show(PowerBoard);
+        return Show(PowerBoard, "BattlePower");
     }
 
     /// <summary>Takes the title of the player's place from whoever has it; gives item rows.</summary>
@@ -40,7 +40,7 @@ sealed partial class PlayerActions
     Ranking PowerBoard => OpenRanking("Powers", static resident => resident.Power);
 
     void NoteLevel() => LevelBoard.Enter(Me.ID, Me.Profile.Level + Me.Profile.AdvancedLevel);
-    JArray Show(Ranking board) => [board.PlaceOf(Me.ID), board.Leaders(count: BoardSize)];
+    JArray Show(Ranking board, string? scoreKey = null) => [board.PlaceOf(Me.ID), board.Leaders(scoreKey, BoardSize)];
     string TitleName(int item) => Tables.Find<Titles.Item>(item)!.Name;
 
     int PlaceOn(TitleRobType type) => type switch

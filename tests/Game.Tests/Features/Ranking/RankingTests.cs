@@ -77,6 +77,20 @@ public sealed class RankingTests
     }
 
     [Fact]
+    public void TheBoardOfPowerShowsThePowerByWhichItIsOrdered()
+    {
+        using var stage = new SignedInStage();
+        Client.DataPack.Ask("Neighbor", "Underrate", null, Assert.True);
+        stage.Run();
+        List<int> powers = [];
+        Client.Leaderboard.GetTotalBattlePowerBoard((_, leaders) =>
+            powers = leaders!.ConvertAll(static leader => leader.Player.TotalBattlePower));
+        stage.Run();
+        Assert.NotEmpty(powers);
+        Assert.Equal(powers.OrderDescending(), powers);
+    }
+
+    [Fact]
     public void OnesOwnRowInTheArenasRankingsTellsTodaysPower()
     {
         using var stage = new SignedInStage();

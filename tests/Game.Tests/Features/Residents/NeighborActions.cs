@@ -9,6 +9,9 @@ sealed class NeighborActions : ModuleActions
     /// <summary>So many residents, from the strongest.</summary>
     public JArray Rivals(int count) => [JArray.From(Residents.All.Reverse().Take(count), resident => Of<TeamActions>(resident.ID).Show())];
 
+    /// <summary>Leaves the strongest with a power that an earlier version has written.</summary>
+    public void Underrate() => Of<NeighborActions>(Residents.All.MaxBy(static resident => resident.Power)!.ID).Me.Profile.BattlePower = 1;
+
     public JArray ScoreOn(string ranking) => [OpenRanking(ranking).ScoreOf(Me.ID)];
     public void Score(string ranking, int score) => OpenRanking(ranking).Enter(Me.ID, score);
 
