@@ -43,8 +43,7 @@ public abstract class DuelInfo(MapData data) : MapInfo(data)
     {
         float camera = (Data as DuelData)?.Camera ?? 0;
         foreach (var team in RivalTeams) team.MakeExtraEffect();
-        LevelData.EnemyGroups = [.. RivalTeams.Select(team =>
-            new EnemyGroup(team.Heros.OfType<HeroInfo>().Select(static hero => new EnemyDef(hero))) { Camera = camera, Team = team })];
+        LevelData.EnemyGroups = [.. RivalTeams.Select(team => new EnemyGroup(MembersOf(team)) { Camera = camera, Team = team })];
     }
 
     public override void CloseGame()
@@ -56,6 +55,12 @@ public abstract class DuelInfo(MapData data) : MapInfo(data)
     public override void InitDrop() { }
     public override int GetKillGoldReward(EnemyDef enemy) => 0;
     public override List<ItemData> GetKillDropItems(EnemyDef enemy) => [];
+
+    static IEnumerable<EnemyDef> MembersOf(TeamInfo team)
+    {
+        foreach (var (place, member) in team.Heros.Index())
+            if (member is not null) yield return new(member) { Place = place };
+    }
 
     /// <summary>Enters the battle once its start is granted, after sending the events.</summary>
     protected void Enter(MapData ground, GameMode mode, TeamInfo? team, params EventEnum[] events)

@@ -49,6 +49,7 @@ public class EnemyDef : IToJson
         LifeFactor = other.LifeFactor;
         HeroInfo = other.HeroInfo;
         Rewards = other.Rewards;
+        Place = other.Place;
     }
 
     /// <summary>Its number in the table of heroes.</summary>
@@ -71,6 +72,9 @@ public class EnemyDef : IToJson
 
     /// <summary>What it fights with. It is there from <see cref="MapInfo.InitEnemy"/> until the battle is closed.</summary>
     public HeroInfo HeroInfo { get; set; } = null!;
+
+    /// <summary>Where it stands in another player's team, which may have gaps; null for one of a level's own enemies.</summary>
+    public int? Place { get; init; }
 
     /// <summary>How many times its hero's life it has in this level: chiefs have to live for their tricks.</summary>
     public float LifeFactor { get; set; } = 1;

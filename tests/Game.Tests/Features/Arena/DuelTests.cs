@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Tests.Battle;
 using Xunit.Abstractions;
 
@@ -34,6 +35,33 @@ public sealed class DuelTests(ITestOutputHelper output) : IDisposable
             EnemyDef[] order = [.. team.Heros.OfType<HeroInfo>().Select(static hero => new EnemyDef(hero))];
             GloryEnemy.SortHeros(order);
             return mode == GameMode.Glory ? Duels.GloryTeam(order.Select(static hero => hero.HeroInfo)) : team;
+        }
+    }
+
+    /// <summary>With places for five heroes or three, of whom there are two, and the pet behind them.</summary>
+    [Theory, InlineData(6), InlineData(4)]
+    public void BothSidesLeaveTheSamePlacesEmpty(int places)
+    {
+        Duels.Rehearse(Team(), Team());
+        var ground = ArenaSpawn.Ins!;
+        (int, Vector3)[] mine = [.. Game.Hero.Party.Select(hero => (hero.index, PlaceFrom(ground.playerSpawn, hero)))];
+        Assert.Equal([0, 1, places - 1], mine.Select(static hero => hero.Item1));
+        Assert.Equal(mine, Rival.Places.OfType<Rival>().Select(rival => (rival.index, PlaceFrom(ground.enemySpawn, rival))));
+        stage.Run(0.1f);
+        Assert.Equal([places - 1, 1, 0], Studio.Find<RivalSlot>(UI.Dialog.Node).Select(static slot => slot.place)); // they close up
+
+        TeamInfo Team()
+        {
+            var (team, whole) = (new TeamInfo { HerosLimit = places }, PlayedLevel.TeamAtPace(60));
+            foreach (var hero in whole.Heros.Take(2)) team.SetHero(hero, -1);
+            team.SetPet(whole.PetInfo, -1);
+            return team;
+        }
+
+        static Vector3 PlaceFrom(Node spawn, CharacterCom fighter)
+        {
+            var place = spawn.ToLocal(fighter.Position);
+            return new(MathF.Round(place.X, 1), 0, MathF.Round(place.Z, 1));
         }
     }
 

@@ -40,14 +40,14 @@ public abstract class Rival : CharacterKind
     }
 
     /// <summary>Fills the places of a formation. Against nobody at all the battle is won.</summary>
-    protected static List<T> LineUp<T>(T?[] places, Node spawnPoint, EnemyDef[]? team, bool checkHP,
+    protected static List<T> LineUp<T>(T?[] places, Node spawnPoint, IReadOnlyList<(int Place, EnemyDef Member)> team, bool checkHP,
         Func<Vector3, Quaternion, EnemyDef, T> create) where T : Rival
     {
-        if (team is null or []) GameManager.ins!.GameWin(null);
+        if (team is []) GameManager.ins!.GameWin(null);
         var made = new List<T>();
-        foreach (var (place, member) in (team ?? []).Take(places.Length).Index())
+        foreach (var (place, member) in team)
         {
-            if (checkHP && member.HeroInfo.ConquestEnemyLife <= 0) continue;
+            if (place >= places.Length || (checkHP && member.HeroInfo.ConquestEnemyLife <= 0)) continue;
             var rival = places[place] = create(Hero.GetPositionByType(spawnPoint, place), spawnPoint.WorldRotation, member);
             rival.index = place;
             Charge(rival.characterControl);
@@ -71,9 +71,10 @@ public sealed class ArenaEnemy : Rival
     /// <param name="checkHP">Whether those who have fallen earlier in the conquest stay away.</param>
     public static List<ArenaEnemy> SpawnArenEnemy(Node spawnPoint, EnemyDef[]? enemyDefs, bool checkHP, bool dropAfterDeath)
     {
-        var team = LineUp(arenaEnemies, spawnPoint, enemyDefs, checkHP, CreateArenaEnemy);
-        foreach (var rival in team) rival.characterHealth.dropAfterDeath = dropAfterDeath;
-        return team;
+        var team = (enemyDefs ?? []).Select(static (member, order) => (member.Place ?? order, member)).ToList();
+        var rivals = LineUp(arenaEnemies, spawnPoint, team, checkHP, CreateArenaEnemy);
+        foreach (var rival in rivals) rival.characterHealth.dropAfterDeath = dropAfterDeath;
+        return rivals;
     }
 
     public static ArenaEnemy CreateArenaEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef) =>
@@ -93,7 +94,7 @@ public sealed class GloryEnemy : Rival
     public static List<GloryEnemy> SpawnArenEnemy(Node spawnPoint, EnemyDef[]? enemyDefs, bool checkHP)
     {
         if (enemyDefs is not null) SortHeros(enemyDefs);
-        return LineUp(gloryEnmey, spawnPoint, enemyDefs, checkHP, CreateGloryEnemy);
+        return LineUp(gloryEnmey, spawnPoint, [.. (enemyDefs ?? []).Index()], checkHP, CreateGloryEnemy);
     }
 
     public static GloryEnemy CreateGloryEnemy(Vector3 pos, Quaternion rot, EnemyDef enemyDef) =>

@@ -42,7 +42,22 @@ public sealed class ArenaChangeCamera : Component, IClickable
     public void OnClick(Pointer pointer) => UIInterface.ChangeCameraTarget(heroIndex, isEnemy, false);
 }
 
-/// <summary>Shows who stands in one place of the other side, and how they fare.</summary>
+/// <summary>The other side's fighters in a row, which closes up where their team has gaps.</summary>
+public sealed class RivalRow : Component
+{
+    /// <summary>Forgets the fallen, as when another team comes.</summary>
+    public void Clear() => EachSlot(static slot => slot.Clear());
+
+    // The slots can't do it themselves: where nobody stands they are switched off.
+    protected override void OnFrame() => EachSlot(static slot => slot.Refresh());
+
+    void EachSlot(Action<RivalSlot> change)
+    {
+        foreach (var slot in Node.Children) change(slot.Get<RivalSlot>()!);
+    }
+}
+
+/// <summary>Shows who stands in one place of the other side, and how they fare; it is gone where nobody has stood.</summary>
 public sealed class RivalSlot : Component
 {
     Rival? shown;
@@ -51,10 +66,9 @@ public sealed class RivalSlot : Component
     public HeroFace face = null!;
     public HUDProgressBase life = null!;
 
-    /// <summary>Forgets who has fallen here, as when another team comes.</summary>
     public void Clear() => shown = null;
 
-    protected override void OnFrame()
+    public void Refresh()
     {
         if (Rival.At(place) is { } rival && rival != shown)
         {
@@ -62,7 +76,7 @@ public sealed class RivalSlot : Component
             life.characterHealth = rival.characterHealth;
             face.SetData(rival.c.heroInfo!.Data, rival.c.heroInfo.GetIcon().Frame);
         }
-        face.SetShown(shown != null);
+        Node.Active = shown != null;
         face.look.Grey = shown is not { IsDestroyed: false, IsAlive: true };
     }
 }

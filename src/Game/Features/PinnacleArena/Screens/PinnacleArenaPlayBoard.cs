@@ -10,9 +10,7 @@ public sealed class PinnacleArenaPlayBoard : DuelPlayBoard, IPinnacleArenaUI
 
     public Label txtMeWinCount = null!, txtEnemyWinCount = null!;
     public PinnaclePlayTip tipVic = null!;
-
-    /// <summary>The row of the <see cref="RivalSlot"/>s.</summary>
-    public Node rivalSlots = null!;
+    public RivalRow rivals = null!;
 
     /// <summary>One for each bout that a match can have.</summary>
     public Picture[] boutLamps = [];
@@ -34,7 +32,7 @@ public sealed class PinnacleArenaPlayBoard : DuelPlayBoard, IPinnacleArenaUI
     {
         tipVic.Show(isWin, isTimeUp: GameManager.ins is { AreaTime: <= 0 });
         ShowTeam(wave);
-        foreach (var slot in rivalSlots.Children) slot.Get<RivalSlot>()!.Clear();
+        rivals.Clear();
     }
 
     protected override void OnStart()
