@@ -26,7 +26,7 @@ static class Strewn
     public static IEnumerable<Part> PartsBelow(Node node) =>
         node.AllBelow<Part>().Where(static part => part.Node.GetAbove<Scatter>() != null);
 
-    public static (Vector3 Low, Vector3 High) BoxOf(Part part)
+    public static (Vector3 Low, Vector3 High) BoxOf(MeshDrawer part)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var corner in part.Mesh is { } mesh ? mesh.Corners : [])

@@ -121,6 +121,48 @@ public sealed class LandTests : IDisposable
         Assert.Empty(places);
     }
 
+    /// <summary>Or a piece of the warning would be missing there.</summary>
+    [Fact]
+    public void NothingFlatLiesOnAFloorAboveItsWarnings()
+    {
+        const float thin = 0.1f, sliver = 0.05f, ankle = 0.3f;
+        float warning = Strewn.BoxOf(Template.Build("parts/battle/RuneDisc")!.GetBelow<Part>()!).Low.Y;
+        var above = new SortedSet<string>();
+        foreach (var (level, mode) in Grounds().ToList())
+        {
+            Rehearse(level, TeamAtPace(100), mode);
+            foreach (var thing in World.Current.Scene.AllBelow<MeshDrawer>())
+            {
+                var (low, high) = Strewn.BoxOf(thing);
+                var size = high - low;
+                bool isFlat = size.Y < thin && MathF.Min(size.X, size.Z) > sliver;
+                if (isFlat && high.Y > warning && high.Y < ankle && thing.Node.IsActive && IsWalkedOver(thing))
+                    above.Add($"{level.Data.SceneName}, {thing.Node.Parent} from {low:0.00} to {high:0.00}");
+            }
+        }
+        Assert.True(above.Count == 0, string.Join("\n", above));
+
+        static bool IsWalkedOver(MeshDrawer thing)
+        {
+            if (thing.Node.GetAbove<Character>() is not null) return false;
+            foreach (var corner in thing.Mesh!.Corners)
+            {
+                var place = thing.Node.ToWorld(corner.Position);
+                if (World.Current.Get<Navigation>().TryFindGround(place, ankle, out var ground) && ground == place with { Y = ground.Y })
+                    return true;
+            }
+            return false;
+        }
+
+        static IEnumerable<(MapInfo Level, GameMode Mode)> Grounds() =>
+        [
+            .. Levels.DistinctBy(static level => level.SceneName).Select(static level => (new HelpMapInfo(level), GameMode.Campaign)),
+            .. Enum.GetValues<TrialType>().Select(static type =>
+                (Client.Trial.GetAllChapters(type)[0].Trials.Values.First(), GameMode.Trial)),
+            (new ExpTowerInfo(Client.ExpTower.TowerLevels[1], false), GameMode.ExpTower),
+        ];
+    }
+
     [Theory]
     [InlineData(0, true, false)] // leads out of the storm
     [InlineData(1, false, true)] // leads into it
