@@ -89,7 +89,7 @@ public sealed class SignInPlayTests
         var (gems, tickets) = (Held(Gem), Held(SweepTicket));
         Assert.False(me.Asks("SignIn", "RemedySignIn", 2, 7));
         me.Press("可补签");
-        me.Read($"是否花费{UIData.StrColorDkGreen}20{UIData.StrColorEnd}元宝补签该日签到？");
+        me.Read($"是否花费{UIData.StrColorBrightGreen}20{UIData.StrColorEnd}元宝补签该日签到？");
         me.Press("确定", "确定");
         Assert.Equal([1, 2, 3, 4, 5, 6, 8], SignIn.SignedDays.Order());
         Assert.Equal((gems - 20, tickets + 10), (Held(Gem), Held(SweepTicket)));

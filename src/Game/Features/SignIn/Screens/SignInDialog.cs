@@ -105,7 +105,7 @@ public sealed class SignInDialog : DialogUI
     {
         var vip = Client.Me.VIPLevel;
         bool isFree = day.RemedyCost < 1;
-        string price = isFree ? "" : $"花费{UIData.StrColorDkGreen}{day.RemedyCost}{UIData.StrColorEnd}元宝";
+        string price = isFree ? "" : $"花费{UIData.StrColorBrightGreen}{day.RemedyCost}{UIData.StrColorEnd}元宝";
         string question = $"是否{price}补签该日签到？" + (vip.Level == 0 ? "" : $"\nVIP{vip.Level}每月可补签{vip.Data.RemedyCount}次");
         NoticeTip.Show(isFree ? new(question, () => Remedy(day)) : NoticeTipData.Price(question, () => Remedy(day)));
     }
