@@ -28,6 +28,9 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
     /// </summary>
     [NotASetting] public Func<Vector2, bool>? Steer { get; set; }
 
+    /// <summary>Whether the pad's stick is pushed as far as it takes to steer.</summary>
+    public static bool IsStickPushed(Input input) => input.LeftStick.Length() > StickOn;
+
     protected override void OnFrame()
     {
         var input = World.Get<Input>();
@@ -59,7 +62,7 @@ public sealed class FocusInputListener : Singleton<FocusInputListener>
 
     bool IsSteering(Input input)
     {
-        if (input.LeftStick.Length() > StickOn) return Steer?.Invoke(input.LeftStick) == true;
+        if (IsStickPushed(input)) return Steer?.Invoke(input.LeftStick) == true;
         var way = new Vector2(Held(RemoteKey.Right) - Held(RemoteKey.Left), Held(RemoteKey.Up) - Held(RemoteKey.Down));
         if (way == default) heldSince = null;
         else heldSince ??= Time.RealNow; // the frame in which a tap is seen may be longer than the tap

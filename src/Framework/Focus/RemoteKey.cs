@@ -31,6 +31,12 @@ public sealed class RemoteKey
         return false;
     }
 
+    public static bool WasAnyPressed(Input input)
+    {
+        foreach (var key in all) if (key.WasPressed(input)) return true;
+        return false;
+    }
+
     public bool IsDown(Input input)
     {
         foreach (var key in keys) if (input.IsDown(key)) return true;

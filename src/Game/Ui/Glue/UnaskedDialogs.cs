@@ -127,9 +127,10 @@ public sealed class UnaskedDialogs : Component
         finally { AreOpening = false; }
     }
 
-    // A click may begin and end in one frame.
+    // A press may begin and end in one frame.
     static bool IsPressing(Input input) => input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left)
-        || FocusManager.Ins.Enable && RemoteKey.IsAnyDown(input);
+        || FocusManager.Ins.Enable
+            && (RemoteKey.IsAnyDown(input) || RemoteKey.WasAnyPressed(input) || FocusInputListener.IsStickPushed(input));
 
     void OnShow(UIStack last, UIStack now)
     {

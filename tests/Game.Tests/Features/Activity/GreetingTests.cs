@@ -114,15 +114,23 @@ public sealed class GreetingTests
     }
 
     [Fact]
-    public void NothingComesUpAfterAClickThatWasOverWithinAFrame()
+    public void NothingComesUpAfterAPressThatWasOverWithinAFrameNorWhileTheStickIsOut()
     {
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         StoryShortcuts.ComeTo("20-1");
-        me.Stage.Run(2);
-        Assert.True(UI.Unasked.IsCalm);
-        foreach (bool isDown in new[] { true, false }) World.Current.Get<Input>().Feed(PointerButton.Left, isDown);
-        me.Stage.Run();
-        Assert.Equal((true, false), (UnaskedDialogs.HasRoom, UI.Unasked.IsCalm));
+        FocusManager.Ins.Enable = true;
+        var input = World.Current.Get<Input>();
+        Action<bool>[] presses = [down => input.Feed(PointerButton.Left, down), down => input.Feed(Key.Right, down),
+            down => input.Feed(PadButton.Right, down), _ => input.FeedSticks(Vector2.UnitX, default)];
+        foreach (var press in presses)
+        {
+            me.Stage.Run(2);
+            Assert.True(UI.Unasked.IsCalm);
+            press(true);
+            press(false);
+            me.Stage.Run();
+            Assert.Equal((true, false), (UnaskedDialogs.HasRoom, UI.Unasked.IsCalm));
+        }
     }
 
     [Fact]
