@@ -3,17 +3,15 @@ using OrvPlugin.Focus;
 namespace GameUI;
 
 /// <summary>
-/// Dialogs that open without the player's asking: when one may, and where the presses go that were meant for what lies behind it.
+/// Dialogs that open without the player's asking. One waits until the player's hands rest. What is pressed in its first moment was meant
+/// for what lies behind it and still gets there; from then on, it takes presses and clicks beside it like any other dialog.
 /// </summary>
 public sealed class UnaskedDialogs : Component
 {
     const float SecondsToSee = 0.8f, SlowDoubleClickSeconds = 0.6f, CalmSeconds = 1;
-    const float SurpriseSeconds = 2; // who clicks later has seen what has opened
 
     float sincePress = float.PositiveInfinity, sinceShown;
     YieldingDialog? yielding;
-    UIType surprise; // the dialog that has opened by itself over the city, if nothing has opened since
-    bool isClearingUp; // the player has sent a dialog away and pressed nothing in the city since
 
     /// <summary>
     /// Whether a dialog may open by itself: the player is on the bare main screen with nothing else going on, is on no way to somebody,
@@ -40,10 +38,7 @@ public sealed class UnaskedDialogs : Component
     /// <summary>Opens a dialog for which the player hasn't asked. A press at this moment still reaches what it was meant for.</summary>
     public void Open(Action show)
     {
-        bool isNext = isClearingUp;
-        if (OpenAtOnce(show) is not { } opened) return;
-        surprise = isNext ? UIType.None : opened.Info.Type; // whoever has sent one away means the next one, too
-        yielding = opened.Node.Parent!.Add<YieldingDialog>();
+        if (OpenAtOnce(show) is { } opened) yielding = opened.Node.Parent!.Add<YieldingDialog>();
     }
 
     /// <summary>
@@ -68,29 +63,12 @@ public sealed class UnaskedDialogs : Component
         if (UI.Dialog.CurrentStack != before) MainUICamera.instance.IgnoreLatePresses(SecondsToSee);
     }
 
-    /// <summary>
-    /// Closes a dialog for a click beside it. If it has just opened by itself, a button that lies there hears the click: whoever meant
-    /// that may never have seen the dialog.
-    /// </summary>
+    /// <summary>Closes a dialog for a click beside it, unless that is the second of two and the first one has opened it.</summary>
     public void CloseBeside(DialogUI dialog)
     {
         bool isClick = World.Get<Input>().WasReleased(PointerButton.Left); // or else it was the back key
         bool isSecond = isClick && World.Get<UiSystem>().Pointer.IsAgain && sinceShown < SlowDoubleClickSeconds;
-        if (isSecond) return; // it mustn't close what the first click has opened
-        bool isSurprise = dialog.Info.Type == surprise && sinceShown < SurpriseSeconds;
-        var meant = isClick && isSurprise ? FindButtonBehind(dialog) : null;
-        if (meant != null) sincePress = 0; // nothing else opens by itself before what this opens
-        dialog.CloseScreen();
-        if (meant == null) return;
-        isClearingUp = false;
-        World.Get<UiSystem>().Click(meant);
-    }
-
-    /// <summary>What the pointer has just clicked through a screen that lies over all others.</summary>
-    public Node? FindButtonBehind(BaseUI screen)
-    {
-        var ui = World.Get<UiSystem>();
-        return ui.VisualAt(ui.Pointer.Position, below: screen.Node.GetAbove<Canvas>())?.Node.GetAbove<Button>()?.Node;
+        if (!isSecond) dialog.CloseScreen();
     }
 
     /// <summary>Follows what opens and closes, for as long as the player is in the game.</summary>
@@ -111,12 +89,7 @@ public sealed class UnaskedDialogs : Component
     {
         sinceShown += MathF.Min(Time.RealDelta, Time.LongestFrame);
         if (!MainUI.IsBare) sincePress = float.PositiveInfinity;
-        else if (IsPressing(World.Get<Input>()))
-        {
-            sincePress = 0;
-            // A click that was over within a frame may be the one that has sent the dialog away.
-            isClearingUp &= !World.Get<Input>().IsDown(PointerButton.Left);
-        }
+        else if (IsPressing(World.Get<Input>())) sincePress = 0;
         else sincePress += Time.RealDelta;
     }
 
@@ -135,13 +108,8 @@ public sealed class UnaskedDialogs : Component
     void OnShow(UIStack last, UIStack now)
     {
         sinceShown = 0;
-        surprise = UIType.None;
         OnChange(last, now);
     }
 
-    void OnChange(UIStack last, UIStack now)
-    {
-        HasOpenedLast = AreOpening;
-        isClearingUp = last.Dialog != UIType.None;
-    }
+    void OnChange(UIStack last, UIStack now) => HasOpenedLast = AreOpening;
 }

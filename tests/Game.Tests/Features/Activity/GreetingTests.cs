@@ -133,83 +133,72 @@ public sealed class GreetingTests
         }
     }
 
+    /// <summary>
+    /// What a press on the bag's place does when a dialog has come before it, whatever was pressed and opened earlier: each row follows
+    /// the others, in both orders.
+    /// </summary>
     [Fact]
-    public void APressThatADialogComesBeforeStillReachesWhatItWasMeantFor()
+    public void OnlyWhatIsPressedBeforeADialogCanBeSeenIsMeantForTheCity()
     {
+        const UIType city = UIType.Dialog_MainMenu_Main, bag = UIType.Menu_Package, dialog = UIType.Dialog_SameScreen;
+        (string Dialog, float SecondsOpen, string Press, UIType Opened)[] cases =
+        [
+            ("came by itself", 0, "click", bag),
+            ("came by itself", 0, "click within a frame", bag),
+            ("came by itself", 0, "double click", bag),
+            ("came by itself", 0, "back", city), // the key waits for what it is to close
+            ("came by itself", 0.7f, "click", city),
+            ("came by itself", 0.7f, "click within a frame", city),
+            ("came by itself", 0.7f, "double click", city),
+            ("came by itself", 0.7f, "back", city),
+            ("came by itself", 5, "click", city),
+            ("followed another", 0, "click", dialog), // the second one of two that were for the other
+            ("followed another", 0.7f, "double click", city),
+            ("was asked for", 0.7f, "click", city),
+            ("was asked for", 0.7f, "double click", city),
+        ];
         using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
         StoryShortcuts.ComeTo("20-1");
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        me.Stage.Run();
-        me.Press("PackageName");
-        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
-        me.Stage.Escape();
-        Assert.Equal(UIType.Dialog_SameScreen, Top);
-        me.Press("PackageName"); // who has come back to it knows it
-        Assert.True(MainUI.IsBare);
-
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        me.Stage.Escape(); // with the pointer still on the bag
-        Assert.True(MainUI.IsBare);
-
-        SameScreenTip.Show(true);
-        me.Stage.Run(1);
-        me.Press("PackageName"); // who has asked for a dialog closes it so
-        Assert.True(MainUI.IsBare);
-    }
-
-    [Theory]
-    [InlineData(1, false, UIType.Menu_Package)] // they may not have seen it yet
-    [InlineData(3, false, UIType.Dialog_MainMenu_Main)]
-    [InlineData(0.5f, true, UIType.Dialog_MainMenu_Main)] // who has been shown what they got there has seen it
-    public void AClickBesideADialogThatHasOpenedByItselfPressesWhatLiesThereOnlyAtFirst(float secondsAfter, bool hasPressed, UIType opened)
-    {
-        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
-        StoryShortcuts.ComeTo("20-1");
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        me.Stage.Run(secondsAfter);
-        if (hasPressed)
+        var hand = new QuickHand(me.Stage.Run);
+        var place = Studio.Find<MainEntry>(UI.Dialog.Node).Single(static entry => entry is PackageName).Node.Rect!.OnScreen.Center;
+        foreach (var row in cases.Concat(cases.Reverse()))
         {
-            GetItemDialog.Show("签到", [new(Client.Item.Gold, 1)]);
-            me.Stage.Run(1);
+            hand.Do(new Touch(place));
+            hand.Play(90);
+            Assert.True(UI.Unasked.IsCalm);
+            Open(row.Dialog);
+            hand.Play(1 + (int)(row.SecondsOpen * 60));
+            Assert.Equal(dialog, Top);
+            Press(row.Press);
+            hand.Play(60);
+            Assert.Equal(row, row with { Opened = UI.Dialog.CurrentStack.Top });
+            if (row.Opened == bag) me.Stage.Escape();
+            if (row.Opened == city) continue;
+            Assert.Equal(dialog, Top); // it is still to be read
             me.Stage.Escape();
         }
-        me.Press("PackageName");
-        Assert.Equal(opened, UI.Dialog.CurrentStack.Top);
-    }
 
-    [Fact]
-    public void WhoeverClicksOneDialogAfterTheOtherAwayOpensNothingBehindThem()
-    {
-        using var me = new Fairgoer(new(2024, 1, 3, 12, 0, 0));
-        StoryShortcuts.ComeTo("20-1");
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        ClickAway("PackageName", secondsAfter: 3);
-        UI.Unasked.Open(static () => SameScreenTip.Show(false)); // after a moment of calm
-        ClickAway("TaskName", secondsAfter: 1);
-        UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
-        ClickAway("PackageName", secondsAfter: 1);
-
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        me.Stage.Run(1);
-        foreach (bool isDown in new[] { true, false }) World.Current.Get<Input>().Feed(PointerButton.Left, isDown); // within a frame
-        me.Stage.Run();
-        Assert.True(MainUI.IsBare);
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        ClickAway("TaskName", secondsAfter: 1);
-
-        me.Press("PackageName");
-        me.Stage.Escape();
-        UI.Unasked.Open(static () => SameScreenTip.Show(false));
-        me.Stage.Run(1);
-        me.Press("PackageName"); // who has turned to the city since may mean that again
-        Assert.Equal(UIType.Menu_Package, UI.Dialog.CurrentStack.Top);
-
-        void ClickAway(string whatLiesThere, float secondsAfter)
+        static void Open(string how)
         {
-            me.Stage.Run(secondsAfter);
-            Assert.Equal(UIType.Dialog_SameScreen, Top);
-            me.Press(whatLiesThere);
-            Assert.True(MainUI.IsBare);
+            if (how == "came by itself") UI.Unasked.Open(static () => SameScreenTip.Show(false));
+            else if (how == "followed another") UI.Unasked.OpenAtOnce(static () => SameScreenTip.Show(false));
+            else SameScreenTip.Show(true);
+        }
+
+        void Press(string press)
+        {
+            if (press == "back") hand.Strike(Key.Escape);
+            else Click(press == "click within a frame" ? 0 : 3);
+            if (press == "double click") Click(3);
+        }
+
+        void Click(int frames)
+        {
+            foreach (bool isDown in new[] { true, false })
+            {
+                hand.Do(new Touch(place, PointerButton.Left, isDown));
+                hand.Play(frames);
+            }
         }
     }
 

@@ -119,10 +119,11 @@ public sealed class TaskInfoDialog : Component
     // Whoever clicks on the button of which it speaks, or on another one, means that; only the panel would say it all again.
     static void CloseLevelHint()
     {
-        bool isClick = UI.Help.World.Get<Input>().WasReleased(PointerButton.Left);
-        var meant = isClick ? UI.Unasked.FindButtonBehind(StoryGuideDialog.Ins!) : null;
+        var ui = UI.Help.World.Get<UiSystem>();
+        bool isClick = ui.World.Get<Input>().WasReleased(PointerButton.Left);
+        var behind = ui.VisualAt(ui.Pointer.Position, below: StoryGuideDialog.Ins!.Node.GetAbove<Canvas>());
         UI.Help.CloseUI();
-        if (meant != null && meant.GetAbove<TaskInfoDialog>() == null) UI.Help.World.Get<UiSystem>().Click(meant);
+        if (isClick && behind?.Node.GetAbove<Button>() is { } meant && meant.Node.GetAbove<TaskInfoDialog>() == null) ui.Click(meant.Node);
     }
 
     void OnRewardGetCheck(EventEnum eventType, object[] args)
