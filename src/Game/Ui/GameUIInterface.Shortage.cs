@@ -11,6 +11,13 @@ public sealed partial class GameUIInterface
         else TextTip.Show(toast);
     }
 
+    /// <summary>Asks whether to go where there is more of a currency. Where gold can't be had yet it says when that begins.</summary>
+    public static void OfferMore(ItemData currency, string question)
+    {
+        if (currency.ItemType == ItemType.Gold) ShowNoGoldTip(question);
+        else NoticeTip.Show(new(question, () => ItemSources.Show(currency)));
+    }
+
     /// <summary>Offers the money tree, or says when it opens.</summary>
     public static void ShowNoGoldTip(string tipText = "金币不足，是否使用摇钱树？")
     {

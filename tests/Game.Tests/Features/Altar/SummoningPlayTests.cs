@@ -17,8 +17,7 @@ public sealed class SummoningPlayTests
         Assert.Subset(stage.Texts().ToHashSet(), new HashSet<string> { "（VIP1或6级开启）", "达到6级或VIP1后开启" });
         stage.Press("YingShi");
         stage.Press("开光十次");
-        Assert.Contains($"您的{Client.Item.Gold.Name}数目不足无法开光\n是否前去购买？", stage.Texts());
-        stage.Press("取消");
+        Assert.Contains("当前金币不足，9级开启摇钱树", stage.Texts());
 
         stage.Press("开光一次");
         string name = Assert.Single(WatchReveal(stage));
@@ -35,6 +34,20 @@ public sealed class SummoningPlayTests
         AltarBoard.ShowFor(Client.Item[23101]!); // who has a bell may ask for more before there are mounts
         stage.Run(1);
         Assert.Contains("（36级与坐骑一同开启）", stage.Texts());
+    }
+
+    [Fact]
+    public void WhoCanGetMoreGoldIsAskedWhetherTo()
+    {
+        using var stage = new SignedInStage(Account.New);
+        StoryShortcuts.RiseTo(9);
+        stage.Run();
+        AltarBoard.Show();
+        stage.Run(1);
+        stage.Press("开光十次");
+        Assert.Contains("您的金币数目不足无法开光\n是否前去购买？", stage.Texts());
+        stage.Press("确定");
+        Assert.Equal(UIType.Dialog_MoneyTreeBoard, UI.Dialog.CurrentStack.Top);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class AltarItem : Component
         var altar = info!;
         if (!FeatureDoor.IsOpen(altar.GetFunc())) return;
         if (!AltarItemDialog.TryCall(altar, type, results => AltarItemDialog.Show(altar, type, results)))
-            NoticeTip.Show(new($"您的{altar.Data.Currency.Name}数目不足无法开光\n是否前去购买？", () => ItemSources.Show(altar.Data.Currency)));
+            GameUIInterface.OfferMore(altar.Data.Currency, $"您的{altar.Data.Currency.Name}数目不足无法开光\n是否前去购买？");
     }
 
     void ShowFreeCall()
