@@ -111,7 +111,10 @@ sealed class ActivityShopActions : ModuleActions
     Stock Restock(ActivityShop shop, int[] turnedDown)
     {
         var stock = StockOf(shop.ID);
-        var shelves = Tables.All<ActivityShopItem>().Where(entry => entry.ShopID == shop.ID).GroupBy(static entry => entry.Shelf);
+        int level = Me.Profile.Level;
+        var shelves = Tables.All<ActivityShopItem>()
+            .Where(entry => entry.ShopID == shop.ID && entry.FromLevel <= level && level <= entry.ToLevel)
+            .GroupBy(static entry => entry.Shelf);
         stock.Json["Entries"] = JArray.From(shelves, shelf => new JArray
         {
             DrawAnother([.. shelf], static _ => 1, entry => turnedDown.Contains(entry.ID)).ID, 0,
@@ -144,7 +147,7 @@ sealed class ActivityShopActions : ModuleActions
         int CurrencyID, int CurrencyAmount);
 
     sealed record ActivityShopItem(int ID, int ShopID, int Shelf, int ItemID, int ItemAmount, ActivityShopItemState State, int Discount,
-        int Limit, int NeedVip, int CurrencyID, int CurrencyAmount);
+        int Limit, int NeedVip, int CurrencyID, int CurrencyAmount, int FromLevel, int ToLevel);
 
     sealed record Item(int ID, string Name);
 }

@@ -34,7 +34,7 @@ public sealed class ShopTablesTests
             .GroupBy(static use => use.item).ToDictionary(static uses => uses.Key, static uses => uses.Max(static use => use.End));
         string[] late =
         [
-            .. from entry in tables["ShopItem"]
+            .. from entry in tables["ShopItem"].Concat(tables["ActivityShopItem"])
                where !IsWanted(Of(entry, "ItemID"), Of(entry, "ToLevel"))
                select $"shop {entry["ShopID"]} has {items[Of(entry, "ItemID")]["Name"]} up to level {entry["ToLevel"]}",
         ];
