@@ -29,8 +29,9 @@ public sealed record ResultShown(GameMode Mode, int Level, int Stars) : Happenin
 [Tells(EventEnum.Game_Campaign_Start, EventEnum.Game_Trial_Start)]
 public sealed record LevelStarted(int Level, bool IsSwept) : Happening;
 
+/// <summary>Also at the end of a guild's raid whose boss still stands.</summary>
 [Tells(EventEnum.Game_Campaign_Win, EventEnum.Game_Trial_Win)]
-public sealed record LevelWon(int Level, int OldStars, int Stars, bool IsSwept, bool UseGem) : Happening;
+public sealed record LevelWon(int Level, int OldStars, int Stars, bool IsSwept, bool UseGem, bool IsBeaten = true) : Happening;
 
 [Tells(EventEnum.Game_Campaign_Fail, EventEnum.Game_Trial_Fail)]
 public sealed record LevelLost(int Level) : Happening;

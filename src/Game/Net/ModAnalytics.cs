@@ -64,7 +64,7 @@ public sealed class ModAnalytics : ClientModule
                 AnalyticsMgr.SetLevel(Level);
                 if (RoleData.IsKnown) SDKManager.SubmitRoleData(RoleData.Get(LevelUpRole));
                 break;
-            case EventEnum.Game_Campaign_Win when Happening.Read(eventType, param) is LevelWon won:
+            case EventEnum.Game_Campaign_Win when Happening.Read(eventType, param) is LevelWon { IsBeaten: true } won:
                 if (won.OldStars == 0) AnalyticsMgr.Event("Campaign_Win_First", Param(won.Level, Level));
                 if (won.OldStars < AllStars && won.Stars == AllStars) AnalyticsMgr.Event("Campaign_Win_3Rank", Param(won.Level, Level));
                 break;

@@ -27,11 +27,11 @@ public sealed class AnalyticsTests : IDisposable
 
     [Theory]
     [InlineData(0, 3, "Campaign_Win_First[1003, 1] Campaign_Win_3Rank[1003, 1]"), InlineData(0, 2, "Campaign_Win_First[1003, 1]")]
-    [InlineData(2, 3, "Campaign_Win_3Rank[1003, 1]"), InlineData(3, 3, "")]
-    public void AWinIsReportedWhenItIsNews(int starsBefore, int stars, string reports)
+    [InlineData(2, 3, "Campaign_Win_3Rank[1003, 1]"), InlineData(3, 3, ""), InlineData(0, 0, "", false)]
+    public void AWinIsReportedWhenItIsNews(int starsBefore, int stars, string reports, bool isBeaten = true)
     {
         device.Reports.Clear();
-        Client.EventMgr.Send(new LevelWon(1003, starsBefore, stars, false, false) { What = EventEnum.Game_Campaign_Win });
+        Client.EventMgr.Send(new LevelWon(1003, starsBefore, stars, false, false, isBeaten) { What = EventEnum.Game_Campaign_Win });
         Assert.Equal(reports, string.Join(' ', device.Reports));
     }
 

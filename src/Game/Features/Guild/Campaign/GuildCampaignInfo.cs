@@ -54,8 +54,25 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
             EnterBattle(reply.Stamina, reply.RestoreStart);
         });
 
-    /// <summary>Nothing changes before the realm has agreed, so a report that has failed can be sent again.</summary>
-    public override void GameWin(Action<bool>? onDone)
+    public override void GameWin(Action<bool>? onDone) => Report(isBeaten: true, onDone);
+
+    /// <summary>A lost battle counts like a won one, with the damage that it has done.</summary>
+    public override void GameFail(Action<bool>? onDone)
+    {
+        TellOfFail();
+        Report(isBeaten: false, onDone);
+    }
+
+    internal void Forget()
+    {
+        prepareState = CampaignPrepareState.OK;
+        PrepareTimeStamp = 0;
+        CurrentPlayer = null;
+        BossLife.Clear();
+    }
+
+    // Nothing changes before the realm has agreed, so a report that has failed can be sent again.
+    void Report(bool isBeaten, Action<bool>? onDone)
     {
         var battle = Client.Game.GameInfo;
         int gold = battle.Reward.GoldReward + GoldFor((long)BossDamage, Client.Campaign.TeamCampaignDamageGoldRatio);
@@ -68,24 +85,9 @@ public sealed class GuildCampaignInfo(CampaignData data) : CampaignInfo(data)
             SetClearRank(Math.Max(before, battle.ClearRank));
             Client.Campaign.TodayTeamPlayedTimes = reply.Played;
             Client.Campaign.Team.PetInfo?.PetEnergy.SetValue(reply.PetEnergy, reply.PetRestoreStart);
-            Client.EventMgr.Send(new LevelWon(Data.MapID, before, ClearRank, false, false) { What = EventEnum.Game_Campaign_Win });
+            Client.EventMgr.Send(
+                new LevelWon(Data.MapID, before, ClearRank, false, false, isBeaten) { What = EventEnum.Game_Campaign_Win });
         });
-    }
-
-    /// <summary>A lost battle counts like a won one, with the damage that it has done.</summary>
-    public override void GameFail(Action<bool>? onDone)
-    {
-        TellOfFail();
-        Client.Game.GameInfo.NotHurt = true; // or the report would count as a second battle in which somebody fell
-        GameWin(onDone);
-    }
-
-    internal void Forget()
-    {
-        prepareState = CampaignPrepareState.OK;
-        PrepareTimeStamp = 0;
-        CurrentPlayer = null;
-        BossLife.Clear();
     }
 
     // A battle that beats a level before the chapter's last reports the next one, with its bosses whole.

@@ -7,7 +7,7 @@ public sealed class HeroDeadChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win, EventEnum.Game_Campaign_Fail];
 
     protected override int Next(Happening? happening) =>
-        Plus(happening is LevelLost || happening is LevelWon { IsSwept: false } && !Client.Game.GameInfo.NotHurt ? 1 : 0);
+        Plus(happening is LevelLost || happening is LevelWon { IsSwept: false, IsBeaten: true } && !Client.Game.GameInfo.NotHurt ? 1 : 0);
 }
 
 /// <summary>The enemies of one kind, or with 0 of all, that stand in the levels won.</summary>
@@ -19,8 +19,9 @@ public class KillEnemyChecker : CountingChecker
     public override EventEnum[] EventEnums => [EventEnum.Game_Campaign_Win];
     public override void SetTaskParam(string paramStr) => enemyID = int.TryParse(paramStr, out int id) ? id : 0;
 
-    protected override int Next(Happening? happening) => Plus(happening is LevelWon won && Client.Campaign[won.Level] is { } level
-        ? level.LevelData.Enemies.Count(enemy => enemyID == 0 || enemy.ID == enemyID) : 0);
+    protected override int Next(Happening? happening) =>
+        Plus(happening is LevelWon { IsBeaten: true } won && Client.Campaign[won.Level] is { } level
+            ? level.LevelData.Enemies.Count(enemy => enemyID == 0 || enemy.ID == enemyID) : 0);
 }
 
 /// <summary>The same while a hero is in the team: "hero|enemy".</summary>

@@ -220,7 +220,8 @@ public sealed class GuildCampaignTests : IDisposable
     {
         var level = Level;
         PlayedLevel.Enter(() => level.StartGame(Assert.True));
-        var (reward, gold, losses) = (Client.Game.GameInfo.Reward, Client.Me.Gold.Amount, Losses());
+        var (reward, gold) = (Client.Game.GameInfo.Reward, Client.Me.Gold.Amount);
+        var (losses, kills) = (Counted("HeroDead"), Counted("KillEnemy_0"));
         (level.BossDamage, reward.GoldReward) = (50_000, 1_000_000);
         level.GameFail(Assert.False);
         Company.Settle();
@@ -228,9 +229,9 @@ public sealed class GuildCampaignTests : IDisposable
         level.GameFail(Assert.True);
         Company.Settle();
         Assert.Equal((200, gold + 200, 1), (reward.GoldReward, Client.Me.Gold.Amount, Campaign.TodayTeamPlayedTimes));
-        Assert.Equal(losses + 1, Losses());
+        Assert.Equal((losses + 1, kills), (Counted("HeroDead"), Counted("KillEnemy_0")));
 
-        static int Losses() => Client.Achieve.StatValue["HeroDead"].OptInt(0);
+        static int Counted(string deed) => Client.Achieve.StatValue[deed].OptInt(0);
     }
 
     [Fact]
