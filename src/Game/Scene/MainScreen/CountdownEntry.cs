@@ -29,7 +29,7 @@ public abstract class CountdownEntry : MainEntry
             if (moment == looked) return end;
             looked = moment;
             end = EndTime;
-            txtNote.Text = CommonUtil.GetDayOrTime(Math.Max(end - Client.System.NowTimeStamp, 0));
+            txtNote.Text = $"剩{CommonUtil.GetDayOrTime(Math.Max(end - Client.System.NowTimeStamp, 0))}";
             return end;
         }
     }

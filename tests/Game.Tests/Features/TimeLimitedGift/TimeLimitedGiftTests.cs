@@ -35,7 +35,7 @@ public sealed class TimeLimitedGiftTests
         using var stage = SignIn(clock);
         MainUI.Show();
         stage.Run(1.5f);
-        Assert.Contains("02:00:00", stage.Texts());
+        Assert.Contains("剩02:00:00", stage.Texts());
         stage.Press("限时礼包");
         stage.Press("After");
         stage.Press("直充68元");
