@@ -5,7 +5,7 @@ static class GoodsSamples
 {
     static ItemData Item(int id) => Client.Item[id]!;
 
-    [SampleOf(typeof(GetPlaceDialog))] static void ShowSources() => GetPlaceDialog.Show(Item(30400));
+    [SampleOf(typeof(GetPlaceDialog))] static void ShowSources() => GetPlaceDialog.Show(Item(31200));
     [SampleOf(typeof(SellDialog))] static void Sell() => SellDialog.Show(Item(30302));
     [SampleOf(typeof(UsePackageItemDialog))] static void OpenBoxes() => UsePackageItemDialog.Show(Item(31302), 999);
     [SampleOf(typeof(UseMultiChoiceRewardBoxDialog))] static void Choose() => UseMultiChoiceRewardBoxDialog.Show(Item(80003));

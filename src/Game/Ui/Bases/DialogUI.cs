@@ -78,11 +78,5 @@ public abstract class DialogUI : BaseUI
 
     public override void CloseScreen() => UI.Dialog.CloseUI(this);
 
-    public override void RemoveItem()
-    {
-        UI.Dialog.Remember<LeftTabs>().Keep(this);
-        base.RemoveItem();
-    }
-
     protected override void Fill(Action fill) => AwaitData(fill);
 }

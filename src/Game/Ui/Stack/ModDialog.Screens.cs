@@ -42,7 +42,12 @@ public sealed partial class ModDialog
 
     void Hide(UIStack gone)
     {
-        foreach (var type in gone.GetTypeList()) GetBaseUI<DialogUI>(type)?.HideUI();
+        foreach (var type in gone.GetTypeList())
+        {
+            if (GetBaseUI<DialogUI>(type) is not { } screen) continue;
+            gone.Left.Keep(screen);
+            screen.HideUI();
+        }
     }
 
     void Remove(UIType type)
@@ -97,7 +102,7 @@ public sealed partial class ModDialog
         base.ShowUI<BaseUI>(info, made =>
         {
             last.Fill?.Invoke(made);
-            Remember<LeftTabs>().Light((DialogUI)made);
+            step.Left.Restore((DialogUI)made);
             PutOn(GetLayer(depth), made);
             onDone(made);
         });

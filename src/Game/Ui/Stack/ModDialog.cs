@@ -126,6 +126,13 @@ public sealed partial class ModDialog : UIModule
         screen.ResumeUI();
     });
 
+    public override void ClearUI()
+    {
+        foreach (var type in CurrentStack.GetTypeList())
+            if (GetBaseUI<DialogUI>(type) is { } screen) CurrentStack.Left.Keep(screen);
+        base.ClearUI();
+    }
+
     public override void ResetData()
     {
         base.ResetData();

@@ -208,6 +208,31 @@ public sealed class ShopPlayTests
         Assert.Equal(isLast, rows[^1] == ("杂货铺", remark));
     }
 
+    [Fact]
+    public void WhoComesBackFromAShopFindsTheSourcesWhereTheyWereLeft()
+    {
+        const float place = 100;
+        using var stage = new SignedInStage();
+        GetPlaceDialog.Show(Client.Item[SoulCrystal]!);
+        stage.Run(1);
+        Sources().BarValue = place;
+        stage.Run(1);
+        stage.Press("擂台商店");
+        Assert.Equal(UIType.Menu_Store, Top);
+        GetPlaceDialog.Show(Client.Item[ArenaCoin]!); // the same dialog over the shop, for what is paid there
+        stage.Run(1);
+        Assert.Equal(0, Sources().BarValue);
+        PackageBoard.Show(); // leads away from there, too
+        stage.Run(1);
+        stage.Escape();
+        stage.Escape();
+        stage.Escape();
+        stage.Run(1);
+        Assert.Equal((SoulCrystal, place), (Studio.Find<GetPlaceDialog>(UI.Dialog.Node)[0].Item.ID, Sources().BarValue));
+
+        static LoopListContent Sources() => Studio.Find<GetPlaceDialog>(UI.Dialog.Node)[0].Content;
+    }
+
     static void Buy(SignedInStage stage, int shelf)
     {
         stage.Press(Shelves[shelf].Node);

@@ -105,6 +105,35 @@ public sealed class LoopListTests : IDisposable
     }
 
     [Fact]
+    public void OnTheWayBackAListBeginsWhereItWasLeftIfTheSameStandsThere()
+    {
+        var items = Items(50);
+        list.Refill(items);
+        list.BarValue = 1250;
+        stage.Run();
+        var left = list.LeftPlace;
+        (string Now, List<ItemData> Items, float Begins)[] cases =
+        [
+            ("the same", items, 1250), ("fewer", items[..15], 1000), ("none there", items[..10], 0),
+            ("sorted anew", [items[^1], .. items[..^1]], 0), ("others", Items(50), 0),
+        ];
+        Assert.All(cases, now =>
+        {
+            list.ClearData();
+            list.BeginAt(left);
+            list.Refill(now.Items);
+            list.Refill(now.Items); // as the screen does after a reply
+            stage.Run(1);
+            Assert.Equal((now.Now, now.Begins), (now.Now, list.BarValue));
+        });
+
+        list.ClearData();
+        list.BeginAt(left);
+        list.Refill(items, chosen: items[3]);
+        Assert.Equal(300, list.BarValue);
+    }
+
+    [Fact]
     public void NewDataTakeThePlaceOfTheOld()
     {
         list.setData(Items(50), false);

@@ -25,6 +25,7 @@ public sealed class GetPlaceDialog : DialogUI
     {
         screen.Item = data;
         screen.onDone = onDone;
+        screen.Content.ClearData();
     });
 
     /// <summary>
@@ -100,7 +101,7 @@ public sealed class GetPlaceDialog : DialogUI
     void ShowSources()
     {
         var sources = SourcesOf(Item);
-        Content.setData(sources, false);
+        Content.Refill(sources);
         ObjNoPlace.Active = sources.Count == 0;
         TxtNoPlaceTip.Text = Item.GetWay switch
         {

@@ -10,11 +10,25 @@ public sealed class ListPlace
     internal float Scrolled;
 }
 
+/// <summary>How far a list was scrolled when its screen went, and what stood first in sight there.</summary>
+public sealed record LeftPlace(float Scrolled, int Index, object? First);
+
 /// <summary>How a list returns to where the player left it, and to what is chosen on it.</summary>
 public sealed partial class LoopListContent
 {
     ListPlace? kept;
     int sought = -1;
+    LeftPlace? beginning; // of the next data
+
+    /// <summary>Where the player leaves it now, or null at its top.</summary>
+    public LeftPlace? LeftPlace =>
+        BarValue > 0 && BarValueItem is { itemIndex: var index } ? new(BarValue, index, dataList[index]) : null;
+
+    /// <summary>
+    /// Has the next data stand where the player has left them. If something else is there by now, as on another page or after a task that
+    /// is done has gone to the top, they begin as usual.
+    /// </summary>
+    public void BeginAt(LeftPlace? place) => beginning = place;
 
     /// <summary>
     /// Has a piece of the data in sight, such as the chosen one, and scrolls no further than that takes; to be called after setData. A list
@@ -33,7 +47,7 @@ public sealed partial class LoopListContent
     /// <param name="popsUp">Whether the entries appear one after the other when it begins.</param>
     public void Refill(IList list, object? chosen = null, bool popsUp = false)
     {
-        if (dataList.Count > 0) RefillAt(list, BarValue);
+        if (dataList.Count > 0 && beginning is null) RefillAt(list, BarValue);
         else
         {
             setData(list, popsUp);
@@ -68,6 +82,12 @@ public sealed partial class LoopListContent
     {
         if (sought >= 0) BarValue = PlaceOfSought();
         sought = -1;
+    }
+
+    void Begin()
+    {
+        if (beginning is { } left && Equals(dataList.Cast<object?>().ElementAtOrDefault(left.Index), left.First)) BarValue = left.Scrolled;
+        beginning = null;
     }
 
     void KeepPlace()

@@ -201,7 +201,7 @@ public sealed partial class LoopListContent : Component
             rows.Show(dataList.Count, fillRow);
             untilNext = 0;
         }
-        if (sought >= 0 && PlaceOfSought() > 0) rows.Revealed = int.MaxValue;
+        if (beginning is not null || sought >= 0 && PlaceOfSought() > 0) rows.Revealed = int.MaxValue;
         float each = eachTime / Math.Min(rowCount, maxSpeedCount);
         for (untilNext -= seconds; untilNext <= 0 && rows.Revealed < rows.RowsInUse; untilNext += each) rows.Revealed++;
         if (rows.Revealed < rows.RowsInUse) return;
@@ -213,6 +213,7 @@ public sealed partial class LoopListContent : Component
         isFilling = false;
         isBone = true;
         foreach (var entry in GetItemList()) entry.OnStopedList();
+        Begin();
         var done = onDone;
         onDone = null;
         done?.Invoke();
