@@ -224,8 +224,13 @@ public sealed class LoopListTests : IDisposable
         lying.setData(Items(100), false);
         lying.Index = 40;
         stage.Run();
-        Assert.Equal(-4000, lying.BarValue);
+        Assert.Equal(4000, lying.BarValue);
         Assert.Equal(40, lying.BarValueItem!.itemIndex);
+        var others = Items(50);
+        lying.setData(others, false);
+        lying.KeepInSight(others[20]);
+        stage.Run();
+        Assert.Equal(1600, lying.BarValue); // no further than it takes
     }
 
     [Fact]

@@ -136,8 +136,8 @@ public sealed partial class LoopListContent : Component
     [NotASetting]
     public float BarValue
     {
-        get => dataList.Count == 0 || View is not { } view ? 0 : IsVertical ? view.Offset.Y : -view.Offset.X;
-        set { if (View is { } view) view.Offset = IsVertical ? new(0, value) : new(-value, 0); }
+        get => dataList.Count == 0 || View is not { } view ? 0 : view.Offset[IsVertical ? 1 : 0];
+        set { if (View is { } view) view.Offset = IsVertical ? new(0, value) : new(value, 0); }
     }
 
     /// <summary>The first entry that isn't scrolled away.</summary>
