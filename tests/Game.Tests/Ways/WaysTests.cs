@@ -180,7 +180,7 @@ public sealed class WaysTests(ITestOutputHelper output)
                 var (screen, state) = source switch
                 {
                     DropLevel level => (nameof(GameLevelInfoDialog), $"{level.Unlocked} {level.Info.GetType()}"),
-                    ShopInfo shop => (nameof(StoreBoard), shop.Data.Name),
+                    ShopSource seller => (nameof(StoreBoard), seller.Shop.Data.Name),
                     MallPackageItemInfo => (nameof(MallPackageInfoDialog), ""),
                     _ => (item.GetWayViewName, ""),
                 };
