@@ -64,9 +64,10 @@ public sealed class CrowdTests : IDisposable
         for (int seconds = 0; seconds < 200; seconds++)
         {
             stage.Run(1);
-            var walkers = Crowd.Players.Values.Select(static player => player.characterControl.agent)
+            var pets = Crowd.Players.Values.Select(static player => player.followPetObj).OfType<PetFollow>();
+            var walkers = Crowd.Players.Values.Concat<Component>(pets).Select(static walker => walker.Get<Agent>()!)
                 .Concat(Studio.Find<MainMenuZhuangshiNPC>(World.Current.Scene).Select(static passer => passer.Get<Agent>()!));
-            Assert.DoesNotContain(walkers.Where(static walker => walker.Path == PathState.None),
+            Assert.DoesNotContain(walkers.Where(static walker => walker.Velocity == default),
                 walker => taken.Exists(one => Vector3.Distance(one.WorldPosition, walker.Node.WorldPosition) < 1));
         }
     }

@@ -35,7 +35,8 @@ sealed class HiddenPlaces
     bool IsHidden(Vector3 place)
     {
         List<RayHit> screens = [];
-        World.Current.Get<Physics>().RayCastAll(place + eye, -eye, screens, eye.Length(), LayerManager.throughWall);
+        var way = ClearView.Legs * Vector3.UnitY - eye;
+        World.Current.Get<Physics>().RayCastAll(place + eye, way, screens, way.Length(), LayerManager.throughWall);
         var faded = screens.Select(static screen => screen.Collider.Get<SeeThrough>()!.RendererMatPairs[0].Renderer.Node).ToHashSet();
         return covered[((int)place.X, (int)place.Z)].All(things => things?.Any(thing => !IsWithin(thing, faded)) == true);
     }

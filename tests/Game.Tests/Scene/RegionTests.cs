@@ -92,10 +92,13 @@ public sealed class RegionTests : IDisposable
         var creatures = World.Current.Scene.AllBelow<Animator>().Where(IsStill).Select(static one => one.Node.WorldPosition);
         Assert.DoesNotContain(creatures, Solids.IsOpen);
         Assert.Empty(Strewn.PlacesInsideThings());
-        Assert.Empty(Solids.PlacesInside(StillThings(), Client.Scene.Regions[Client.Scene.CurrentScene].Ground));
+        float ground = Client.Scene.Regions[Client.Scene.CurrentScene].Ground;
+        Assert.Empty(Solids.PlacesInside(StillThings(), ground));
+        var placed = StillThings().Where(static part => part.Node.GetAbove<Scatter>() == null);
+        Assert.DoesNotContain(Solids.Trunks(placed, ground), Solids.IsOpen);
     }
 
-    /// <summary>What hides it fades. Some places are left: far behind a crown of leaves or an upper storey, and behind statues.</summary>
+    /// <summary>What hides it fades. Some places are left: behind statues, which don't, and far behind an upper storey.</summary>
     [Theory]
     [InlineData("zhuchengDayTime"), InlineData("LongGong"), InlineData("PengLaiXianJing")]
     [InlineData("LiangJieShan"), InlineData("Xiyu"), InlineData("HuoYanShan")]
@@ -105,7 +108,7 @@ public sealed class RegionTests : IDisposable
         stage.Run(0.1f);
         var things = StillThings().Concat(PortalItem.PortalItems.Values.SelectMany(static portal => portal.Node.AllBelow<Part>()));
         var hidden = HiddenPlaces.Among(things, Client.Scene.Regions[Client.Scene.CurrentScene].Start);
-        Assert.True(hidden.Count <= 15, $"{hidden.Count} places: {string.Join(' ', hidden)}");
+        Assert.True(hidden.Count <= 5, $"{hidden.Count} places: {string.Join(' ', hidden)}");
     }
 
     [Theory]

@@ -23,6 +23,19 @@ static class Solids
         return found;
     }
 
+    /// <summary>The middles of what is as thick as a trunk, at the height of a waist.</summary>
+    public static IEnumerable<Vector3> Trunks(IEnumerable<Part> things, float ground)
+    {
+        foreach (var part in things)
+        {
+            var outline = Outline(part, ground + Waist).SelectMany(static edge => new[] { edge.From, edge.To }).ToList();
+            if (outline.Count == 0) continue;
+            var (low, high) = BoxOf(outline);
+            if (MathF.Min(high.X - low.X, high.Z - low.Z) > Thin && MathF.Max(high.X - low.X, high.Z - low.Z) < Broad)
+                yield return (low + high) / 2 - Waist * Vector3.UnitY;
+        }
+    }
+
     /// <summary>Whether people can stand at this very place.</summary>
     public static bool IsOpen(Vector3 place) =>
         World.Current.Get<Navigation>().TryFindGround(place, AStep, out var ground) && (ground.X, ground.Z) == (place.X, place.Z);
@@ -53,18 +66,24 @@ static class Solids
     static (Vector3 Low, Vector3 High) BoxOf(IReadOnlyList<Vector3> places) =>
         (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
 
-    // Where its surface crosses a height, a step further in.
     static IEnumerable<Vector3> InnerOutline(Part part, float height)
+    {
+        foreach (var (from, to, inwards) in Outline(part, height))
+        {
+            int steps = (int)(Vector3.Distance(from, to) / AStep) + 1;
+            for (int step = 0; step <= steps; step++) yield return Vector3.Lerp(from, to, step / (float)steps) + AStep * inwards;
+        }
+    }
+
+    // Where its surface crosses a height.
+    static IEnumerable<(Vector3 From, Vector3 To, Vector3 Inwards)> Outline(Part part, float height)
     {
         foreach (var corners in TrianglesOf(part))
         {
             var (above, below) = (Array.FindAll(corners, IsAbove), Array.FindAll(corners, corner => !IsAbove(corner)));
             var inwards = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]) with { Y = 0 };
             if (above.Length == 0 || below.Length == 0 || inwards == default) continue;
-            var (from, to) = (Crossing(above[0], below[0]), Crossing(above[^1], below[^1]));
-            int steps = (int)(Vector3.Distance(from, to) / AStep) + 1;
-            for (int step = 0; step <= steps; step++)
-                yield return Vector3.Lerp(from, to, step / (float)steps) + AStep * Vector3.Normalize(inwards);
+            yield return (Crossing(above[0], below[0]), Crossing(above[^1], below[^1]), Vector3.Normalize(inwards));
         }
 
         bool IsAbove(Vector3 corner) => corner.Y > height;

@@ -389,6 +389,9 @@ public sealed class WalkTests : IDisposable
         stage.Run(1);
         var (before, place) = (Town.Avatar, Town.Avatar.Position);
         Assert.InRange(Vector3.Distance(before.followPetObj!.Node.WorldPosition, place), 1, 5);
+        before.followPetObj.Get<Agent>()!.Warp(place + 50 * Vector3.UnitX); // as far behind as after a quick travel
+        stage.Run(1);
+        Assert.InRange(Vector3.Distance(before.followPetObj.Node.WorldPosition, place), 1, 5);
 
         Client.Me.ChangeAvatar(8004, Assert.True);
         stage.Run();

@@ -7,7 +7,7 @@ namespace Game;
 public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
 {
     const int OwnHero = -1;
-    const float PetDistance = 2, GroundSize = 2000;
+    const float GroundSize = 2000;
 
     (int Hero, string? PetFigure, string? PetName, MountInfo? Mount) shown;
 
@@ -33,11 +33,11 @@ public sealed class Menu3DSceneController : Singleton<Menu3DSceneController>
     public static void ChangePetPrefab(CharacterCom characterIns, PetInfo? petInfo)
     {
         var old = characterIns.followPetObj;
-        // Beside its master, who would hide it from the camera if it sat behind.
-        var place = old?.Node.WorldPosition ?? characterIns.Position - Vector3.UnitX * PetDistance;
+        var place = old?.Node.WorldPosition;
         old?.CancelFollow();
         if (petInfo is null || LoadFigure(petInfo.Data) is not { } figure) return;
-        figure.Build(null, pet => pet.Position = SpawnRule.OnGround(place)).GetOrAdd<PetFollow>().SetFollow(characterIns, petInfo);
+        var pet = figure.Build(null, made => made.Position = place ?? PetFollow.Beside(characterIns));
+        pet.GetOrAdd<PetFollow>().SetFollow(characterIns, petInfo);
     }
 
     public static void ChangeMount() => MainMenuGameCamera.Ins?.Target?.c.ChangeMount();

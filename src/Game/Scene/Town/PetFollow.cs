@@ -1,12 +1,21 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>A pet that trots after somebody in the town, and goes when they go.</summary>
 public sealed class PetFollow : Component
 {
-    const float Leash = 5, Heel = 2, Speed = 8, Lost = 30, ThinkSeconds = 0.25f;
+    const float Leash = 5, Heel = 2, Near = 1, Step = 0.5f, Speed = 8, Lost = 30, ThinkSeconds = 0.25f;
 
     CharacterCom _character = null!, _characterPet = null!;
     HUDText _petHud = null!;
+
+    /// <summary>A free place beside a master, who would hide it from the camera if it sat behind.</summary>
+    public static Vector3 Beside(CharacterCom master)
+    {
+        var left = SpawnRule.OnGround(master.Position - Heel * Vector3.UnitX);
+        return StandingRoom.IsTaken(left) ? SpawnRule.OnGround(master.Position + Heel * Vector3.UnitX) : left;
+    }
 
     public void SetFollow(CharacterCom character, PetInfo petInfo)
     {
@@ -33,10 +42,24 @@ public sealed class PetFollow : Component
     {
         if (_character.IsDestroyed) return;
         float distance = _characterPet.DistanceTo(_character);
-        if (distance > Lost) _characterPet.characterControl.agent.Warp(_character.Position); // after a quick travel
         if (distance <= Leash) return;
+        if (distance > Lost) // after a quick travel
+        {
+            _characterPet.characterControl.agent.Warp(Beside(_character));
+            return;
+        }
         _characterPet.characterControl.ChangeMoveSpeed(MathF.Max(Speed, _character.characterControl.agent.Speed + 1), false);
         _characterPet.characterState.RunTo(_character.Position);
+        HaltBeforeOthers();
+    }
+
+    // Its master may have come past somebody who stands where it would halt. Then it halts before them, or else close to its master.
+    void HaltBeforeOthers()
+    {
+        var control = _characterPet.characterControl;
+        float left = Heel;
+        while (left < Leash && StandingRoom.IsTaken(control.agent.PlaceBeforeEnd(left + control.StopCheckDis))) left += Step;
+        control.agent.StoppingDistance = left < Leash ? left : Near;
     }
 }
 
