@@ -58,8 +58,11 @@ public sealed class PetFollow : Component
     {
         var control = _characterPet.characterControl;
         float left = Heel;
-        while (left < Leash && StandingRoom.IsTaken(control.agent.PlaceBeforeEnd(left + control.StopCheckDis))) left += Step;
+        // A fast computer halts it at the second of these places, a slow one anywhere between them.
+        while (left < Leash && (IsTaken(left) || IsTaken(left + control.StopCheckDis))) left += Step;
         control.agent.StoppingDistance = left < Leash ? left : Near;
+
+        bool IsTaken(float distance) => StandingRoom.IsTaken(control.agent.PlaceBeforeEnd(distance));
     }
 }
 
