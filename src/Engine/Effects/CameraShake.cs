@@ -140,8 +140,9 @@ sealed class CameraShaking : WorldService
             var aside = shake.Way * shake.Form.Amount * (shake.Form.Distance * strength);
             if (shake.Camera is { IsDestroyed: false } camera) Move(camera.Node, aside, shake.Turn * shake.Form.Rotation * strength);
             if (shake.Form.UiFactor == 0) continue;
-            ui += new Vector2(aside.X, aside.Y) * (shake.Form.UiFactor * UiUnitsPerWorldUnit);
             shakesUi = true;
+            if (shake.Form.GameTime && World.Time.Scale == 0) continue; // a window over a paused game would stand askew
+            ui += new Vector2(aside.X, aside.Y) * (shake.Form.UiFactor * UiUnitsPerWorldUnit);
         }
         if (shakesUi) foreach (var canvas in World.Get<UiSystem>().Canvases) canvas.Offset = ui;
     }

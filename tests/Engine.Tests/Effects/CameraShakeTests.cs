@@ -52,6 +52,24 @@ public sealed class CameraShakeTests : IDisposable
     }
 
     [Fact]
+    public void TheInterfaceStandsStraightInAPauseAndShakesOnAfterIt()
+    {
+        new Node("Camera").Add<Camera>();
+        var canvas = new Node("Canvas").Add<Canvas>();
+        CameraShake.Shake(world, new() { Shakes = 3, UiFactor = 1 });
+        world.Step(1 / 60f);
+        var shaken = canvas.Offset;
+        world.Time.Scale = 0;
+        world.Step(1 / 60f);
+        var paused = canvas.Offset;
+        world.Time.Scale = 1;
+        world.Step(1 / 60f);
+        Assert.NotEqual(default, shaken);
+        Assert.Equal(default, paused);
+        Assert.NotEqual(default, canvas.Offset);
+    }
+
+    [Fact]
     [Logs("of the test")]
     public void TheInterfaceStandsStraightAgainWhateverHappensMeanwhile()
     {
