@@ -79,7 +79,11 @@ public sealed partial class ModDataPack : IWebSocketPackListener
                 break;
             case ErrorCodeType.Retry:
                 undecided.Add(pack);
-                NoticeTip.Show(new(info, 2, "重试", "退出", TryAgain, Client.Login.Logout) { MustBeAnswered = true });
+                NoticeTip.Show(new(info, 2, "重试", "退出", TryAgain, Client.Login.Logout)
+                {
+                    MustBeAnswered = true,
+                    IsSettled = () => !undecided.Contains(pack),
+                });
                 break;
             case ErrorCodeType.Logout:
                 Client.Login.Logout();

@@ -125,13 +125,15 @@ public sealed class ModDataPackTests : IDisposable
         WebSocketPack.Ins.TimeOut = 0.1f;
         Ask("Use");
         Until(() => notices.Count == 1);
+        Assert.False(notices[0].IsSettled!());
         server.OnRequest = static (line, request) => line.Succeed(request);
         WebSocketPack.Ins.TimeOut = 20;
         server.Lines.Last().Drop();
         Until(() => !Client.DataPack.Inited);
         Ask("Next");
         UntilHeard("Next 0");
-        notices[0].OkAction!();
+        Assert.True(notices[0].IsSettled!());
+        notices[0].OkAction!(); // pressed in the same frame
         Ask("Last");
         UntilHeard("Last 0");
         Assert.Equal(["0Login", "1Use", "2ReConnect", "1Use", "3Next", "4Last"], Sent);

@@ -110,6 +110,19 @@ public sealed class TipTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AQuestionThatHasSettledItselfGoesWithoutAnAnswer()
+    {
+        bool isBack = false;
+        static void Fail() => Assert.Fail("nobody said so");
+        NoticeTip.Show(new("网络错误", 2, "重试", "退出", Fail, Fail) { MustBeAnswered = true, IsSettled = () => isBack });
+        stage.Run();
+        Assert.True(IsShown(UIType.Tip_Notice));
+        isBack = true;
+        stage.Run();
+        Assert.False(IsShown(UIType.Tip_Notice));
+    }
+
     [Theory]
     [InlineData(NoticeKind.News, "ui/controls/button-jade")]
     [InlineData(NoticeKind.Cost, "ui/controls/button-cinnabar")]

@@ -119,6 +119,9 @@ public sealed class NoticeTip : TipUI
     protected override void OnFrame()
     {
         if (waiting is [{ IsOutdated: true }, ..]) NoButton();
+        if (waiting is not [{ IsSettled: { } isSettled }, ..] || !isSettled()) return;
+        CloseNotice();
+        MainUICamera.instance.IgnoreLatePresses(); // they were meant for its buttons
     }
 
     protected override void OnEnable() => Events?.AddListener(EventEnum.GameScene_End, OnGameEnd);

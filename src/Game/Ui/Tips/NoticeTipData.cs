@@ -63,6 +63,9 @@ public sealed class NoticeTipData
     /// <summary>Whether it stays at the end of a battle, as a lost connection must.</summary>
     public bool MustBeAnswered { get; set; }
 
+    /// <summary>Says whether what it asks about has come right by itself, as when the connection is back: then it goes.</summary>
+    public Func<bool>? IsSettled { get; init; }
+
     /// <summary>
     /// Whether it asks about something on a menu that is gone, as when the player has been sent away from the guild. What only tells stays.
     /// </summary>
