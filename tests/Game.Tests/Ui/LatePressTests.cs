@@ -147,6 +147,36 @@ public sealed class LatePressTests : IDisposable
         Assert.Equal(["not one"], happened);
     }
 
+    [Theory]
+    [InlineData(-3, 3)]
+    [InlineData(-3, 50)] // held for long
+    [InlineData(3, 6)]
+    [InlineData(-3, 3, true)]
+    [InlineData(3, 6, true)]
+    public void APressOnAQuestionThatGoesByItselfAnswersNoOther(int pressed, int released, bool isEscape = false)
+    {
+        bool isSettled = false;
+        NoticeTip.Show(new("一", () => happened.Add("one"), () => happened.Add("not one")) { IsSettled = () => isSettled });
+        NoticeTip.Show(new("二", () => happened.Add("two"), () => happened.Add("not two")));
+        hand.Play(60);
+        var place = Notice.butNO.Rect!.OnScreen.Center;
+        for (int frame = -10; frame < 90; frame++)
+        {
+            isSettled = frame >= 0;
+            if (frame == pressed) Press(isDown: true);
+            if (frame == released) Press(isDown: false);
+            hand.Play(1);
+        }
+        Assert.Equal(("二", true), (Notice.labText.Text, NoticeTip.IsAsking));
+        Assert.Empty(happened);
+
+        void Press(bool isDown)
+        {
+            if (isEscape) hand.Do(new Stroke(Key.Escape, isDown));
+            else hand.Do(new Touch(place, PointerButton.Left, isDown));
+        }
+    }
+
     [Fact]
     public void WhoIsSignedOutRightAfterAResultCanSignInAgain()
     {

@@ -67,6 +67,7 @@ public sealed class NoticeTip : TipUI
     {
         if (data is null) return;
         MainUICamera.instance.IgnoreSecondPress(); // its buttons may lie where the last press was
+        World.Get<UiSystem>().Pointer.IsHold = true; // one that is still held was meant for the last message
         if (FocusManager.Ins.CurrentFocusItem?.Node.GetAbove<NoticeTip>() == this) FocusManager.Ins.BeginAnew();
         Fit(Client.IsInited && Client.GameCenter.Playing is not null);
         labText.Text = data.Content;
