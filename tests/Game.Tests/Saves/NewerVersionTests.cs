@@ -8,6 +8,9 @@ namespace Game.Tests.Saves;
 /// </summary>
 public sealed class NewerVersionTests
 {
+    /// <summary>By then every defence has been tried.</summary>
+    const int DaysAway = 7;
+
     [Theory]
     [InlineData(30), InlineData(60)]
     [Logs("not exist", "Can not find hero")]
@@ -31,7 +34,8 @@ public sealed class NewerVersionTests
     {
         string folder = SavedGame.Unpack(day);
         Change(folder, change);
-        using var stage = new SignedInStage(Account.New, clock: new TestClock { Time = SavedGame.NextMorning(day) }, saved: folder);
+        var clock = new TestClock { Time = SavedGame.NextMorning(day + DaysAway) };
+        using var stage = new SignedInStage(Account.New, clock: clock, saved: folder);
         var refused = new HashSet<string>();
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
@@ -44,13 +48,14 @@ public sealed class NewerVersionTests
             stage.Run(1);
             UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }
-        Assert.Empty(refused);
+        Assert.True(refused.Count == 0, string.Join('\n', refused));
         then?.Invoke(stage);
     }
 
     static void AddWhatNobodyKnows(IEnumerable<Section> document)
     {
         var copied = new HashSet<int>();
+        foreach (var (_, _, content) in document) Choose(content, copied);
         foreach (var (_, _, content) in document) AddTo(content, copied);
         foreach (var (_, _, content) in document) Name(content, copied);
     }
@@ -94,20 +99,31 @@ public sealed class NewerVersionTests
         return sections;
     }
 
-    /// <summary>Wherever things lie by their numbers, half as many lie there by new ones, too.</summary>
+    /// <summary>Half of what lies by its number somewhere, and always the last.</summary>
+    static void Choose(JToken content, HashSet<int> copied)
+    {
+        if (content is not JCollection members) return;
+        foreach (var member in members) Choose(member, copied);
+        int[] numbers = [.. NumbersIn(content)];
+        copied.UnionWith(numbers.Where((known, place) => place == numbers.Length - 1 || place % 2 == 0 && !HasMoreElsewhere(known)));
+    }
+
+    /// <summary>Wherever one of these lies, it lies there by a new number, too: a team's heroes are also the player's.</summary>
     static void AddTo(JToken content, HashSet<int> copied)
     {
         if (content is not JCollection members) return;
         foreach (var member in members) AddTo(member, copied);
-        if (content is not JObject things || !things.Keys.All(static key => int.TryParse(key, out _))) return;
-        int[] numbers = [.. things.Keys.Select(int.Parse).Where(IsFromTables)];
-        foreach (int known in numbers.Where((known, place) => place == numbers.Length - 1 || place % 2 == 0 && !HasMoreElsewhere(known)))
+        foreach (int known in NumbersIn(content).Where(copied.Contains).ToArray())
         {
-            copied.Add(known);
-            things[Unknown(known)] = things[known].Copy();
-            Rename(things[Unknown(known)], known);
+            content[Unknown(known)] = content[known].Copy();
+            Rename(content[Unknown(known)], known);
         }
     }
+
+    static IEnumerable<int> NumbersIn(JToken content) =>
+        content is JObject things && things.Keys.All(static key => int.TryParse(key, out _))
+            ? things.Keys.Select(int.Parse).Where(IsFromTables)
+            : [];
 
     /// <summary>Lists, such as teams and ladders, name the new ones in place of those that they resemble.</summary>
     static void Name(JToken content, HashSet<int> copied)
