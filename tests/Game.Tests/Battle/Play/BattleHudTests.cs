@@ -257,7 +257,7 @@ public sealed class BattleHudTests : BoardedLevel
         Assert.False(ring.Node.Active);
 
         Driver.ResumeHoldGame();
-        var goal = Leader.Position + new Vector3(0, 0, 4);
+        var goal = Leader.Position + new Vector3(0, 0, 2); // above the heroes' cards
         Drag(Seen(goal));
         Assert.True(HitPoint.Ins!.Node.Active);
         Assert.InRange(Vector3.Distance(HitPoint.Ins.Node.WorldPosition, goal), 0, 1.5f);
