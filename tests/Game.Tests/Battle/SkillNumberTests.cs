@@ -13,11 +13,12 @@ public sealed class SkillNumberTests : IDisposable
 
     /// <summary>
     /// So many fights are tried: much shows only against some race or sex, on low life or with luck, and what has a limit only below that.
+    /// Two more points of dodging change one in some 75.
     /// </summary>
-    const int Fights = 60;
+    const int Fights = 600;
 
-    /// <summary>So many more are tried in which a foe casts and is answered with a skill.</summary>
-    const int Answered = 5;
+    /// <summary>In one of so many a foe casts, too, and is answered with a skill.</summary>
+    const int FightsToAnswered = 13;
 
     readonly FightWorld world = new();
 
@@ -37,7 +38,7 @@ public sealed class SkillNumberTests : IDisposable
             if (!row.IsGameSkill || !seen.Add((row.Prefab, NumbersOf(row).Count()))) continue;
             var usual = new Dictionary<int, List<int>>();
             foreach (int number in NumbersOf(row))
-                if (!Enumerable.Range(0, Fights + Answered).Any(seed => Changes(row, number, seed, usual)))
+                if (!Enumerable.Range(0, Fights).Any(seed => Changes(row, number, seed, usual)))
                     idle.Add($"{row.ID} {row.Name}: {NameOf(number)}");
         }
         Assert.True(idle.Count == 0, string.Join('\n', idle));
@@ -88,7 +89,7 @@ public sealed class SkillNumberTests : IDisposable
         for (float passed = 0; passed < Seconds; passed += Frame)
         {
             if (row.Initiative ? passed % pause < Frame : passed == 0) Use(slot, row, user, foe);
-            if (seed >= Fights && passed % 4 < Frame)
+            if (seed % FightsToAnswered == FightsToAnswered - 1 && passed % 4 < Frame)
                 foreach (var (caster, target) in new[] { (foe, user), (user, foe) })
                     caster.characterSkill.UseSkill(0, target.Position, cancelCallback: static () => { });
             fight.Run(Frame);
