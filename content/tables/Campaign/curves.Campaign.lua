@@ -142,7 +142,7 @@ end
 local greatBosses = { [53] = 0.95, [60] = 0.66 }
 local firstChiefs = {
     [9101] = { Level = 5, Strength = 0.56 }, [9102] = { Level = 10, Strength = 0.55 }, [9103] = { Level = 15, Strength = 0.68 },
-    [9104] = { Level = 20, Strength = 0.62 }, [9105] = { Level = 25, Strength = 0.6 },
+    [9104] = { Level = 20, Strength = 0.58 }, [9105] = { Level = 25, Strength = 0.6 },
 }
 function foeStrength(level, chief)
     local early = firstChiefs[chief]

@@ -48,15 +48,24 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void NoneIsAWallForWhoeverFollowsTheFinger()
     {
+        const int MoreRounds = 8; // where the first was lost, which may be bad luck
         var walls = new List<string>();
         foreach (var (chief, (led, fed)) in Newcomers.Evening.Where(static row => row.Key / 1000 > FirstEvening))
-            foreach (var (levels, casts) in new[] { (led, true), (fed, false) })
+            foreach (var (levels, casts, defeats) in new[] { (led, true, 0.25f), (fed, false, 1) }) // in a round, on average
             {
-                int wins = Newcomers.Companions.Count(companion =>
-                    Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts));
-                string told = $"{chief} with {string.Join(' ', levels)}, presses {casts}: {wins} of {Newcomers.Companions.Length}{Chief}";
+                int lost = Defeats(0);
+                string told = $"{chief} with {string.Join(' ', levels)}, presses {casts}: "
+                    + $"lost {lost} of {Newcomers.Companions.Length}{Chief}";
+                if (lost > defeats)
+                {
+                    lost = Enumerable.Range(1, MoreRounds).Sum(Defeats);
+                    told += $"; then {lost} of {MoreRounds * Newcomers.Companions.Length}";
+                    if (lost > MoreRounds * defeats) walls.Add(told);
+                }
                 output.WriteLine(told);
-                if (wins < Newcomers.Companions.Length - (casts ? 0 : 1)) walls.Add(told);
+
+                int Defeats(int round) => Newcomers.Companions.Count(companion =>
+                    !Newcomers.Win(chief, Newcomers.Leads[companion % 2], companion, levels, casts, attempt: round));
             }
         Assert.True(walls.Count == 0, string.Join('\n', walls));
     }

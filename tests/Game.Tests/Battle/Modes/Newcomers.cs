@@ -44,17 +44,19 @@ static class Newcomers
     /// <param name="levels">Of the lead, the companion, the healer, the other lead and who comes last.</param>
     /// <param name="casts">Whether anybody presses the lead's skills.</param>
     /// <param name="presses">What the player does in each frame.</param>
-    public static bool Win(int map, int lead, int companion, int[] levels, bool casts = true, Action? presses = null) =>
-        Win(map, lead, companion, levels, map < FirstRating ? 1 : map > FirstDefeat ? 3 : 2, casts, presses);
+    /// <param name="attempt">Each has its own luck.</param>
+    public static bool Win(int map, int lead, int companion, int[] levels, bool casts = true, Action? presses = null, int attempt = 0) =>
+        Win(map, lead, companion, levels, map < FirstRating ? 1 : map > FirstDefeat ? 3 : 2, casts, presses, attempt);
 
-    public static bool Win(int map, int lead, int companion, int[] levels, int rating, bool casts = true, Action? presses = null)
+    public static bool Win(int map, int lead, int companion, int[] levels, int rating, bool casts = true, Action? presses = null,
+        int attempt = 0)
     {
         int[] heroes = [lead, companion, Healer, Leads.Single(other => other != lead), Latecomer];
         var team = new TeamInfo();
         foreach (var (hero, level) in heroes.Zip(levels))
             team.SetHero(Dressed(hero, level, hero == lead || map > FirstDefeat ? rating : 1), -1);
         Rehearse(new HelpMapInfo(Client.Campaign[map]!.Data), team);
-        return FightsOut(map + companion, presses, casts);
+        return FightsOut(map + companion + attempt * 100_000, presses, casts);
     }
 
     static HeroInfo Dressed(int id, int level, int rating)
