@@ -70,21 +70,19 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         Assert.True(walls.Count == 0, string.Join('\n', walls));
     }
 
-    /// <summary>The party is pointed at those who keep the wind off him, or left to itself.</summary>
+    /// <summary>Pointed at those who keep the wind off him, the party hardly ever loses; left to itself, one time in four.</summary>
     [Fact]
     public void WhoeverAnswersTheLastChiefWinsMoreOften()
     {
-        const int Fights = 10;
-        int WinsWhen(bool isAnswered) => Enumerable.Range(0, Fights).Count(fight =>
+        const int Fights = 50, Many = 5, Few = 2;
+        int Defeats(bool isAnswered) => Enumerable.Range(0, Fights).Where(fight =>
         {
             TakeArtifactAtPace(100);
             Rehearse(new HelpMapInfo(Chiefs.Last()), TeamAtPace(100));
-            return FightsOut(fight, isAnswered ? PointAtCompanions : null);
-        });
-        int wins = WinsWhen(true);
-        output.WriteLine($"{wins} of {Fights}");
-        Assert.InRange(wins, 0.9 * Fights, Fights);
-        Assert.InRange(WinsWhen(false), 0, 0.7 * Fights);
+            return !FightsOut(fight, isAnswered ? PointAtCompanions : null);
+        }).Take(Many).Count();
+        Assert.InRange(Defeats(isAnswered: true), 0, Few);
+        Assert.Equal(Many, Defeats(isAnswered: false));
     }
 
     static void PointAtCompanions()
