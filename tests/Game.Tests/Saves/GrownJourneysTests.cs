@@ -4,7 +4,7 @@ namespace Game.Tests.Saves;
 public sealed class GrownJourneysTests
 {
     [Theory, InlineData(10), InlineData(30), InlineData(60)]
-    public void OneButtonSendsHalfOfThemOrMoreAndNobodyOfTheCampaignsTeam(int day)
+    public void OneButtonSendsAllWhoCanGoAndNobodyOfTheCampaignsTeam(int day)
     {
         using var stage = new SignedInStage(
             Account.New, clock: new TestClock { Time = SavedGame.NextMorning(day) }, saved: SavedGame.Unpack(day));
@@ -12,8 +12,9 @@ public sealed class GrownJourneysTests
         stage.Run(1);
         stage.Press("一键派遣");
         stage.Press("派出");
-        var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
-        Assert.InRange(sent.Count, 2, 4);
+        Assert.Contains(Client.ImmortalTask.TaskInfoList, static task => task.IsUnderWay);
+        Assert.DoesNotContain(Client.ImmortalTask.TaskInfoList, static task => task.StartTime == 0
+            && task.GetAvailableHeros().Except(Client.Campaign.Team.Heros).Count() >= task.HeroCount);
         Assert.DoesNotContain(Client.Campaign.Team.Heros, static hero => hero is { IsWorking: true });
     }
 

@@ -22,7 +22,8 @@ public sealed class JourneyPlayTests
         var sent = Client.ImmortalTask.TaskInfoList.FindAll(static task => task.IsUnderWay);
         Assert.True(sent.Count > 1);
         Assert.Equal(faces, sent.Sum(static task => task.Team.ActualCount));
-        Assert.DoesNotContain(sent, task => Lair.Heroes.Concat(weakest).Any(task.Team.IsInTeam));
+        Assert.DoesNotContain(sent, static task => Lair.Heroes.Any(task.Team.IsInTeam));
+        Assert.DoesNotContain(sent, task => weakest.Any(task.Team.IsInTeam) && task.GetAvailableHeros().Exists(IsNotMissed));
         stage.Skip(clock, 8.2); // the longest is over, and no others are offered yet
         stage.Press("一键领取");
         Assert.Contains("任务完成", stage.Texts());
@@ -30,6 +31,7 @@ public sealed class JourneyPlayTests
         stage.Press("确定");
         Assert.DoesNotContain("一键领取", stage.Texts());
 
+        bool IsNotMissed(HeroInfo hero) => !Lair.Heroes.Concat(weakest).Contains(hero.Data.ID);
         static TeamInfo TeamOf(int[] heroes) => Lair.TeamOf([.. heroes.Select(static id => (int?)id)]);
     }
 
