@@ -3,11 +3,14 @@ namespace Realm.Modules;
 // What happens while nobody looks. Each step moves a time in the mine's record on, so none is taken twice, whatever the clock does.
 sealed partial class MineActions
 {
-    /// <summary>Plays the player's own mine on to the present.</summary>
-    internal void CatchUp()
+    /// <summary>Plays the player's own mine on to the present, and gives it if it is still theirs.</summary>
+    internal Pit? CatchUp()
     {
         if (State["Held"].GetInt() is { } id) Find(id);
         if (State["Lost"] is JObject lost) Regain(new(lost, Tables));
+        var own = State["Ended"] is JObject ended ? new(ended, Tables) : State["Held"].GetInt() is { } held ? Find(held) : null;
+        if (own is not null) ForgetRaidsToCome(own);
+        return own;
     }
 
     /// <summary>A mine as it is now.</summary>
@@ -16,10 +19,18 @@ sealed partial class MineActions
         var place = Tables.Find<MineRows.MineMap>(id);
         Check(place is not null, "矿洞不存在");
         var pit = Open(place);
+        if (pit.StartTime > Now) SetRight(pit);
         if (!pit.IsFree && !IsResident(pit.Holder)) Of<MineActions>(pit.Holder).Endure(pit);
         if (!pit.IsFree && pit.EndTime < Now) Free(pit, pit.EndTime);
         if (pit.IsFree && pit.NextVisit <= Now) OfferToResidents(pit);
         return pit;
+    }
+
+    // The world's times follow a clock that is put right only by whole days, so what began while it ran ahead may still lie there.
+    void SetRight(Pit pit)
+    {
+        if (IsResident(pit.Holder)) pit.Vacate(0);
+        else pit.BeginAt(Now);
     }
 
     Pit Open(MineRows.MineMap place) => new(World[$"Mines{place.Page0}"].OpenObject(place.ID), Tables) { ID = place.ID };
@@ -71,6 +82,27 @@ sealed partial class MineActions
         if (My<MailActions>().HasSent(Loss, pit.EndTime)) return;
         pit.EndTime = pit.StartTime + pit.Kind.OwnTime;
         State["Ended"] = pit.Json;
+    }
+
+    /// <summary>
+    /// Residents' raids at a time that is yet to come were brought by a wrong clock: they cost nothing, and no line tells of them.
+    /// </summary>
+    void ForgetRaidsToCome(Pit own)
+    {
+        foreach (var line in Logs.Where(line => IsRaidToCome(line, own)).ToArray())
+        {
+            Logs.Remove(line);
+            bool isRobbery = !line["Win"].AsBool() && !line["IsTaken"].OptBool(false);
+            if (isRobbery && own.RobCount > 0) own.RobCount--; // an earlier occupation may have had it
+        }
+    }
+
+    // A line's "Time" moves when the clock is put right; the fight keeps its own.
+    bool IsRaidToCome(JToken line, Pit own)
+    {
+        long[] fight = [.. line["Fight"].AsString().Split('.').Select(long.Parse)];
+        return fight is [(long)MineOperationType.Defend, var mine, var raider, var time]
+            && mine == own.ID && time > Now && IsResident((int)raider);
     }
 
     // The last free mine of an area is left to the players. Who moved in unseen has been there for a while.

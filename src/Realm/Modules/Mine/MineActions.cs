@@ -87,14 +87,7 @@ sealed partial class MineActions : ModuleActions
     int Coins => Bag.AmountOf(ItemType.MineCoin);
     JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
 
-    Pit? Own
-    {
-        get
-        {
-            CatchUp();
-            return State["Ended"] is JObject ended ? new(ended, Tables) : State["Held"].GetInt() is { } id ? Find(id) : null;
-        }
-    }
+    Pit? Own => CatchUp();
 
     Pit FindOwn(int id) => Own is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
 

@@ -33,7 +33,7 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
 
     /// <summary>Lost battles are never reported, so only others wait until one must be over.</summary>
     public bool IsLockedFor(int player, long time) =>
-        LockTime != 0 && Raider != player && time - LockTime <= tables.Number("Game.TimeLimit");
+        LockTime != 0 && Raider != player && Math.Abs(time - LockTime) <= tables.Number("Game.TimeLimit");
 
     public void Occupy(int holder, long time)
     {
@@ -41,6 +41,17 @@ sealed class Pit(JObject json, GameTables tables) : Record(json)
         Holder = holder;
         StartTime = time;
         EndTime = time + Kind.OwnTime;
+    }
+
+    /// <summary>Moves the occupation, with all that belongs to it, to another time.</summary>
+    public void BeginAt(long time)
+    {
+        long later = time - StartTime;
+        StartTime = time;
+        EndTime += later;
+        NextVisit += later;
+        if (LastRewardTime != 0) LastRewardTime += later;
+        if (ProtectTime != 0) ProtectTime += later;
     }
 
     public void Vacate(long nextVisit)

@@ -36,19 +36,26 @@ public sealed class MineTests : IDisposable
         clock.Time += TimeSpan.FromSeconds(100 * 60 + 59);
         Press("收取");
         Assert.Equal(before += 100 * Client.Mine.MyMine!.Data.OutPut, Coins);
-        Press("二");
-        Open(static mine => mine is { IsOccupied: true, InSafeTime: false });
+        string area = new[] { "二", "三", "四", "五" }.First(area =>
+        {
+            Press(area);
+            stage.Run(1);
+            return Array.Exists(Sites, static site => IsRobbable(site.info));
+        });
+        Open(IsRobbable);
         int profit = Client.Mine.CurrentMine!.ExpectRobProfit;
         Press("抢夺");
         Win(() => Assert.Contains($"{profit}", stage.Texts()));
         Assert.Equal((before + profit, false), (Coins, Client.Mine.CurrentMine.IsMyMine));
-        Assert.Contains("第二矿区", stage.Texts());
+        Assert.Contains($"第{area}矿区", stage.Texts());
         Press("日志");
         Assert.Contains(stage.Texts(), static text => text.StartsWith("成功抢夺"));
         stage.Escape();
         stage.Escape();
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
         Assert.True(MainUI.IsBare);
+
+        static bool IsRobbable(MineInfo mine) => mine is { IsOccupied: true, InSafeTime: false };
     }
 
     [Fact]
@@ -147,20 +154,7 @@ public sealed class MineTests : IDisposable
     [InlineData(8, false), InlineData(48, false), InlineData(48, true)]
     public void AMineThatIsLostByAClockThatRunsAheadGoesOnUnlessTheLossIsPaid(int hoursAhead, bool isPaid)
     {
-        MineInfo mine;
-        DateTime now;
-        do
-        {
-            if (Client.Mine.MyMine is not null) Digs.Collect();
-            clock.Time += TimeSpan.FromDays(1);
-            mine = Digs.OccupyFree();
-            stage.Return();
-            now = clock.Time;
-            clock.Time += TimeSpan.FromHours(hoursAhead);
-            stage.Return();
-            Digs.Field();
-        }
-        while (Client.Mine.MyMine is not null);
+        var (mine, now, _) = OccupyAndRunAhead(hoursAhead, static () => Client.Mine.MyMine is null);
         Assert.Equal(1, MailsOfLoss());
         int before = Coins;
         if (isPaid) March.Done(onDone => Client.Mailbox.GetAllAttachment((isDone, _) => onDone(isDone)));
@@ -168,7 +162,33 @@ public sealed class MineTests : IDisposable
         stage.Return();
         Digs.Field();
         Assert.Equal((isPaid ? null : mine.ID, isPaid ? 1 : 0), (Client.Mine.MyMine?.ID, MailsOfLoss()));
+        Assert.Equal(isPaid, Digs.Log().Exists(static line => line.IsTaken));
         if (!isPaid) Assert.Equal(mine.Data.OutPut * 10, Digs.Collect().Collected);
+    }
+
+    [Theory, InlineData(3), InlineData(8), InlineData(48)]
+    public void RaidsByAClockThatRanAheadCostNothingAndNoLineTellsOfThem(int hoursAhead)
+    {
+        var (mine, now, told) = OccupyAndRunAhead(hoursAhead, static () => Client.Mine.MyMine is { RobCount: > 0 });
+        clock.Time = now.AddMinutes(10);
+        stage.Return();
+        Assert.DoesNotContain(Digs.Field(), other => other.StartTime > clock.Time.ToTimeStamp());
+        Assert.Equal(told, Digs.Log().Count);
+        Assert.Equal(new(mine.Data.OutPut * 10, 0, 0), Digs.Collect());
+    }
+
+    [Theory, InlineData(8), InlineData(30)]
+    public void AMineThatIsTakenByAClockThatRunsAheadBeginsWhenThatIsPutRight(int hoursAhead)
+    {
+        var now = clock.Time;
+        clock.Time += TimeSpan.FromHours(hoursAhead);
+        stage.Return();
+        var mine = Digs.OccupyFree();
+        clock.Time = now;
+        stage.Return();
+        Digs.Field();
+        clock.Time = now.AddMinutes(10);
+        Assert.Equal(new(mine.Data.OutPut * 10, 0, 0), Digs.Collect());
     }
 
     [Fact]
@@ -241,6 +261,23 @@ public sealed class MineTests : IDisposable
 
     static bool IsSeenLocked(OtherPlayer player, MineInfo mine) =>
         player.Do("Mine", "GetDetailInfo", mine.ID)[0]["LockTime"].IsValid;
+
+    /// <summary>Tries day by day until the hours ahead bring what is wanted. Gives when they began, and the log's length then.</summary>
+    (MineInfo Mine, DateTime Now, int Told) OccupyAndRunAhead(int hours, Func<bool> isDone)
+    {
+        while (true)
+        {
+            clock.Time += TimeSpan.FromDays(1);
+            var mine = Digs.OccupyFree();
+            stage.Return();
+            var (now, told) = (clock.Time, Digs.Log().Count);
+            clock.Time += TimeSpan.FromHours(hours);
+            stage.Return();
+            Digs.Field();
+            if (isDone()) return (mine, now, told);
+            if (Client.Mine.MyMine is { } own) March.Done(own.Abandon);
+        }
+    }
 
     static int MailsOfLoss()
     {
