@@ -9,6 +9,9 @@ public sealed class Achievement : Component
 
     static bool Counts => GameBoard.Ins!.IsKept;
 
+    /// <summary>Notes the highest number that the game has merged so far.</summary>
+    public static void CalcMaxMergeNum(MergeRules rules) => Raise(Defines.MAX_MERGE_NUM, rules.currentMaxMergeNum);
+
     /// <summary>Notes a turn of so many steps of merging.</summary>
     public static void CalcCombo(int combo)
     {
@@ -25,7 +28,7 @@ public sealed class Achievement : Component
         Gird.cycleEnd += combo =>
         {
             if (!Counts) return;
-            Raise(Defines.MAX_MERGE_NUM, Gird.Rules.currentMaxMergeNum);
+            CalcMaxMergeNum(Gird.Rules);
             CalcCombo(combo);
         };
     }

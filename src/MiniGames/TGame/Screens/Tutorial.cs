@@ -60,6 +60,7 @@ public sealed class Tutorial : SingleUiBehaviour<Tutorial>
         {
             Stats.TutorialPassed.Trigger();
             Defines.IsTutorial = board.IsKept = true;
+            Achievement.CalcMaxMergeNum(board.grid.Rules); // as its score
             board.SaveData();
         }
     }

@@ -286,6 +286,7 @@ public sealed class TapMergePlayTests : IDisposable
         stage.Touch("开始游戏");
         Assert.Equal([(4, 0), (5, 40), (4, 40)], afterTaps[..3]);
         Assert.True(afterTaps[3].Score > 100, "the last tap starts a chain");
+        Assert.Equal((Rules.Score, Rules.currentMaxMergeNum), (Defines.BestScore, Host.Save[Defines.MAX_MERGE_NUM].OptInt(0)));
         Assert.IsType<GameBoard>(Visit.Page);
     }
 
