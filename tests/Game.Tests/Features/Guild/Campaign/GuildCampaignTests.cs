@@ -83,6 +83,21 @@ public sealed class GuildCampaignTests : IDisposable
     }
 
     [Fact]
+    public void WhoLooksAtALevelWhileAnotherMemberFellsItHearsSoAndHoldsNoOther()
+    {
+        using var bajie = new OtherPlayer("Bajie", "八戒");
+        bajie.Do("GuildShortcut", "Join", GuildShortcuts.Open, (int)GuildDuty.Member);
+        stage.Press("副本");
+        stage.Run(1);
+        stage.PressLevel(Level);
+        bajie.Do("GuildRaidShortcut", "WearDown", 0);
+        stage.Press("挑战");
+        Assert.Contains("当前副本已完成", stage.Texts());
+        Assert.True(GameLevelInfoDialog.instance!.BtnContinue.Node.Get<Fade>()!.Grey);
+        Assert.NotEqual(CampaignPrepareState.InPrepare, (CampaignPrepareState)bajie.Do("GuildCampaign", "EnterPrepare")[0].AsInt());
+    }
+
+    [Fact]
     public void OnlyAnOfficerResetsAFinishedChapterAndWhoComesBackFindsNoChests()
     {
         stage.Press("副本");
@@ -275,10 +290,10 @@ sealed class GuildRaidShortcutActions : ModuleActions
     /// <summary>Without the player's own look into the mailbox.</summary>
     public JArray CountParcels(int playerID) => [Request.LookAt(playerID)["_Mailbox"].Count];
 
-    /// <summary>Leaves the present bosses so little life that any team is believed to have felled them.</summary>
-    public void WearDown()
+    /// <summary>Leaves the present bosses so little life that any team is believed to have felled them; with 0 they fall.</summary>
+    public void WearDown(int percentLeft = 1)
     {
         var raid = new GuildRaid(My<GuildActions>().Own.Section("Campaign"), Tables);
-        raid.Wound(boss => raid.LifeOf(boss) - 0.01, double.MaxValue, Now);
+        raid.Wound(boss => raid.LifeOf(boss) - percentLeft / 100.0, double.MaxValue, Now);
     }
 }

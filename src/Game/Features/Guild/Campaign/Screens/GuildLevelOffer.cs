@@ -10,16 +10,24 @@ public sealed class GuildLevelOffer(GuildCampaignInfo level) : CampaignOffer(lev
     public override bool IsSpent => !Level.CanEnter;
     public override List<EnemyDef> Enemies => [.. Enumerable.Reverse(base.Enemies)];
 
+    // Another member may have felled it since the player looked. Asking for a level would then hold the next one.
     public override void Challenge(bool isGuided)
     {
         var raid = (GuildCampaignInfo)Level;
-        if (CampaignEnterMsg.Allows(raid.GetEnterState())) raid.StartPrepare(isDone =>
+        Client.Campaign.GetTeamCampaignProgress(isDone =>
         {
             if (!isDone) return;
-            CampaignEnterMsg.ShowPrepareState(raid.PrepareState);
-            if (raid.PrepareState == CampaignPrepareState.OK) FightPrepareBoard.Show(new GuildLevelPreparation(raid));
+            GameLevelInfoDialog.instance?.UpdateSweepTicket();
+            if (CampaignEnterMsg.Allows(raid.GetEnterState())) Prepare(raid);
         });
     }
+
+    static void Prepare(GuildCampaignInfo raid) => raid.StartPrepare(isDone =>
+    {
+        if (!isDone) return;
+        CampaignEnterMsg.ShowPrepareState(raid.PrepareState);
+        if (raid.PrepareState == CampaignPrepareState.OK) FightPrepareBoard.Show(new GuildLevelPreparation(raid));
+    });
 }
 
 /// <summary>The campaign's team, chosen against the clock while the other members wait.</summary>
