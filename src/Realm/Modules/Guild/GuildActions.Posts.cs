@@ -137,7 +137,7 @@ sealed partial class GuildActions
         My<GuildAcrossActions>().CatchUp();
         My<GuildAcrossActions>().Withdraw(playerID);
         My<GuildBossActions>().CatchUp();
-        My<GuildCampaignActions>().SendChestsAfter(guild, playerID);
+        My<GuildCampaignActions>().Withdraw(guild, playerID);
         Guilds.Release(guild, playerID);
     }
 

@@ -63,14 +63,18 @@ public sealed class SentAwayTests : IDisposable
     }
 
     [Fact]
-    public void ABattleOfTheGuildGoesOnAndThenLeadsHome()
+    public void ABattleOfTheGuildGoesOnAndThenLeadsHomeWhileOthersHaveTheLevel()
     {
         EnterRaid();
+        Assert.Equal(CampaignPrepareState.InPlay, Prepare());
         SendAway();
+        Assert.Equal(CampaignPrepareState.OK, Prepare());
         stage.Run(1);
         Assert.NotNull(Client.Game.MapInfo);
         UI.Interface.ExitGame(UIBackType.Back);
         stage.UntilStandingIn(PortalEnum.ZhuCheng);
+
+        CampaignPrepareState Prepare() => (CampaignPrepareState)officer.Do("GuildCampaign", "EnterPrepare")[0].AsInt();
     }
 
     [Theory]

@@ -63,9 +63,13 @@ sealed partial class GuildCampaignActions : ModuleActions
         Wound(guild, raid, static _ => 1, damage, time);
     }
 
-    /// <summary>Sends a player who is about to leave the chests that they have earned.</summary>
-    internal void SendChestsAfter(Guild guild, int playerID) =>
-        MailUnopenedChests(RaidOf(guild), guild[playerID]!, "你离开了帮会");
+    /// <summary>Lets others have the level of a player who is about to leave, and sends them the chests that they have earned.</summary>
+    internal void Withdraw(Guild guild, int playerID)
+    {
+        var raid = RaidOf(guild);
+        raid.Release(playerID);
+        MailUnopenedChests(raid, guild[playerID]!, "你离开了帮会");
+    }
 
     GuildRaid Raid => RaidOf(My<GuildActions>().Own);
 
