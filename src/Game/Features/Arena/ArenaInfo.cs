@@ -13,9 +13,12 @@ public sealed class ArenaInfo() : DuelInfo(new())
     /// <summary>What a new best place has brought.</summary>
     public int GemGet { get; private set; }
 
+    /// <summary>Where the last win has left the rival.</summary>
+    public int RivalPlace { get; private set; }
+
     public override PlayerInfo Rival => EnemyPlayer!;
     public override IReadOnlyList<TeamInfo> RivalTeams => [EnemyPlayer!.Team!];
-    public override (string, int, int)? Standing => ("排名：", Arena.Ranking, Math.Max(OldRanking, EnemyPlayer!.Ranking));
+    public override (string, int, int)? Standing => ("排名：", Arena.Ranking, RivalPlace);
 
     static ModArena Arena => Client.Arena;
     JArray Result => [EnemyPlayer!.PlayerID, new JArray(BattleTeam.GetIDList()), BattleTeam.PetToJson()];
@@ -42,6 +45,7 @@ public sealed class ArenaInfo() : DuelInfo(new())
     public override void GameWin(Action<bool>? onDone) => Client.DataPack.Ask("Arena", "Win", Result, onDone, (ArenaWinReply reply) =>
     {
         Arena.Ranking = reply.Place;
+        RivalPlace = reply.RivalPlace ?? Math.Max(OldRanking, EnemyPlayer!.Ranking); // a realm of an earlier version doesn't tell it
         if (Arena.HistroyRanking < 1 || Arena.Ranking < Arena.HistroyRanking) Arena.HistroyRanking = Arena.Ranking;
         foreach (var (hero, told) in BattleTeam.Heros.Zip(reply.Levels))
             if (told is JArray) hero?.Level.SetValue(told[0].AsInt(), told[1].AsInt());

@@ -13,4 +13,5 @@ public sealed record DefendersReply(JArray Heroes, JObject? Pet, int Power) : Se
 
 /// <param name="Levels">[level, experience] of each hero.</param>
 /// <param name="PetLevel">The same of the pet.</param>
-public sealed record ArenaWinReply(int Place, JArray Levels, int GemsWon, int Gem, JArray? PetLevel) : ServerReply;
+/// <param name="RivalPlace">Others may have moved both players since the fight began.</param>
+public sealed record ArenaWinReply(int Place, JArray Levels, int GemsWon, int Gem, JArray? PetLevel, int? RivalPlace = null) : ServerReply;

@@ -61,7 +61,8 @@ sealed partial class ArenaActions() : LadderActions(ModArena.ArenaKeys, "ArenaFi
             Decide(Me.ID, NumberOf(rivalID), isWon: true, Now);
             int place = Ladder.PlaceOf(Me.ID), gems = PayNewBest(before, place);
             if (place == 1 && before > 1) BecomeChampion();
-            return new ArenaWinReply(place, JArray.From(levels.SkipLast(1), Copied), gems, Bag.AmountOf(ItemType.Gem), Copied(levels[^1]));
+            return new ArenaWinReply(place, JArray.From(levels.SkipLast(1), Copied), gems, Bag.AmountOf(ItemType.Gem), Copied(levels[^1]),
+                Ladder.PlaceOf(NumberOf(rivalID)));
 
             static JArray? Copied(JToken level) => level.GetArray()?.Copy().AsArray();
         });

@@ -179,6 +179,26 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void WhoIsOvertakenDuringAFightLeavesTheRivalTheLowerPlace()
+    {
+        SignIn();
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("RandomPlay", "Give", 10200, 5000);
+        Assert.True(Granted(Arena.RefreshInfo));
+        Arena.SetBattleTeam(Arena.DefenceTeam);
+        var (last, rival) = (Arena.Ranking, Arena.EnemyPlayers![0]);
+        Assert.True(Granted(onDone => Arena.StartGame(rival, onDone)));
+
+        var offered = bajie.Do("Arena", "GetEnemy", false);
+        while (offered[0].AsArray().All(static player => player["ID"].AsString() != Client.Me.PlayerID))
+            offered = bajie.Do("Arena", "RefreshEnemy");
+        bajie.Do("Arena", "Start", Client.Me.PlayerID);
+        Assert.Equal(last, End(bajie, "Win", Client.Me.PlayerID).Result[0].AsInt());
+        Assert.True(Granted(Arena.ArenaInfo.GameWin));
+        Assert.Equal(("排名：", rival.Ranking, last + 1), Arena.ArenaInfo.Standing);
+    }
+
+    [Fact]
     public void EveryDayPaysOnceThoughNobodyPlaysAndResidentsChallengeBack()
     {
         SignIn();
