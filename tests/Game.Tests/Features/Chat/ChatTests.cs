@@ -197,6 +197,22 @@ public sealed class ChatTests : TwoPlayers
     }
 
     [Fact]
+    public void TheBarTellsNothingOfAnEarlierDayAsNewButTheChannelsKeepIt()
+    {
+        MainUI.Show();
+        GuildShortcuts.Join();
+        Client.Chat.GuildChat.SendMsg("帮", Assert.True);
+        Bajie.Do("PublicChat", "Send", "世", 0);
+        Bajie.Do("AcrossChat", "Send", "跨");
+        Company.Settle();
+        Assert.Equal(["世", "帮", "跨"], Bar.MsgList.Select(line => line.Msg).Order(StringComparer.Ordinal));
+        Clock.Time += TimeSpan.FromDays(2);
+        SyncAgain();
+        Assert.Empty(Bar.MsgList);
+        Assert.Equal(["世"], World);
+    }
+
+    [Fact]
     public void TheBarShowsEachLineOnceAndOnlyOfTheChannelsThatAreWanted()
     {
         MainUI.Show();

@@ -51,6 +51,10 @@ public sealed class ChatButtonBoard : Component
         _ => false,
     };
 
+    // What was said weeks ago would stand there as the newest. Of broadcasts, the realm itself gives only the last day's.
+    static bool IsOfLastDay(object msg) =>
+        msg is not ChatMsg said || Client.System.NowTimeStamp < said.Time + ModSystem.OneDayTimeSeconds;
+
     // Without a message the channel was fetched anew.
     void ShowNewMsg(EventEnum channel, object? msg)
     {
@@ -68,7 +72,7 @@ public sealed class ChatButtonBoard : Component
             : Client.Chat.FindChannel(channel)?.GetLatestMsg(HistoryLines);
         if (latest is null) return;
         foreach (var entry in MsgList.Where(entry => entry.Channel == channel).ToArray()) MsgList.Remove(entry);
-        foreach (object msg in latest.Reverse()) Add(channel, msg);
+        foreach (object msg in latest.Reverse().Where(IsOfLastDay)) Add(channel, msg);
     }
 
     void Add(EventEnum channel, object msg)
