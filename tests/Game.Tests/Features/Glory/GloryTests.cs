@@ -96,6 +96,27 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void BetweenTwoSeasonsNoPlaceIsPromisedAReward()
+    {
+        InGlory(isWon: true);
+        stage.Return();
+        GloryBoard.Show();
+        stage.Run(1);
+        Assert.True(IsRewardPromised());
+        clock.Time += TimeSpan.FromSeconds(Glory.TimeBoforeClose);
+        Assert.False(IsRewardPromised());
+
+        bool IsRewardPromised()
+        {
+            GloryRuleDialog.Show();
+            stage.Run(0.5f);
+            bool isPromised = stage.Texts().Any(static text => text.Contains("保持当前的排名"));
+            stage.Escape();
+            return isPromised;
+        }
+    }
+
+    [Fact]
     public void TheRealmChecksTeamsRivalsSeasonsAndChests()
     {
         using var bajie = new OtherPlayer("Bajie");

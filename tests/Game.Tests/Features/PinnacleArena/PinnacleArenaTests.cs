@@ -137,6 +137,10 @@ public sealed class PinnacleArenaTests : IDisposable
         PinnacleArenaBoard.Show();
         stage.Run();
         Assert.Contains("赛季已结束，请等待新赛季开启", stage.Texts());
+        PinnacleArenaRuleDialog.Show();
+        stage.Run();
+        Assert.DoesNotContain(stage.Texts(), static text => text.Contains("保持当前的排名"));
+        stage.Escape();
         Arena.RefreshEnemy(Assert.False);
         Arena.GetBattleLog(static (_, log) => Assert.Contains(log!, static match => match.IsDefence));
         Assert.Equal((13, 1), Mails());

@@ -18,6 +18,7 @@ public sealed class GloryRuleDialog : RankingRuleDialog
     protected override string FuncName => "Glory";
     protected override RewardBands Bands => Client.Glory.RewardList;
     protected override int Place => Client.Glory.Ranking;
+    protected override bool IsClosed => Client.Glory.IsClosed;
 
     public static void Show() => UI.Dialog.ShowUI<GloryRuleDialog>(ThisInfo);
 }

@@ -11,6 +11,7 @@ public sealed class PinnacleArenaRuleDialog : RankingRuleDialog
     protected override string FuncName => "PinnacleArena";
     protected override RewardBands Bands => Client.PinnacleArena.RewardList;
     protected override int Place => Client.PinnacleArena.Ranking;
+    protected override bool IsClosed => Client.PinnacleArena.IsClosed;
     protected override int ShownPlace => Client.PinnacleArena.HistoryRanking;
     protected override string PlaceText => $"第{Place}名";
 

@@ -19,14 +19,18 @@ public abstract class RankingRuleDialog : RuleDialog
     /// <summary>The place that is written large.</summary>
     protected virtual int ShownPlace => Place;
 
+    /// <summary>Whether the places have been paid for, until the next season begins.</summary>
+    protected virtual bool IsClosed => false;
+
     protected virtual string PlaceText => $"{Place}名";
 
     public override void SetData()
     {
         base.SetData();
         labRanking.Text = ShownPlace > 0 ? $"{ShownPlace}" : "未入榜";
-        goBestRanking.Active = Bands.Of(Place) is not null;
-        if (Bands.Of(Place) is not { } band) return;
+        var band = IsClosed ? null : Bands.Of(Place);
+        goBestRanking.Active = band is not null;
+        if (band is null) return;
         string arena = Client.FuncMgr.GetFunc(FuncName)!.DisplayName;
         labTip.Text = $"你的{arena}排名是{PlaceText}，保持当前的排名（第{Bands.PlacesOf(band)}名），可领奖励为：";
         nowReward.SetItemData(band.Items);
