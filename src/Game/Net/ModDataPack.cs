@@ -23,6 +23,9 @@ public sealed partial class ModDataPack : ClientModule
     static bool IsSent(PackItem pack) => pack.id >= 0;
     static bool CanWait => isPatient || PackItem.NowInvokingPack is { CanWait: true };
 
+    /// <summary>Whether the player hasn't asked for what happens right now: something in <see cref="Unasked"/>, or a reply to it.</summary>
+    public static bool IsUnasked => isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
+
     /// <summary>Whether any request waits for its answer.</summary>
     public bool IsSending => WebSocketPack.Ins.IsSending;
 
@@ -86,7 +89,7 @@ public sealed partial class ModDataPack : ClientModule
     /// <param name="first">Before all others, which may rely on it.</param>
     public void AddPack(PackItem pack, bool first = false)
     {
-        pack.IsUnasked |= isUnasked || PackItem.NowInvokingPack is { IsUnasked: true };
+        pack.IsUnasked |= IsUnasked;
         pack.CanWait |= CanWait;
         pack.NotShowWating |= isQuiet;
         if (!hasLeft)

@@ -203,6 +203,41 @@ public sealed class LatePressTests : IDisposable
         Assert.True(MainUICamera.instance.IsTouchEnabled);
     }
 
+    [Fact]
+    public void NewsThatTakeNothingAwayTakeNoPress()
+    {
+        UI.EventMgr.RegisterListener();
+        bool isSynced = false;
+        Client.EventMgr.AddListener(EventEnum.System_Synced, (_, _) => isSynced = true);
+        StoreBoard.Show();
+        ScreenSamples.Of(typeof(TeamUpDialog))!();
+        stage.Run(2);
+        var top = UI.Dialog.CurrentScreen!;
+        Client.System.SyncAll(); // as after a lost connection
+        stage.Until(() => isSynced, "the news");
+        ModDataPack.Unasked(() =>
+        {
+            UI.Dialog.UIBackTo(UI.Dialog.CurrentStack);
+            UI.Dialog.GetBaseUI(UIType.Menu_Store)!.CloseScreen(); // it lies below
+        });
+        Assert.Equal((top, true), (UI.Dialog.CurrentScreen, MainUICamera.instance.IsTouchEnabled));
+        ModDataPack.Unasked(top.CloseScreen);
+        Assert.False(MainUICamera.instance.IsTouchEnabled);
+    }
+
+    [Theory, InlineData(UIType.Tip_Notice), InlineData(UIType.Tip_LanternFilm)]
+    public void WhatGoesByItselfTakesLatePressesAlong(UIType tip)
+    {
+        StoreBoard.Show();
+        if (tip == UIType.Tip_Notice) NoticeTip.Show(new("一", null));
+        else LanternFilm.Show(null);
+        hand.Play(60);
+        Assert.Contains(tip, UI.Tip.ShowList);
+        UI.Dialog.UIBackTo(); // as when the player loses what the question is about
+        for (int frames = 0; UI.Tip.ShowList.Contains(tip) && frames < 600; frames++) hand.Play(1);
+        Assert.False(MainUICamera.instance.IsTouchEnabled);
+    }
+
     /// <summary>For a moment, as the first of two presses.</summary>
     void Press(Node button, bool hasOnlyKeys)
     {

@@ -33,6 +33,7 @@ public sealed partial class NewDayTests : IDisposable
     readonly TestClock clock = new() { Time = new(2026, 3, 4, 12, 0, 0) };
     readonly SignedInStage stage;
     readonly List<string> problems = [];
+    int gone;
 
     public NewDayTests() => stage = new(clock: clock);
 
@@ -45,6 +46,7 @@ public sealed partial class NewDayTests : IDisposable
         Pass(1);
         UI.EventMgr.RegisterListener();
         foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog)) Check(screen, screen.Class.Name);
+        Assert.True(gone > 0, "no screen has gone with its day");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
@@ -61,8 +63,10 @@ public sealed partial class NewDayTests : IDisposable
         var (before, chosen) = (Shown(screen), Choices.On(screen));
         var yesterday = Client.System.DailyValue;
         clock.Time = clock.Time.Date.AddDays(1).AddHours(6);
+        if (Choices.All<Button>(screen).Any()) UI.Dialog.OnBack += NoteGone;
         for (int seconds = 0; Client.System.DailyValue == yesterday && seconds < 30; seconds++) Pass(1);
         Pass(5);
+        UI.Dialog.OnBack -= NoteGone;
         if (screen.Layer.GetBaseUI(screen.Info.Type) is null) return; // it was there for some seconds only
         problems.AddRange(chosen.Except(Choices.On(screen)).Select(choice => $"{name} forgets {choice}"));
         var after = Shown(screen);
@@ -75,6 +79,13 @@ public sealed partial class NewDayTests : IDisposable
         if (steady.ContainsKey(name) || name.EndsWith("LogDialog", StringComparison.Ordinal)) return;
         problems.AddRange(before.Intersect(after).Except(fresh).Except(unsteady).Select(part => $"{name} still shows \"{part}\""));
         problems.AddRange(fresh.Except(after).Except(before).Except(unsteady).Select(part => $"{name} doesn't show \"{part}\" yet"));
+    }
+
+    /// <summary>Whoever was about to press something on it mustn't hit what lay below.</summary>
+    void NoteGone(UIStack last, UIStack now)
+    {
+        gone++;
+        if (MainUICamera.instance.IsTouchEnabled) problems.Add($"{last.Top} goes under the hand");
     }
 
     void GoHome()

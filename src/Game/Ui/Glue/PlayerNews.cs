@@ -8,8 +8,16 @@ public sealed class NewState : UIListener
 {
     public override void Register()
     {
-        On(EventEnum.System_OverDay, static () => Client.DataPack.AddCallBack(static _ => UI.Dialog.Renew()));
+        On(EventEnum.System_OverDay, static () => Client.DataPack.AddCallBack(static _ => ShowNewDay()));
         On(EventEnum.System_Synced, static () => UI.Dialog.Renew());
+    }
+
+    // Lists begin anew with the day, and a press at this moment was meant for what stood there before. In the city and in fights
+    // nothing moves.
+    static void ShowNewDay()
+    {
+        UI.Dialog.Renew();
+        if (UI.Dialog.CurrentScreen is not (MainUI or PlayBoard)) MainUICamera.instance.IgnoreLatePresses();
     }
 }
 

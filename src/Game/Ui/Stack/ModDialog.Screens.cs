@@ -89,6 +89,8 @@ public sealed partial class ModDialog
             }
             screen.ResumeUI();
             if (screen is MainUI) World.Get<Input>().HasOpened = true; // where windows are closed lies the map's button
+            // What goes by itself, as when an hour strikes, may go under the hand of somebody who is about to press it.
+            if (from.Top != to.Top && ModDataPack.IsUnasked) MainUICamera.instance.IgnoreLatePresses();
             if (tell) OnBack?.Invoke(from, to);
         }
     }

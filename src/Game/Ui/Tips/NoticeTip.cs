@@ -119,9 +119,10 @@ public sealed class NoticeTip : TipUI
 
     protected override void OnFrame()
     {
-        if (waiting is [{ IsOutdated: true }, ..]) NoButton();
-        if (waiting is not [{ IsSettled: { } isSettled }, ..] || !isSettled()) return;
-        CloseNotice();
+        if (waiting is not [var asked, ..]) return;
+        if (asked.IsOutdated) NoButton();
+        else if (asked.IsSettled?.Invoke() == true) CloseNotice();
+        else return;
         MainUICamera.instance.IgnoreLatePresses(); // they were meant for its buttons
     }
 

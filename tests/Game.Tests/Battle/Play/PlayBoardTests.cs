@@ -37,6 +37,19 @@ public sealed class PlayBoardTests : BoardedLevel
     }
 
     [Fact]
+    public void NeitherANewDayNorNewsKeepSkillsFromBeingPressed()
+    {
+        UI.EventMgr.RegisterListener();
+        Enter();
+        bool isSynced = false;
+        Client.EventMgr.AddListener(EventEnum.System_Synced, (_, _) => isSynced = true);
+        Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
+        Client.System.SyncAll(); // as after a lost connection
+        PlayedLevel.Until(() => isSynced || !MainUICamera.instance.IsTouchEnabled);
+        Assert.True(MainUICamera.instance.IsTouchEnabled);
+    }
+
+    [Fact]
     public void GivingUpIsAskedAboutAndLosesOnce()
     {
         var ends = new List<int>();

@@ -1,4 +1,5 @@
 using Game.Tests.Items;
+using Game.Tests.Scene;
 using Realm.Actions;
 using Realm.Modules;
 using static Game.Tests.Features.Shopper;
@@ -67,6 +68,24 @@ public sealed class ActivityShopTests
 
         stage.Pass(clock, TimeSpan.FromDays(2));
         Assert.False(stage.Allows("ActivityShop", "Buy", Boats, 0));
+    }
+
+    [Fact]
+    public void APressAsTheHourStrikesBuysNothingOfTheNewGoods()
+    {
+        using var stage = Open();
+        var hand = new QuickHand(stage.Step);
+        var place = Counters[ForGems].txtBuy.Node.Rect!.OnScreen.Center;
+        var before = Counters[ForGems].Info;
+        int gems = Purse.Of(Gems);
+        clock.Time += TimeSpan.FromMinutes(1);
+        stage.Until(() => Counters.Count > ForGems && Counters[ForGems].Info != before, "the new goods");
+        hand.Click(place);
+        hand.Play(30);
+        Assert.Equal(gems, Purse.Of(Gems));
+        hand.Click(place);
+        hand.Play(30);
+        Assert.InRange(Purse.Of(Gems), 0, gems - 1);
     }
 
     [Fact]

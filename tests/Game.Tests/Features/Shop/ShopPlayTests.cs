@@ -1,4 +1,5 @@
 using Game.Tests.Items;
+using Game.Tests.Scene;
 using OrvPlugin.Pack;
 
 namespace Game.Tests.Features;
@@ -103,6 +104,40 @@ public sealed class ShopPlayTests
         clock.Time = clock.Time.AddHours(12);
         stage.Run(4);
         Assert.Equal((true, 10), (shop.NotifyMark.IsNotify, shop.RefreshCost));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoeverPressesAsTheHourStrikesIsToldAndChoosesNothingElse(bool isBuying)
+    {
+        var clock = new TestClock { Time = new(2024, 1, 3, 20, 59, 0) };
+        using var stage = Open(ShopType.Normal, clock);
+        var hand = new QuickHand(stage.Step);
+        var place = Shelves[5].Node.Rect!.OnScreen.Center;
+        if (isBuying) stage.Press(Shelves[5].Node);
+        World.Current.Get<Input>().FeedPointer(place);
+        var before = Shelves[5].Info;
+        clock.Time = clock.Time.AddMinutes(1);
+        stage.Until(() => Shelves.TrueForAll(shelf => shelf.Info != before), "the new goods");
+        hand.Click(place);
+        hand.Play(30);
+        Assert.Equal(UIType.Menu_Store, Top);
+        Assert.Contains("货物已经换了一批", stage.Texts());
+        hand.Click(place);
+        hand.Play(30);
+        Assert.Equal(UIType.Dialog_StoreBuy, Top);
+    }
+
+    [Fact]
+    public void WhoeverHasBoughtSomethingIsntHeldUp()
+    {
+        using var stage = Open(ShopType.Normal);
+        stage.Press(Shelves[0].Node);
+        var hand = new QuickHand(stage.Step);
+        hand.Click(stage.Find("CinnabarButton").Rect!.OnScreen.Center);
+        for (int frames = 0; Top != UIType.Menu_Store && frames < 60; frames++) hand.Play(1);
+        hand.Click(Shelves[7].Node.Rect!.OnScreen.Center);
+        hand.Play(2);
+        Assert.Equal(UIType.Dialog_StoreBuy, Top);
     }
 
     [Fact]

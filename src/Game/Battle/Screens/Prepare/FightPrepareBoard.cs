@@ -97,7 +97,7 @@ public sealed class FightPrepareBoard : TeamEditor
         if (left > ClosesEarlier) return;
         TextTip.Show("超出准备时间，自动退出！");
         Enabled = false;
-        base.CloseScreen();
+        ModDataPack.Unasked(base.CloseScreen);
     }
 
     bool CouldTakeMore => !Client.Game.heroTipShow && HasRoom && PlacedHeroes < preparation.UsableHeroes;

@@ -70,7 +70,11 @@ public sealed class ActivityShopBoard : DialogUI
     // Shops open and close while the player looks at them.
     protected override void OnStart() => this.EachSecond(() =>
     {
-        if (!listed.SequenceEqual(Shops.GetShopList())) ListShops();
+        if (!listed.SequenceEqual(Shops.GetShopList()))
+        {
+            ListShops();
+            if (UI.Dialog.CurrentScreen == this) MainUICamera.instance.IgnoreLatePresses(); // another shop's goods may lie there now
+        }
         ShowRenewal();
     });
 
@@ -103,7 +107,11 @@ public sealed class ActivityShopBoard : DialogUI
         if ((CurrentShop = shop) is not null) shop!.OnAutoRefresh += AutionRefresh;
     }
 
-    void AutionRefresh() => ShowContent(CurrentShop!);
+    void AutionRefresh()
+    {
+        if (UI.Dialog.CurrentScreen == this && lopItems.GetDataLength() > 0) StoreBoard.TellOfNewStock();
+        ShowContent(CurrentShop!);
+    }
 
     // A picture that comes late may be another shop's, so this shows whatever the current one has.
     void ShowBanner()

@@ -4,6 +4,7 @@ namespace GameUI;
 public sealed class StoreBoard : DialogUI
 {
     const int MostWideSlots = 6;
+    const string Renewed = "货物已经换了一批";
 
     static readonly BaseUIInfo ThisInfo = new(UIType.Menu_Store, [MenuBackground, "UI/Dialog/Store/StoreBoard"]) { SortIndex = 0 };
 
@@ -61,10 +62,17 @@ public sealed class StoreBoard : DialogUI
         long stockedAt = shop.StockedAt;
         NoticeTip.Show(NoticeTipData.Price($"显示一批新货物需要消耗{fee.Amount}{fee.Data.Name}\n是否继续？{more}", () =>
         {
-            if (shop.StockedAt != stockedAt) TextTip.Show("货物已经换了一批");
+            if (shop.StockedAt != stockedAt) TextTip.Show(Renewed);
             else if (shop.CanRefresh) shop.RefreshShopItem(isDone => { if (isDone) onRefreshed(); });
             else TellOfShortage(fee.Data, "刷新");
         }));
+    }
+
+    /// <summary>Says that the hour has brought other goods. A press at this moment was meant for the old ones.</summary>
+    internal static void TellOfNewStock()
+    {
+        TextTip.Show(Renewed);
+        MainUICamera.instance.IgnoreLatePresses();
     }
 
     /// <summary>Offers more gems or gold; of other coins it only says that they aren't enough for a deed.</summary>
@@ -145,6 +153,7 @@ public sealed class StoreBoard : DialogUI
     {
         foreach (var type in new[] { UIType.Dialog_StoreBuy, UIType.Dialog_BuyEquipInfo })
             UI.Dialog.GetBaseUI<StorePurchaseDialog>(type)?.CloseScreen();
+        if (UI.Dialog.CurrentScreen == this && scrollContent.GetDataLength() > 0) TellOfNewStock();
         SetItemList();
     }
 

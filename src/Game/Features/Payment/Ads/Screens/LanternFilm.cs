@@ -34,6 +34,8 @@ public sealed class LanternFilm : TipUI
         played += Time.RealDelta; // a casual game may have stopped the time
         labLeft.Text = $"{MathF.Ceiling(Math.Max(0, Seconds - played))}秒后可得奖励，提前关闭则没有";
         barPlayed.Value = played / Seconds;
-        if (played >= Seconds) CloseScreen();
+        if (played < Seconds) return;
+        CloseScreen();
+        MainUICamera.instance.IgnoreLatePresses(); // somebody may have been about to end it early
     }
 }

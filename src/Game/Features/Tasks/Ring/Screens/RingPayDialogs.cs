@@ -31,7 +31,8 @@ public abstract class RunningRingDialog : DialogUI
     {
         if (ring is { IsTaken: true } && ring == Client.RingTask.CurTaskInfo) return;
         Enabled = false;
-        CloseScreen();
+        if (ring is { State: RingTaskState.Completed }) CloseScreen();
+        else ModDataPack.Unasked(CloseScreen); // it has run out
     }
 }
 
