@@ -46,7 +46,7 @@ storyGifts = {
 
 -- The kinds of items (ItemType) without which a task can't be done. Whoever has sold or used them all needn't wait for luck: as long as there
 -- is none, each level that can drop one does.
-storyNeeds = { ["7-7"] = "501", ["13-1"] = "203|303" }
+storyNeeds = { ["7-6"] = "304", ["7-7"] = "501", ["13-1"] = "203|303" }
 
 -- The story's share of the experience that a chapter's levels need. With the wins it carries a player through the first two chapters.
 function storyExpShare(chapter) return ({ 0.25, 0.5, 0.5, 0.4 })[chapter] or 0.1 end

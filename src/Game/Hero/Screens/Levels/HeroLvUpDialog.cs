@@ -31,6 +31,13 @@ public sealed class HeroLvUpDialog : DialogUI
         SetItemListData();
     }
 
+    /// <summary>Leaves the heroes in their places, as a hand may be on one of them, and the chosen potion as it is.</summary>
+    public override void Renew()
+    {
+        scrollContent.RefreshItemData();
+        ListPotions();
+    }
+
     public override void HideUI()
     {
         Client.DataPack.AddAllWait();
@@ -43,7 +50,7 @@ public sealed class HeroLvUpDialog : DialogUI
     public void SetItemListData()
     {
         Choose(Potion is { NowAmount: > 0 } ? Potion : Potions.FindLast(static kind => kind.NowAmount > 0) ?? Potion ?? Potions[0]);
-        itemScrollContent.Refill(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList(), popsUp: true);
+        ListPotions();
     }
 
     /// <summary>The last of the chosen kind has been drunk.</summary>
@@ -65,6 +72,8 @@ public sealed class HeroLvUpDialog : DialogUI
     public void RefreshItemData() => itemScrollContent.RefreshItemData();
 
     protected override void OnCreate() => usedUp = Node.Add<UsedUpGoods>();
+
+    void ListPotions() => itemScrollContent.Refill(Potions.OrderBy(static kind => kind.NowAmount < 1).ToList(), popsUp: true);
 }
 
 /// <summary>A hero who drinks the chosen potion with each click.</summary>
@@ -116,7 +125,7 @@ public sealed class HeroLvUpItem : ListItem<HeroInfo>
     }
 }
 
-/// <summary>A kind of potion to choose.</summary>
+/// <summary>A kind of potion to choose. One that the player has none of tells where to get more.</summary>
 public sealed class AddExpItem : ListItem<ItemData>
 {
     public PotionSlot slot = null!;
@@ -130,7 +139,7 @@ public sealed class AddExpItem : ListItem<ItemData>
 
     public void Choose()
     {
-        if (Info.NowAmount > 0) HeroLvUpDialog.instance!.Choose(Info);
-        else TextTip.Show($"{Info.Name}已用完");
+        HeroLvUpDialog.instance!.Choose(Info);
+        if (Info.NowAmount < 1) GetPlaceDialog.Show(Info);
     }
 }
