@@ -41,6 +41,11 @@ sealed class TestRealm : IDisposable
             ID:int key | AtlasName:text | SpriteName:text
             8001 | models/hero | LingXiao
             """),
+        ("HeroLevel", """
+            Level:int key | Exp:int
+            1 | 40
+            2 | 100
+            """),
         ("HeroRank", """
             Rank:int key | UnlockSoulStone:int | UnlockGold:int | SoulStoneReward:int | SoulStoneConvert:int | TalentMaxLevel:int
             1 | 10 | 100 | 1 | 5  | 2

@@ -75,6 +75,12 @@ public abstract class LevelModel : IToldValue
         return level - old;
     }
 
+    /// <summary>Who has filled a level begins the next one, now that the limit has risen.</summary>
+    public void GoOn()
+    {
+        if (!IsMaxLevel && Exp >= NextLevelExp) AddExp(0);
+    }
+
     int IToldValue.Step(int amount)
     {
         int before = Exp;

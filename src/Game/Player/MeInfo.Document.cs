@@ -41,6 +41,7 @@ public sealed partial class MeInfo
     void OnLevelChange(int old, int now)
     {
         Stamina.SetMaxValue(MostStamina);
+        foreach (var hero in GetHeroEnumerator()) hero.Level.GoOn();
         Client.EventMgr.Send(new LevelUp(old, now));
     }
 

@@ -7,6 +7,9 @@ public sealed class PlayerLevelState
     public int NowStamina { get; init; }
     public int MaxStamina { get; init; }
     public int MaxHeroLevel { get; init; }
+
+    /// <summary>How many heroes grow on as soon as they may.</summary>
+    public int FullHeroes { get; init; }
 }
 
 /// <summary>The player's own state, where everything they have begins.</summary>
@@ -35,8 +38,11 @@ public sealed partial class MeInfo : PlayerInfo
         Math.Max(0, VIPLevel.Data.CrossChatTime - Client.System.DailyValue["AcrossChatTimes"].OptInt(0))
             + (Client.Item[CrossServerChat.HornID]?.NowAmount ?? 0);
 
-    public PlayerLevelState DumpState() =>
-        new() { Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel };
+    public PlayerLevelState DumpState() => new()
+    {
+        Level = Level, NowStamina = Stamina.NowValue, MaxStamina = Stamina.MaxValue, MaxHeroLevel = MaxHeroLevel,
+        FullHeroes = GetHeroEnumerator().Count(static hero => hero.Level.IsMaxExp),
+    };
 
     /// <summary>Begins and ends a group of changes, so that a level-up is shown once. Groups may lie in groups.</summary>
     public void BeforeAddExp()

@@ -58,6 +58,12 @@ sealed class Heroes(Player player, GameTables tables)
         (hero.Level, hero.Exp) = reached;
     }
 
+    /// <summary>Those who have filled their levels begin the next ones, as far as the player's new level lets them.</summary>
+    public void GoOn()
+    {
+        foreach (var hero in Known) AddExp(hero, 0);
+    }
+
     int[] CompleteAt => field ??= Array.ConvertAll(tables.All<HeroRows.HeroLevel>(), static level => level.Exp);
     int HighestLevel => Math.Min(CompleteAt.Length, Math.Max(10, player.Profile.Level)); // as PlayerInfo.MaxHeroLevel
 

@@ -25,6 +25,35 @@ public sealed class RaisedLimitsTests
         int most = Client.System.GetMiscValue<int>("Pet.Energy");
         Assert.All(Client.Pet.GetPetList(), pet => Assert.Equal((most, most), (pet.Energy_Max, pet.PetEnergy.NowValue)));
     }
+
+    [Fact]
+    public void AFullHeroGrowsOnWithThePlayer()
+    {
+        const int lead = 8001, limit = 10, level = 14;
+        using var stage = new SignedInStage(Account.New);
+        FillAndReturn();
+        Features.StoryShortcuts.RiseTo(level);
+        AssertHasGrown();
+        stage.Return();
+        AssertHasGrown();
+
+        FillAndReturn(); // as an earlier version left it
+        AssertHasGrown();
+
+        void FillAndReturn()
+        {
+            Client.DataPack.Ask("FormerLevel", "Set", [lead, limit, Client.Hero.LevelExp[limit]], Assert.True);
+            stage.Run();
+            stage.Return();
+        }
+
+        void AssertHasGrown()
+        {
+            stage.Run();
+            var hero = Client.Me.GetMyHero(lead)!.Level;
+            Assert.Equal((limit + 1, Client.Hero.LevelExp[limit]), (hero.Level, hero.Exp));
+        }
+    }
 }
 
 sealed class FormerLimitActions : ModuleActions

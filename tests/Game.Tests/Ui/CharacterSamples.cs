@@ -11,7 +11,7 @@ static class CharacterSamples
 
     [SampleOf(typeof(TeamUpDialog))]
     static void ShowLevelUp() => TeamUpDialog.Show(
-        new() { Level = 99, NowStamina = 1280, MaxStamina = 2150, MaxHeroLevel = 99 }, new()
+        new() { Level = 99, NowStamina = 1280, MaxStamina = 2150, MaxHeroLevel = 99, FullHeroes = 3 }, new()
         {
             Level = 100, NowStamina = 1400, MaxStamina = 2160, MaxHeroLevel = 100
         });

@@ -15,6 +15,7 @@ public sealed class TeamUpDialog : DialogUI
     public ValueRise NowStamina { get; set; } = null!;
     public ValueRise MaxStamina { get; set; } = null!;
     public ValueRise MaxHeroLevel { get; set; } = null!;
+    public Label grown { get; set; } = null!;
     public AutoShowText lines { get; set; } = null!;
     public CharacterRotate figure { get; set; } = null!;
 
@@ -41,7 +42,10 @@ public sealed class TeamUpDialog : DialogUI
         NowStamina.SetData(oldState.NowStamina, newState.NowStamina);
         MaxStamina.SetData(oldState.MaxStamina, newState.MaxStamina);
         MaxHeroLevel.SetData(oldState.MaxHeroLevel, newState.MaxHeroLevel);
-        ShowLastLine(newState.MaxHeroLevel > oldState.MaxHeroLevel); // heroes may reach ten from the beginning
+        bool mayGrow = newState.MaxHeroLevel > oldState.MaxHeroLevel; // heroes may reach ten from the beginning
+        ShowLast(MaxHeroLevel, mayGrow);
+        grown.Text = $"{oldState.FullHeroes}位满级英雄也升级了";
+        ShowLast(grown, mayGrow && oldState.FullHeroes > 0);
         figure.ShowSingleHero(Client.Me.Figure);
         isCelebrated = false;
     }
@@ -54,9 +58,9 @@ public sealed class TeamUpDialog : DialogUI
         Celebrate();
     }
 
-    void ShowLastLine(bool isNews)
+    void ShowLast(Component part, bool isNews)
     {
-        var line = MaxHeroLevel.Node.Get<TimedMotion>()!;
+        var line = part.Node.Get<TimedMotion>()!;
         lines.texts.Remove(line);
         if (isNews) lines.texts.Add(line);
         else line.Node.Active = false;

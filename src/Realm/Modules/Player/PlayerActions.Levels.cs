@@ -100,7 +100,7 @@ sealed partial class PlayerActions
     }
 
     /// <summary>
-    /// Changes a level. Stamina and skill points go on restoring towards their new limits, exactly as the game lets them.
+    /// Changes a level. Stamina, skill points and heroes who were full go on towards their new limits, exactly as the game lets them.
     /// </summary>
     internal void ChangeLimits(Action change)
     {
@@ -109,5 +109,6 @@ sealed partial class PlayerActions
         change();
         My<StaminaActions>().Value.Fit();
         My<HeroActions>().SkillPoints.Fit();
+        Heroes.GoOn();
     }
 }

@@ -152,12 +152,13 @@ public sealed class HelpTests : IDisposable
         Assert.Equal(0, BlackScreenFade_Tutorial.Ins.image.Color.A);
     }
 
-    [Theory, InlineData(2, false), InlineData(11, true)]
-    public void ANewLevelTellsOfTheHeroesLimitOnlyWhenThatRises(int level, bool isTold)
+    [Theory, InlineData(2, 1, false, false), InlineData(11, 0, true, false), InlineData(11, 1, true, true)]
+    public void ANewLevelTellsOfTheHeroesOnlyWhenTheirLimitRises(int level, int fullHeroes, bool tellsLimit, bool tellsGrowth)
     {
-        TeamUpDialog.Show(At(level - 1), At(level));
+        TeamUpDialog.Show(At(level - 1, fullHeroes), At(level));
         stage.Run(2); // the lines appear one after the other
-        Assert.Equal(isTold, UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!.MaxHeroLevel.Node.Active);
+        var dialog = UI.Dialog.GetBaseUI<TeamUpDialog>(UIType.Dialog_TeamUp)!;
+        Assert.Equal((tellsLimit, tellsGrowth), (dialog.MaxHeroLevel.Node.Active, dialog.grown.Node.Active));
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -173,9 +174,9 @@ public sealed class HelpTests : IDisposable
         Assert.Equal((hasOtherNews ? "10" : "9", "11"), (dialog.TeamLevel.labBefore!.Text, dialog.TeamLevel.labAfter!.Text));
     }
 
-    static PlayerLevelState At(int level)
+    static PlayerLevelState At(int level, int fullHeroes = 0)
     {
         Client.Me.Level.Level = level;
-        return new() { Level = level, MaxHeroLevel = Client.Me.MaxHeroLevel };
+        return new() { Level = level, MaxHeroLevel = Client.Me.MaxHeroLevel, FullHeroes = fullHeroes };
     }
 }
