@@ -54,6 +54,31 @@ public sealed class RaisedLimitsTests
             Assert.Equal((limit + 1, Client.Hero.LevelExp[limit]), (hero.Level, hero.Exp));
         }
     }
+
+    [Fact]
+    public void OpenPagesShowWhoHasGrownOn()
+    {
+        using var stage = new SignedInStage(Account.New);
+        UIInfo.RegisterPlayerUpgrade();
+        var hero = Client.Me.GetMyHeros()[0];
+        int limit = Client.Me.MaxHeroLevel;
+        Features.StoryShortcuts.RiseTo(limit);
+        foreach (var open in new Action[] { HeroListBoard.Show, CharacterBoard.Show, CharacterLvUpDialog.Show, HeroLvUpDialog.Show })
+        {
+            Client.DataPack.Ask("FormerLevel", "Set", [hero.Data.ID, limit, Client.Hero.LevelExp[limit]], Assert.True);
+            hero.Level.SetValue(limit, Client.Hero.LevelExp[limit]);
+            stage.Run(1);
+            UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
+            open();
+            stage.Run(1);
+            Features.StoryShortcuts.RiseTo(++limit);
+            stage.Run(1);
+            Assert.IsType<TeamUpDialog>(UI.Dialog.CurrentScreen);
+            stage.Escape();
+            StaleScreens.Check(stage.Run, isChanged: true);
+            Assert.Equal(limit, hero.Level.Level);
+        }
+    }
 }
 
 sealed class FormerLimitActions : ModuleActions

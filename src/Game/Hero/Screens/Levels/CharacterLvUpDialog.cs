@@ -16,6 +16,7 @@ public sealed class CharacterLvUpDialog : DialogUI
     public static void Show() => UI.Dialog.ShowUI<CharacterLvUpDialog>(ThisInfo);
 
     public override void SetData() => ShowHero(run: false);
+    public override void Renew() => SetData();
 
     public override void HideUI()
     {
