@@ -45,7 +45,7 @@ public sealed partial class ModDialog
         foreach (var type in gone.GetTypeList())
         {
             if (GetBaseUI<DialogUI>(type) is not { } screen) continue;
-            gone.Left.Keep(screen);
+            gone.LeftScreens.Keep(screen);
             screen.HideUI();
         }
     }
@@ -104,7 +104,7 @@ public sealed partial class ModDialog
         base.ShowUI<BaseUI>(info, made =>
         {
             last.Fill?.Invoke(made);
-            step.Left.Restore((DialogUI)made);
+            step.LeftScreens.Restore((DialogUI)made);
             PutOn(GetLayer(depth), made);
             onDone(made);
         });

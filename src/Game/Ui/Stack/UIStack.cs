@@ -17,7 +17,7 @@ public sealed class UIStack(UIType menu = UIType.None, params IEnumerable<UIType
     internal Dictionary<UIType, (BaseUIInfo Info, Action<BaseUI> Fill)> Openings { get; private init; } = [];
 
     /// <summary>How its screens were left. The steps with dialogs over them share it.</summary>
-    internal LeftPlaces Left { get; private init; } = new();
+    internal LeftScreens LeftScreens { get; private init; } = new();
 
     /// <summary>The uppermost dialog, or None.</summary>
     public UIType Dialog => DialogList.Count > 0 ? DialogList[^1] : UIType.None;
@@ -26,7 +26,7 @@ public sealed class UIStack(UIType menu = UIType.None, params IEnumerable<UIType
     public UIType Top => DialogList.Count > 0 ? DialogList[^1] : Menu;
 
     /// <summary>The same with one more dialog over it.</summary>
-    internal UIStack With(UIType dialog) => new(Menu, [.. DialogList, dialog]) { Openings = new(Openings), Left = Left };
+    internal UIStack With(UIType dialog) => new(Menu, [.. DialogList, dialog]) { Openings = new(Openings), LeftScreens = LeftScreens };
 
     /// <summary>Whether a dialog of a step below was opened here once more, with other data.</summary>
     internal bool HasOpenedAnew(UIType dialog, UIStack below) =>
@@ -42,7 +42,7 @@ public sealed class UIStack(UIType menu = UIType.None, params IEnumerable<UIType
 
     /// <summary>What is open here and not in the other.</summary>
     public UIStack GetDiffStack(UIStack other) =>
-        new(Menu == other.Menu ? UIType.None : Menu, DialogList.Where(d => !other.DialogList.Contains(d))) { Left = Left };
+        new(Menu == other.Menu ? UIType.None : Menu, DialogList.Where(d => !other.DialogList.Contains(d))) { LeftScreens = LeftScreens };
 
     /// <summary>The menu, even if it is None, and then the dialogs.</summary>
     public List<UIType> GetTypeList() => [Menu, .. DialogList];

@@ -111,7 +111,7 @@ public sealed class LoopListTests : IDisposable
         list.Refill(items);
         list.BarValue = 1250;
         stage.Run();
-        var left = list.LeftPlace;
+        var left = list.FirstInSight;
         (string Now, List<ItemData> Items, float Begins)[] cases =
         [
             ("the same", items, 1250), ("fewer", items[..15], 1000), ("none there", items[..10], 0),

@@ -3,32 +3,33 @@ using System.Collections;
 namespace GameUI;
 
 /// <summary>
-/// How far a list is scrolled. A screen remembers it for as long as the player may come back, and takes a new one for a new page.
+/// How far a list is scrolled, for screens that return there even after they were closed: they remember it, and take a new one for a new
+/// page. On the way back from another menu all lists return by themselves.
 /// </summary>
 public sealed class ListPlace
 {
     internal float Scrolled;
 }
 
-/// <summary>How far a list was scrolled when its screen went, and what stood first in sight there.</summary>
-public sealed record LeftPlace(float Scrolled, int Index, object? First);
+/// <summary>What stands uppermost where a list is scrolled to.</summary>
+public sealed record FirstInSight(float Scrolled, int Index, object? Data);
 
 /// <summary>How a list returns to where the player left it, and to what is chosen on it.</summary>
 public sealed partial class LoopListContent
 {
     ListPlace? kept;
     int sought = -1;
-    LeftPlace? beginning; // of the next data
+    FirstInSight? beginning; // of the next data
 
-    /// <summary>Where the player leaves it now, or null at its top.</summary>
-    public LeftPlace? LeftPlace =>
+    /// <summary>Null at the list's top.</summary>
+    public FirstInSight? FirstInSight =>
         BarValue > 0 && BarValueItem is { itemIndex: var index } ? new(BarValue, index, dataList[index]) : null;
 
     /// <summary>
     /// Has the next data stand where the player has left them. If something else is there by now, as on another page or after a task that
     /// is done has gone to the top, they begin as usual.
     /// </summary>
-    public void BeginAt(LeftPlace? place) => beginning = place;
+    public void BeginAt(FirstInSight? left) => beginning = left;
 
     /// <summary>
     /// Has a piece of the data in sight, such as the chosen one, and scrolls no further than that takes; to be called after setData. A list
@@ -86,7 +87,7 @@ public sealed partial class LoopListContent
 
     void Begin()
     {
-        if (beginning is { } left && Equals(dataList.Cast<object?>().ElementAtOrDefault(left.Index), left.First)) BarValue = left.Scrolled;
+        if (beginning is { } left && left.Index < dataList.Count && Equals(dataList[left.Index], left.Data)) BarValue = left.Scrolled;
         beginning = null;
     }
 
