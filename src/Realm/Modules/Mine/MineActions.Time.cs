@@ -3,12 +3,14 @@ namespace Realm.Modules;
 // What happens while nobody looks. Each step moves a time in the mine's record on, so none is taken twice, whatever the clock does.
 sealed partial class MineActions
 {
-    /// <summary>Plays the player's own mine on to the present, and gives it if it is still theirs.</summary>
+    /// <summary>Plays the player's own mine on to the present, and gives it: one that they hold, or whose time is over.</summary>
     internal Pit? CatchUp()
     {
         if (State["Held"].GetInt() is { } id) Find(id);
         if (State["Lost"] is JObject lost) Regain(new(lost, Tables));
-        var own = State["Ended"] is JObject ended ? new(ended, Tables) : State["Held"].GetInt() is { } held ? Find(held) : null;
+        Pit? own = null;
+        if (State["Ended"] is JObject ended) own = new(ended, Tables);
+        else if (State["Held"].GetInt() is { } held) own = Find(held);
         if (own is not null) ForgetRaidsToCome(own);
         return own;
     }

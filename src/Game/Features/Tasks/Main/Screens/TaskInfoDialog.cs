@@ -121,9 +121,9 @@ public sealed class TaskInfoDialog : Component
     {
         var ui = UI.Help.World.Get<UiSystem>();
         bool isClick = ui.World.Get<Input>().WasReleased(PointerButton.Left);
-        var behind = ui.VisualAt(ui.Pointer.Position, below: StoryGuideDialog.Ins!.Node.GetAbove<Canvas>());
+        var behind = isClick ? ui.VisualAt(ui.Pointer.Position, below: StoryGuideDialog.Ins!.Node.GetAbove<Canvas>()) : null;
         UI.Help.CloseUI();
-        if (isClick && behind?.Node.GetAbove<Button>() is { } meant && meant.Node.GetAbove<TaskInfoDialog>() == null) ui.Click(meant.Node);
+        if (behind?.Node.GetAbove<Button>() is { } meant && meant.Node.GetAbove<TaskInfoDialog>() == null) ui.Click(meant.Node);
     }
 
     void OnRewardGetCheck(EventEnum eventType, object[] args)
