@@ -29,7 +29,7 @@ public sealed record ResultShown(GameMode Mode, int Level, int Stars) : Happenin
 [Tells(EventEnum.Game_Campaign_Start, EventEnum.Game_Trial_Start)]
 public sealed record LevelStarted(int Level, bool IsSwept) : Happening;
 
-/// <summary>Also at the end of a guild's raid whose boss still stands.</summary>
+/// <param name="IsBeaten">Whether the enemies are. A guild's raid that is lost comes here, too, since its damage counts.</param>
 [Tells(EventEnum.Game_Campaign_Win, EventEnum.Game_Trial_Win)]
 public sealed record LevelWon(int Level, int OldStars, int Stars, bool IsSwept, bool UseGem, bool IsBeaten = true) : Happening;
 

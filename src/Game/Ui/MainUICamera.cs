@@ -30,7 +30,7 @@ public sealed class MainUICamera : Component
     }
 
     /// <summary>
-    /// Ignores the presses of the next moment. For what may end while somebody presses its 跳过, and for what comes up in the midst of a
+    /// Ignores the presses of the next moment. For what may go by itself while somebody presses it, and for what comes up in the midst of a
     /// fight: they would hit what appears in place of the thing they were meant for.
     /// </summary>
     /// <param name="atLeast">The seconds for what has to be read first.</param>

@@ -43,7 +43,7 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
     }
 
     /// <summary>
-    /// Whoever presses wins at the first try; nearly all who only watch do so at the second, when a defeat has led them to their potions.
+    /// Whoever presses hardly ever loses the first try, and few who only watch the second, when a defeat has led them to their potions.
     /// </summary>
     [Fact]
     public void NoneIsAWallForWhoeverFollowsTheFinger()
@@ -51,16 +51,16 @@ public sealed class ChiefPaceTests(ITestOutputHelper output) : IDisposable
         const int MoreRounds = 8; // where the first was lost, which may be bad luck
         var walls = new List<string>();
         foreach (var (chief, (led, fed)) in Newcomers.Evening.Where(static row => row.Key / 1000 > FirstEvening))
-            foreach (var (levels, casts, defeats) in new[] { (led, true, 0.25f), (fed, false, 1) }) // in a round, on average
+            foreach (var (levels, casts, mostLost) in new[] { (led, true, 0.25f), (fed, false, 1) }) // in a round, on average
             {
                 int lost = Defeats(0);
                 string told = $"{chief} with {string.Join(' ', levels)}, presses {casts}: "
                     + $"lost {lost} of {Newcomers.Companions.Length}{Chief}";
-                if (lost > defeats)
+                if (lost > mostLost)
                 {
                     lost = Enumerable.Range(1, MoreRounds).Sum(Defeats);
                     told += $"; then {lost} of {MoreRounds * Newcomers.Companions.Length}";
-                    if (lost > MoreRounds * defeats) walls.Add(told);
+                    if (lost > MoreRounds * mostLost) walls.Add(told);
                 }
                 output.WriteLine(told);
 

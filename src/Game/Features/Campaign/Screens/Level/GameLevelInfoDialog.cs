@@ -86,7 +86,7 @@ public sealed class GameLevelInfoDialog : DialogUI
         if (battleLevel is CampaignInfo { Data.Chapter: { } chapter }) Client.EventMgr.Send(new ChapterEntered(chapter));
     }
 
-    /// <summary>Shows what is left of tickets and attempts.</summary>
+    /// <summary>Shows what is left of tickets and attempts, and whether the level can be fought now.</summary>
     public void UpdateSweepTicket()
     {
         foreach (var button in sweepButton) button.UpdateInfo(offer);
