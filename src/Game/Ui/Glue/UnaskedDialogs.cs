@@ -101,9 +101,11 @@ public sealed class UnaskedDialogs : Component
     }
 
     // A press may begin and end in one frame.
-    static bool IsPressing(Input input) => input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left)
-        || FocusManager.Ins.Enable
-            && (RemoteKey.IsAnyDown(input) || RemoteKey.WasAnyPressed(input) || FocusInputListener.IsStickPushed(input));
+    static bool IsPressing(Input input) =>
+        input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left) || FocusManager.Ins.Enable && IsSteering(input);
+
+    static bool IsSteering(Input input) =>
+        RemoteKey.IsAnyDown(input) || RemoteKey.WasAnyPressed(input) || FocusInputListener.IsStickPushed(input);
 
     void OnShow(UIStack last, UIStack now)
     {

@@ -127,7 +127,7 @@ sealed partial class MineActions : ModuleActions
     {
         if (IsResident(Me.ID)) return;
         if (type == MineOperationType.Defend) Residents.Notice(other, time);
-        string fight = $"{(int)type}.{pit.ID}.{other}.{time}";
+        string fight = $"{(int)type}.{pit.ID}.{other}.{time}"; // as IsRaidToCome reads it
         int told = Logs.ToList().FindIndex(line => line["Fight"].AsString() == fight);
         if (told >= 0) Logs.RemoveAt(told);
         Logs.Add(new JObject
