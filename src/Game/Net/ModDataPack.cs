@@ -50,7 +50,7 @@ public sealed partial class ModDataPack : ClientModule
 
     /// <summary>
     /// Does something for which the player hasn't asked, at a set time or because the server said so: what it requests keeps no clicks
-    /// away, nor does what follows from the replies.
+    /// away, nor does what follows from the replies. Only where a dialog goes by it, clicks that come too late are ignored.
     /// </summary>
     /// <param name="canWait">Whether requests that the player makes meanwhile go first.</param>
     public static void Unasked(Action action, bool canWait = false)
