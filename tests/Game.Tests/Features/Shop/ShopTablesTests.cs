@@ -18,11 +18,21 @@ public sealed class ShopTablesTests
             var goods = tables["ShopItem"].FindAll(entry => Of(entry, "ShopID") == Of(shop, "ID"));
             for (int level = FirstLevel($"Shop.{(ShopType)Of(shop, "ShopType")}"); level <= 100; level++)
             {
-                var stocked = goods.Where(entry => Of(entry, "FromLevel") <= level && level <= Of(entry, "ToLevel"));
+                var stocked = goods.Where(entry => IsFor(level, entry));
                 int shelves = stocked.DistinctBy(static entry => entry["Shelf"]).Count();
                 Assert.True(shelves == Of(shop, "Slot"), $"{shop["Name"]} has {shelves} shelves at level {level}");
             }
         }
+    }
+
+    /// <summary>Whoever pays for a new stock gets another good on each.</summary>
+    [Fact]
+    public void EachShelfOfTheShopsThatComeAndGoHasTwoGoodsAtAnyLevel()
+    {
+        var shelves = tables["ActivityShopItem"].GroupBy(static entry => (Shop: Of(entry, "ShopID"), Shelf: Of(entry, "Shelf")));
+        foreach (var shelf in shelves)
+            for (int level = 1; level <= 100; level++)
+                Assert.True(shelf.Count(entry => IsFor(level, entry)) > 1, $"{shelf.Key} has no other good at level {level}");
     }
 
     [Fact]
@@ -133,6 +143,8 @@ public sealed class ShopTablesTests
             .Where(stone => better.Any(row => Of(row, "Rating") == Of(stone, "ItemParam")));
         return Enumerable.Range(1, 4).Select(n => Of(piece, $"SubItem{n}_ID")).Concat(stones.Select(static stone => Of(stone, "ID")));
     }
+
+    static bool IsFor(int level, Row entry) => Of(entry, "FromLevel") <= level && level <= Of(entry, "ToLevel");
 
     int FirstLevel(string feature)
     {
