@@ -6,8 +6,11 @@ namespace Game;
 // A player presses once. Whoever is dazed, silenced, on the way or in the midst of another move does it as soon as that is over.
 public sealed partial class CharacterSkill
 {
-    /// <summary>Whether the player waits for one of its skills. It begins nothing of its own then.</summary>
-    public bool HasWish => skillSlots.Exists(static slot => slot.Wish is not null);
+    Vector3? wishedPlace;
+    double placeLapses;
+
+    /// <summary>Whether the player waits for it to do something. It casts nothing of its own then.</summary>
+    public bool HasWish => wishedPlace is not null || skillSlots.Exists(static slot => slot.Wish is not null);
 
     /// <summary>Whether it would begin a main skill at once.</summary>
     public bool HasMainSkillReady => skillSlots.Exists(slot => slot is { controlByPlayer: true, Useable: true } && IsFreeFor(slot));
@@ -17,6 +20,7 @@ public sealed partial class CharacterSkill
     public bool Ask(CharacterSkillSlot slot, Func<bool> cast)
     {
         if (!slot.unlocked) return false;
+        wishedPlace = null;
         slot.Wish = cast;
         slot.WishTarget = null;
         bool goesOn = IsFreeFor(slot) && cast();
@@ -36,9 +40,20 @@ public sealed partial class CharacterSkill
             return UseSkill(slot.index, place, runToPos, cancelCallback);
         });
 
+    /// <summary>Goes where the player points, now or as soon as it can.</summary>
+    /// <param name="keptSeconds">After so long the place is forgotten: by then the fight has changed, and a walk there would surprise.</param>
+    public void AskToGo(Vector3 place, float keptSeconds)
+    {
+        wishedPlace = place;
+        placeLapses = Time.Now + keptSeconds;
+        characterAttack.StopAttack();
+        GoToWishedPlace();
+    }
+
     /// <summary>The player has pointed at an enemy, whom what it still waits to cast is meant for now.</summary>
     public void AimWishesAt(CharacterCom target)
     {
+        wishedPlace = null;
         foreach (var slot in skillSlots) slot.WishTarget = target;
         skillTarget = target; // even on the way to another
     }
@@ -46,6 +61,7 @@ public sealed partial class CharacterSkill
     /// <summary>For when the player wants something else. Whether those presses have broken a trick still counts.</summary>
     public void TakeWishesBack()
     {
+        wishedPlace = null;
         foreach (var slot in skillSlots) slot.Wish = null;
     }
 
@@ -58,8 +74,21 @@ public sealed partial class CharacterSkill
 
     bool IsFreeFor(CharacterSkillSlot slot) => !silent && !IsBusy && !Reels(slot);
 
+    void GoToWishedPlace()
+    {
+        if (wishedPlace is not { } place) return;
+        bool isTaunted = characterBuff.buffSarcasm.isAffect;
+        bool isFree = !isTaunted && characterState.fsm.currentState() is State.Attack or State.Idle or State.Run;
+        bool isOutdated = isTaunted || Time.Now >= placeLapses || GameManager.ins is { NotInBattle: true } or { holdGame: true };
+        if (isFree || isOutdated) wishedPlace = null;
+        if (!isFree) return;
+        characterAttack.StopAttack();
+        characterState.RunTo(place);
+    }
+
     void GrantWishes()
     {
+        GoToWishedPlace();
         bool isSentElsewhere = characterAttack.attackTarget == null && !skillUseInfo.runToSkillPos; // or gets out of danger
         if (isSentElsewhere && characterState.IsCurrentState(State.Run)) return;
         foreach (var slot in skillSlots)

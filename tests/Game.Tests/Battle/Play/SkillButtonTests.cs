@@ -105,6 +105,58 @@ public sealed class SkillButtonTests : BoardedLevel
         Assert.Equal((false, false), (slot.Useable, Button.keptTag.Active));
     }
 
+    /// <summary>So one click is enough to leave a foe's warning, whatever the hero is at.</summary>
+    [Theory]
+    [InlineData("dazed"), InlineData("thrown back"), InlineData("in a small move")]
+    public void AClickOnTheGroundIsKeptUntilTheHeroIsFree(string hindrance)
+    {
+        Ready();
+        stage.Run(1); // the camera follows
+        hindrances[hindrance]();
+        stage.Run(0.1f);
+        var place = Leader.Position - new Vector3(0, 0, 3);
+        Drag(Seen(Leader.Position + Vector3.UnitX));
+        Drag(Seen(place)); // the last click counts
+        Assert.False(Leader.characterState.IsCurrentState(CharacterFSM.State.Run));
+
+        Leader.characterState.ProcessEvent(CharacterFSM.Event.Repel_over);
+        PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Run));
+        Assert.Null(Leader.characterAttack.attackTarget); // for whom it would run by itself
+        PlayedLevel.Until(() => Vector3.Distance(Leader.Position, place) < 2); // foes crowd about it
+        PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
+    }
+
+    [Theory]
+    [InlineData("a skill is pressed"), InlineData("an enemy is pointed at"), InlineData("a story is told"), InlineData("it is long ago")]
+    [InlineData("arrows were let go")]
+    public void AKeptClickOnTheGroundIsForgottenWhen(string why)
+    {
+        const float DazedLong = 4;
+        Ready();
+        stage.Run(1); // the camera follows
+        PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
+        var foe = Leader.characterAttack.attackTarget!;
+        BuffFaint.Faint(Leader, why == "it is long ago" ? DazedLong : HinderedSeconds, "", 0);
+        var start = Leader.Position;
+        if (why == "arrows were let go") FocusInputListener.Ins!.Steer!(-Vector2.UnitY);
+        else Drag(Seen(start - new Vector3(0, 0, 3)));
+        Assert.True(Leader.characterSkill.HasWish);
+        switch (why)
+        {
+            case "a skill is pressed": Drag(OnButton); break;
+            case "an enemy is pointed at": PlayerController.Ins!.Attack(foe); break;
+            case "a story is told":
+                Driver.HoldGame();
+                stage.Run(0.1f);
+                Driver.ResumeHoldGame();
+                break;
+        }
+        float strayed = 0;
+        double end = Leader.Time.Now + DazedLong + 1;
+        PlayedLevel.Until(() => Leader.Time.Now > end, () => strayed = MathF.Max(strayed, Vector3.Distance(start, Leader.Position)));
+        Assert.InRange(strayed, 0, 1);
+    }
+
     [Fact]
     public void APressWithKeysIsKeptAsWell()
     {

@@ -7,6 +7,12 @@ namespace Game;
 /// <summary>Turns the pointer into orders: on an enemy all heroes attack it, on the ground the player's own goes there.</summary>
 public sealed class PlayerController : Singleton<PlayerController>
 {
+    /// <summary>
+    /// How long an order waits for a hero who is in the midst of something. Casts are shorter than the first. Held arrows repeat theirs
+    /// before the second is over, and whoever lets go of them isn't led on.
+    /// </summary>
+    const float ClickKeptSeconds = 3, ArrowsKeptSeconds = 0.3f;
+
     readonly List<RayHit> hits = [];
     readonly HeldWay held = new();
 
@@ -39,7 +45,7 @@ public sealed class PlayerController : Singleton<PlayerController>
         if (onEnemy < 0 && hits.Count > 0)
         {
             pointedAt = null;
-            SendControlledHero(hits[0].Point);
+            SendControlledHero(hits[0].Point, ClickKeptSeconds);
         }
         else if (onEnemy >= 0 && hits[onEnemy].Collider.Body?.Get<CharacterHealth>() is { IsDestructibleThing: false } target
             && target != pointedAt) Attack(pointedAt = target);
@@ -81,18 +87,17 @@ public sealed class PlayerController : Singleton<PlayerController>
     bool Steer(Vector2 way)
     {
         if (Camera is not { } camera || !TakesOrders || UI.Dialog.CurrentDialog != UIType.None) return false;
-        if (held.Next(Hero.currentControledHero!, camera, way) is { } place) SendControlledHero(place);
+        if (held.Next(Hero.currentControledHero!, camera, way) is { } place) SendControlledHero(place, ArrowsKeptSeconds);
         return true;
     }
 
     bool IsPointerInView() => Camera is { } camera && !FitCameraPixelRect.InputOutScreen(camera);
 
-    static void SendControlledHero(Vector3 point)
+    static void SendControlledHero(Vector3 point, float keptSeconds)
     {
         if (Hero.currentControledHero is not { } hero || !hero.characterControl.CanMove(point)) return;
         HitPoint.Ins?.ShowAt(point);
-        hero.characterAttack.StopAttack();
-        hero.characterState.RunTo(point);
+        hero.characterSkill.AskToGo(point, keptSeconds);
         if (!hero.characterSkill.skillUseInfo.runToSkillPos) return;
         hero.characterSkill.TakeWishesBack();
         hero.characterSkill.CancelSkill();
