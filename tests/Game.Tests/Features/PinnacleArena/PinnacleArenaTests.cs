@@ -66,10 +66,13 @@ public sealed class PinnacleArenaTests : IDisposable
         stage.Run(1);
         PlayedLevel.Driver.AreaTime = 0;
         PlayedLevel.Until(() => stage.Texts().Contains("时间到"));
+        stage.Run(0.1f);
+        Assert.False(Game.ControlledHero.Ins!.Node.Active); // nobody is there to stand on it
         PlayedLevel.Until(static () => Match.resultDetail.Count == 2 && Game.Hero.Party.Any());
         stage.Run();
         Assert.Equal([false, false], Match.resultDetail);
         Assert.Equal(teams[2].Heros.OfType<HeroInfo>(), Game.Hero.Party.Select(static hero => hero.c.heroInfo));
+        Assert.True(Game.ControlledHero.Ins.Node.Active);
         Assert.Equal(3, GameModePinnacleArena.Ins!.enemies.Count);
         Assert.InRange(PlayedLevel.Driver.AreaTime, Client.Game.TimeLimit - 1, Client.Game.TimeLimit - 0.01f);
     }

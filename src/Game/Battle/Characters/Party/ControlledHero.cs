@@ -23,7 +23,11 @@ public sealed class ControlledHero : Singleton<ControlledHero>
 
     protected override void OnLateFrame()
     {
-        if (target == null) return;
+        if (target == null)
+        {
+            Node.Active = false; // the next one may come later
+            return;
+        }
         Node.WorldPosition = target.characterRenderer.Seen(target.Position);
         Node.WorldRotation = target.Node.WorldRotation;
     }
