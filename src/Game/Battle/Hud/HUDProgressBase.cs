@@ -37,6 +37,7 @@ public class HUDProgressBase : Component
             lastRecordHp = null;
             timer = ShowTime;
             ForeSlider.Filled = CenterSlider.Filled = 1;
+            hurtMarks.SetActive(false);
         }
     }
 

@@ -78,6 +78,31 @@ public sealed class PinnacleArenaTests : IDisposable
     }
 
     [Fact]
+    public void BetweenTwoBoutsTheBoardShowsTheNextTeamUnhurtAndWithItsOwnSkills()
+    {
+        StandAt(80);
+        var teams = Deal(Train(100), 3);
+        PlayedLevel.Enter(() => Arena.StartGame(teams, Arena.EnemyPlayers![0], Assert.True));
+        stage.Run(1);
+        var slots = ((PlayBoard)GameModeBase.gameUIInterface!).heroInfos;
+        var before = Skills();
+        foreach (var hero in Game.Hero.Party) hero.characterHealth.HP = 1;
+        PlayedLevel.Driver.AreaTime = 0;
+        PlayedLevel.Until(() => stage.Texts().Contains("时间到"));
+        stage.Run(0.1f);
+        Assert.Empty(Game.Hero.Party);
+        var announced = Skills();
+        Assert.NotEqual(before, announced);
+        Assert.All(slots, static slot => Assert.Equal(1, slot.life.ForeSlider.Filled));
+
+        PlayedLevel.Until(static () => Game.Hero.Party.Any());
+        stage.Run();
+        Assert.Equal(Skills(), announced);
+
+        Image?[] Skills() => [.. slots.Select(static slot => slot.Node.Active ? slot.skill.sprSkill!.Image : null)];
+    }
+
+    [Fact]
     public void ABoutIsOnAsSoonAsArchersReachEachOtherWhoeverHasFallen()
     {
         StandAt(80);

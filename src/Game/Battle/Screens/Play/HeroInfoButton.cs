@@ -26,6 +26,15 @@ public sealed class HeroInfoButton : Component
         this.SetGrey(false);
     }
 
+    /// <summary>Shows who comes into this place next, unhurt and with their own skill, while nobody stands there yet.</summary>
+    public void Announce(HeroInfo? hero)
+    {
+        SetData(hero);
+        life.characterHealth = null;
+        skill.skillInfo = null;
+        skill.sprSkill.Show(hero?.Skills[hero.MainSkill].Data.Icon);
+    }
+
     public void ShowDead()
     {
         this.SetGrey(true);

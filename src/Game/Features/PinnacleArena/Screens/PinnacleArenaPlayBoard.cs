@@ -45,7 +45,7 @@ public sealed class PinnacleArenaPlayBoard : DuelPlayBoard, IPinnacleArenaUI
     void ShowTeam(int wave)
     {
         var team = Match?.BattleTeam.GetValueOrDefault(wave);
-        foreach (var (place, slot) in heroInfos.Index()) slot.SetData(team?.GetHero(place));
+        foreach (var (place, slot) in heroInfos.Index()) slot.Announce(team?.GetHero(place));
     }
 }
 
