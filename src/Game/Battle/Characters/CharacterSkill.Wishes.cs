@@ -41,7 +41,7 @@ public sealed partial class CharacterSkill
         });
 
     /// <summary>Goes where the player points, now or as soon as it can.</summary>
-    /// <param name="keptSeconds">After so long the place is forgotten: by then the fight has changed, and a walk there would surprise.</param>
+    /// <param name="keptSeconds">After so long the place is forgotten, since a walk there would surprise by then.</param>
     public void AskToGo(Vector3 place, float keptSeconds)
     {
         wishedPlace = place;
