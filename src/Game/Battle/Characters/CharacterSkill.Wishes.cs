@@ -74,6 +74,7 @@ public sealed partial class CharacterSkill
 
     bool IsFreeFor(CharacterSkillSlot slot) => !silent && !IsBusy && !Reels(slot);
 
+    // Whoever is free goes at once, also between two fights; there, as in a story or while it is taunted, nothing is kept for later.
     void GoToWishedPlace()
     {
         if (wishedPlace is not { } place) return;
