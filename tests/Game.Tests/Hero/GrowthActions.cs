@@ -28,7 +28,11 @@ sealed class GrowthActions : ModuleActions
     /// <summary>Has all heroes begin anew in one kind of growth.</summary>
     public void TakeFromHeroes(string kind)
     {
-        foreach (var hero in Me["Hero"]) hero[kind] = hero[kind] is JInt ? 1 : null;
+        foreach (var hero in Me["Hero"])
+        {
+            hero[kind] = hero[kind] is JInt ? 1 : null;
+            hero["Exp"] = 0; // or it would bring back the levels
+        }
     }
 
     public void TakeFromPlayer(string section, string kind) => Me[section].Remove(kind);

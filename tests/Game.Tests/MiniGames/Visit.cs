@@ -98,6 +98,7 @@ static class Visit
     {
         Assert.True(Host.Ads.IsVideoRunning, "No video has begun");
         stage.Await(static () => !Host.Ads.IsVideoRunning, "the end of the video");
+        stage.Run(0.4f); // a press right then was meant for the video
     }
 
     /// <summary>Says yes to the test purse, once it asks. The question has to fit over the game.</summary>

@@ -156,7 +156,7 @@ public sealed class MallPackageTests
             stage.Run(1);
             Assert.DoesNotContain("晚间礼包", stage.Texts());
             stage.Pass(clock, TimeSpan.FromHours(7));
-            Assert.Contains("05:00:00", stage.Texts());
+            Assert.Contains("剩05:00:00", stage.Texts());
             var night = Packages.GetNightPackage()!;
             int held = night.Items[1].Data.NowAmount;
             stage.Press("晚间礼包");

@@ -29,7 +29,7 @@ public sealed class BlockRescueTests : BlockPlay
         stage.Run(1);
         Assert.Equal(stood, Rules.timer);
         stage.WatchVideo();
-        stage.Run(2);
+        stage.Run(1.5f);
         Assert.InRange(Rules.timer, 0, 1);
         Assert.Equal([ItemType.Saw, ItemType.ResetTime], used);
     }
