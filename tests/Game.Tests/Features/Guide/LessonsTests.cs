@@ -308,7 +308,9 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
         }
         Assert.InRange(slow, glance, longest);
         Assert.All(tricks, static seen => Assert.InRange(seen.DistinctBy(static at => at.Skill).Count(), 0, 1));
-        Assert.Equal(2, tricks.Count(static seen => seen.Count > 0 && seen[^1].Time - seen[0].Time > toRead - glance));
+        Assert.InRange(2, Longer(toRead), Longer(toRead - 2 * glance)); // between two glances nobody sees when it begins and ends
+
+        int Longer(float seconds) => tricks.Count(seen => seen.Count > 0 && seen[^1].Time - seen[0].Time > seconds);
     });
 
     static void Prepare(Player player, Novice novice)
