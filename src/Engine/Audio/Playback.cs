@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>One playing of a sound, from its start until it ends or is stopped.</summary>
 public sealed class Playback
 {
-    readonly SoundLevel level;
-    readonly bool loop;
     readonly int take;
     short[]? samples; // held here so that the sound stays in memory as long as it plays
     double position;
@@ -14,8 +12,8 @@ public sealed class Playback
     {
         Sound = sound;
         this.take = take;
-        this.level = level;
-        this.loop = loop;
+        Level = level;
+        Loops = loop;
         Volume = volume;
         Pitch = pitch;
     }
@@ -45,8 +43,8 @@ public sealed class Playback
     /// <summary>Whether it was stopped, and at most fades out.</summary>
     internal bool IsEnding { get; private set; }
 
-    internal SoundLevel Level => level;
-    internal bool Loops => loop;
+    internal SoundLevel Level { get; }
+    internal bool Loops { get; }
 
     /// <summary>Seconds played so far, in this round if it loops; setting them goes there.</summary>
     public double Seconds { get => position / Stereo.Rate; internal set => position = value * Stereo.Rate; }
@@ -92,7 +90,7 @@ public sealed class Playback
 
         int frames = output.Length / 2;
         Fade(frames);
-        float volume = isSilenced ? 0 : Volume * fadeLevel * Nearness * level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
+        float volume = isSilenced ? 0 : Volume * fadeLevel * Nearness * Level.Heard, angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
         float nextLeft = volume * MathF.Cos(angle) * 1.4142f, nextRight = volume * MathF.Sin(angle) * 1.4142f;
         if (position == 0)
         {
@@ -114,7 +112,7 @@ public sealed class Playback
             int here = (int)at, next = here + 1;
             if (next >= length)
             {
-                if (!loop) break;
+                if (!Loops) break;
                 next = 0;
                 if (here >= length)
                 {
@@ -136,7 +134,7 @@ public sealed class Playback
     {
         position += samples;
         if (position < length) return;
-        if (loop && length > 0) position %= length;
+        if (Loops && length > 0) position %= length;
         else IsPlaying = false;
     }
 

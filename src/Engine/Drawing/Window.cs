@@ -14,8 +14,9 @@ public static class Window
     // they draw one while it notes the next, and a picture of a whole region doesn't take 50 MB.
     const int MostNoted = 20_000;
 
-    // The seconds from one picture to the next while the player is in a hurry. Where pictures take long, most of the time is the world's.
-    const double ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0, PicturesToAPause = 3;
+    // From one picture to the next while the player is in a hurry: this many times what a picture takes, so that most of the time is the
+    // world's, but no less and no more than these seconds.
+    const double PicturesToAPause = 3, ShortestPause = 1 / 30.0, LongestPause = 1 / 12.0;
 
     // From one picture to the next. Where they come so seldom, the processor's cores are still drawing when the game could go on.
     static readonly TimeSpan longPicture = TimeSpan.FromMilliseconds(20);

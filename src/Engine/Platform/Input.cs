@@ -67,6 +67,9 @@ public sealed class Input : WorldService
     public bool WasPressed(PointerButton button) => pointerButtons.WasPressed((int)button);
     public bool WasReleased(PointerButton button) => pointerButtons.WasReleased((int)button);
 
+    /// <summary>Whether it is down, or was for a part of this frame.</summary>
+    public bool IsPressing(PointerButton button) => IsDown(button) || WasPressed(button);
+
     public bool IsDown(PadButton button) => padButtons.IsDown((int)button);
     public bool WasPressed(PadButton button) => padButtons.WasPressed((int)button);
     public bool WasReleased(PadButton button) => padButtons.WasReleased((int)button);

@@ -31,9 +31,9 @@ public sealed class RemoteKey
         return false;
     }
 
-    public static bool WasAnyPressed(Input input)
+    public static bool IsAnyPressing(Input input)
     {
-        foreach (var key in all) if (key.WasPressed(input)) return true;
+        foreach (var key in all) if (key.IsPressing(input)) return true;
         return false;
     }
 
@@ -48,6 +48,9 @@ public sealed class RemoteKey
         foreach (var key in keys) if (input.WasPressed(key)) return true;
         return input.WasPressed(button);
     }
+
+    /// <summary>Whether it is down, or was for a part of this frame.</summary>
+    public bool IsPressing(Input input) => IsDown(input) || WasPressed(input);
 
     public bool WasReleased(Input input)
     {

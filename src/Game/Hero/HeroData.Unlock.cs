@@ -70,7 +70,7 @@ public partial class HeroData
         });
 
     /// <summary>Makes one to look at, as it is at the beginning.</summary>
-    public HeroInfo CreateHeroInfo() => new(ID, 1, 1, 1, 0, 0, 0, 0, true);
+    public HeroInfo CreateHeroInfo() => new(ID, 1, 1, 1);
 
     /// <summary>The skills that it has together with others.</summary>
     public List<ComboSkillData> GetComboSkillDatas() => Client.Skill.GetComboSkillDatas(ID);

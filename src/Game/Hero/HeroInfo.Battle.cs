@@ -67,7 +67,7 @@ public partial class HeroInfo
 
 /// <summary>A hero of the tutorial's battles, whose attributes are given.</summary>
 public sealed class TutorialHeroInfo(int heroID, int rank, int rating, int level, int exp)
-    : HeroInfo(heroID, rank, rating, level, exp, 0, 0, 0, true)
+    : HeroInfo(heroID, rank, rating, level, exp)
 {
     /// <summary>What it fights with; like any hero's until it is set.</summary>
     public AttrBuff? fightAttrBuff;

@@ -6,8 +6,8 @@ public partial class HeroInfo
     const int HighestPlainTalent = 5;
 
     /// <summary>A hero by its numbers; with isCal its battle power is reckoned at once.</summary>
-    public HeroInfo(
-        int heroID, int rank, int rating, int level, int exp, int meridianLevel, int stoneInNextLevel, int soulBadgeLevel, bool isCal)
+    public HeroInfo(int heroID, int rank, int rating, int level, int exp = 0, int meridianLevel = 0, int stoneInNextLevel = 0,
+        int soulBadgeLevel = 0, bool isCal = true)
     {
         NeedCalcProperty = false;
         if (!Begin(heroID, rank, rating, level, exp, meridianLevel, stoneInNextLevel, soulBadgeLevel)) return;

@@ -65,9 +65,10 @@ public sealed partial class ModDataPack : ClientModule
     /// <summary>Does something whose requests run in the background, for another attempt at what has failed before.</summary>
     public static void Quietly(Action action)
     {
+        bool before = isQuiet;
         isQuiet = true;
         try { action(); }
-        finally { isQuiet = false; }
+        finally { isQuiet = before; }
     }
 
     /// <summary>
@@ -118,7 +119,8 @@ public sealed partial class ModDataPack : ClientModule
         Ask(module, action, parameters, onDone, reply => onSuccess(ServerReply.Read<T>(reply)));
 
     /// <summary>
-    /// The same in the background: the player neither waits for it nor hears of a failure, and it is asked again until the server agrees.
+    /// The same in the background: the player neither waits for it nor hears of a failure. What fails is asked again up to five times
+    /// within a minute; <paramref name="onDone"/> hears false when the last attempt has failed, too.
     /// </summary>
     public void AskQuietly(string module, string action, JArray? parameters, Action<bool>? onDone, Action<JArray>? onSuccess = null) =>
         AddPack(new()

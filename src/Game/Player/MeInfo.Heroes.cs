@@ -13,7 +13,7 @@ public sealed partial class MeInfo
     public ComboSkillInfo? GetComboSkillInfo(int skillID) => myComboSkills.GetValueOrDefault(skillID);
 
     /// <summary>Gives the player a new hero, or one as it is.</summary>
-    public void AddHero(int heroID) => AddHero(new HeroInfo(heroID, 1, 1, 1, 0, 0, 0, 0, true));
+    public void AddHero(int heroID) => AddHero(new HeroInfo(heroID, 1, 1, 1));
     public void AddHero(HeroInfo info)
     {
         int id = info.Data.ID;

@@ -74,9 +74,10 @@ public sealed class UI : Component
     }
 
     /// <summary>Makes an entry such as "CommonItemIcon" below a node.</summary>
-    public static Node? LoadMenuAsSceneObject(Node parent, string name, ListItemName path = ListItemName.None)
+    public static Node? LoadMenuAsSceneObject(Node parent, ListItemName entry) => LoadMenuAsSceneObject(parent, entry.ToString());
+
+    public static Node? LoadMenuAsSceneObject(Node parent, string name)
     {
-        if (path != ListItemName.None) name = path.ToString();
         if (name == "")
         {
             Log.Error("*****MenuName为空!*****");

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Realm.Services;
 
-/// <summary>What players read in their browser: plain texts of content/config, in which a blank line begins a new paragraph.</summary>
+/// <summary>What players read in their browser: texts of content/config, where a blank line or a "|" begins a new paragraph.</summary>
 static class WebPages
 {
     const StringSplitOptions trimmed = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;

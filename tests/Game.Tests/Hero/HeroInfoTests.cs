@@ -29,7 +29,7 @@ public sealed class HeroInfoTests : IDisposable
             (hero.Skills.Count, hero.Talents.Count, hero.SpiritStones.Count, hero.Historys.Count(history => history is not null)));
         Assert.All(hero.Talents, talent => Assert.Equal(1, talent.Level));
         Assert.Null(Client.Hero[4]!.CreateHeroInfo().SoulBadge);
-        Assert.Null(new HeroInfo(77, 1, 1, 1, 0, 0, 0, 0, true).Data);
+        Assert.Null(new HeroInfo(77, 1, 1, 1).Data);
     }
 
     [Fact]

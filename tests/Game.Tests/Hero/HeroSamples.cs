@@ -9,7 +9,7 @@ static class HeroSamples
     static HeroInfo Newcomer => Client.Me.GetMyHero(8027)!;
 
     /// <summary>A hero who has come far.</summary>
-    static HeroInfo Veteran => new(8004, 6, 14, 90, 0, 0, 0, 0, true);
+    static HeroInfo Veteran => new(8004, 6, 14, 90);
 
     static HeroCommentInfo LongestComment => new(JObject.Parse($$$"""
         {"Player":{"ID":"7","Nickname":"西行路上提灯的<b>人</b>","Level":100},"HeroID":8001,"Time":1,"ReplyCount":50,"ZoneID":1,
@@ -130,14 +130,14 @@ static class HeroSamples
     [SampleOf(typeof(RatingUpDialog))]
     static void ShowNewRating()
     {
-        var after = new HeroInfo(8004, 6, 15, 90, 0, 0, 0, 0, true).Rating.DumpState();
+        var after = new HeroInfo(8004, 6, 15, 90).Rating.DumpState();
         after.NewSkill.Add(Veteran.Skills[2]);
         RatingUpDialog.Show(Veteran, Veteran.Rating.DumpState(), after);
     }
 
     [SampleOf(typeof(RankUpDialog))]
     static void ShowNewRank() =>
-        RankUpDialog.Show(First, Veteran.Rank.DumpState(true), new HeroInfo(8004, 7, 14, 90, 0, 0, 0, 0, true).Rank.DumpState(false));
+        RankUpDialog.Show(First, Veteran.Rank.DumpState(true), new HeroInfo(8004, 7, 14, 90).Rank.DumpState(false));
 
     static void Grow(HeroInfo hero, int place)
     {

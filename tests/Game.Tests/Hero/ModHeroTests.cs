@@ -85,7 +85,7 @@ public sealed class ModHeroTests : IDisposable
         Assert.Equal("3", Names(Client.Me.GetAllHeros(8))); // careers of one name
         Assert.Equal("12349", Names(Client.Hero.GetAllHeros(0, false)));
 
-        HeroInfo one = new(2, 1, 1, 1, 0, 0, 0, 0, true), other = new(2, 1, 1, 1, 0, 0, 0, 0, true);
+        HeroInfo one = new(2, 1, 1, 1), other = new(2, 1, 1, 1);
         Assert.Equal((-1, -1, 0),
             (ModHero.CampareHeroInfo(one, other), ModHero.CampareHeroInfo(other, one), ModHero.CampareHeroInfo(one, one)));
     }

@@ -27,8 +27,8 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     public float PositionDamping = 3, RotationDamping = 10;
 
     /// <summary>
-    /// How many times as far off it goes at most, so that all who fight beside its target are in the picture. A staged view, at 1, stays as
-    /// it was set up, also in a narrow window.
+    /// How many times as far off it goes at most, so that all who fight beside its target are in the picture; in a narrow window that comes
+    /// on top of <see cref="WindowShape.StepBack"/>. At 1 the view is staged, and stays as it was set up in any window.
     /// </summary>
     public float StepBack = 1;
 

@@ -103,7 +103,7 @@ public class EnemyDef : IToJson
     /// <summary>A new hero of its numbers with all spirit stones, whose skills have this share of their highest level.</summary>
     public HeroInfo MakeHeroInfo(float skillFactor)
     {
-        var hero = new HeroInfo(HeroData.ID, Rank, Rating, Level, 0, 0, 0, 0, true);
+        var hero = new HeroInfo(HeroData.ID, Rank, Rating, Level);
         foreach (var skill in hero.Skills) skill.Level = Math.Max(1, (int)(skillFactor * skill.MaxLevel));
         foreach (var stone in hero.SpiritStones) stone.Equiped = true;
         hero.CalcProperty();

@@ -84,9 +84,9 @@ public sealed partial class EquipInfo
         get
         {
             var buff = Buff * Growth;
-            float physical = buff.PDeArmor;
+            float physical = buff.PDeArmor; // what pierces armor isn't rounded
             float magic = buff.MDeArmor;
-            foreach (ref float value in buff.Values[..15]) value = ClingValue(value);
+            foreach (ref float value in buff.Values[..ExtraBuff.ColumnCount]) value = ClingValue(value);
             buff.PDeArmor = physical;
             buff.MDeArmor = magic;
             return buff;

@@ -17,26 +17,18 @@ public sealed class PlayerInfoButton : Component, IClickable
 
     public void OnClick(Pointer pointer) => PlayerInfoDialog.Show();
 
-    protected override void OnEnable()
-    {
-        foreach (var change in changes) Client.EventMgr.AddListener(change, Refresh);
-        Refresh(EventEnum.None, []);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var change in changes) Client.EventMgr.RemoveListener(change, Refresh);
-    }
+    protected override void OnCreate() => this.Hear(Refresh, changes);
+    protected override void OnEnable() => Refresh();
 
     static (int AdvancedExp, bool IsMaxExp) Now => (Client.Me.Level.advancedExp, Client.Me.Level.IsMaxExp);
 
     // No event tells of advanced experience, nor that the world's level has risen with the day.
     protected override void OnLateFrame()
     {
-        if (shown != Now) Refresh(EventEnum.None, []);
+        if (shown != Now) Refresh();
     }
 
-    void Refresh(EventEnum change, object[] args)
+    void Refresh()
     {
         PlayerIcon.SetData(Client.Me);
         var level = Client.Me.Level;

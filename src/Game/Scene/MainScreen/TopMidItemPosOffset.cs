@@ -127,25 +127,17 @@ public sealed class TopMidItemPosOffsetManage : Component
         Every(1, FollowOffers); // many go by the clock
     }
 
-    protected override void OnEnable()
-    {
-        foreach (var change in changes) Client.EventMgr.AddListener(change, OnChange);
-        UI.Dialog.OnBack += OnBack;
-    }
+    // Replies come before the pointer has moved in this frame.
+    protected override void OnCreate() => this.Hear(() => After(0, FollowOffers), changes);
 
-    protected override void OnDisable()
-    {
-        foreach (var change in changes) Client.EventMgr.RemoveListener(change, OnChange);
-        UI.Dialog.OnBack -= OnBack;
-    }
+    protected override void OnEnable() => UI.Dialog.OnBack += OnBack;
+    protected override void OnDisable() => UI.Dialog.OnBack -= OnBack;
 
     /// <summary>Whether the pointer is on one of the entries.</summary>
     bool IsPointedAt => Pointer.Over?.GetAbove<TopMidItemPosOffset>() is { } row && ItemsOffset.Contains(row);
 
     Pointer Pointer => World.Get<UiSystem>().Pointer;
 
-    // Replies come before the pointer has moved in this frame.
-    void OnChange(EventEnum change, object[] args) => After(0, FollowOffers);
     void OnBack(UIStack last, UIStack now) => FollowOffers();
 
     void FollowOffers()

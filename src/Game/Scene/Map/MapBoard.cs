@@ -76,21 +76,20 @@ public sealed class MapBoard : DialogUI
         if (isElsewhere) CloseScreen();
     }
 
-    protected override void OnCreate() => Every(RefreshSeconds, ShowMeans);
-
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        instance = this;
-        Client.EventMgr.AddListener(EventEnum.SceneChanged, OnSceneChanged);
+        Every(RefreshSeconds, ShowMeans);
+        this.Hear(OnSceneChanged, EventEnum.SceneChanged);
     }
+
+    protected override void OnEnable() => instance = this;
 
     protected override void OnDisable()
     {
         if (ReferenceEquals(instance, this)) instance = null;
-        Client.EventMgr.RemoveListener(EventEnum.SceneChanged, OnSceneChanged);
     }
 
-    void OnSceneChanged(EventEnum eventType, object[] args)
+    void OnSceneChanged()
     {
         SelectedLocation = RoleLocation;
         SetData();

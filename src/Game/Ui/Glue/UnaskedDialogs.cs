@@ -100,12 +100,8 @@ public sealed class UnaskedDialogs : Component
         finally { AreOpening = false; }
     }
 
-    // A press may begin and end in one frame.
-    static bool IsPressing(Input input) =>
-        input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left) || FocusManager.Ins.Enable && IsSteering(input);
-
-    static bool IsSteering(Input input) =>
-        RemoteKey.IsAnyDown(input) || RemoteKey.WasAnyPressed(input) || FocusInputListener.IsStickPushed(input);
+    static bool IsPressing(Input input) => input.IsPressing(PointerButton.Left)
+        || FocusManager.Ins.Enable && (RemoteKey.IsAnyPressing(input) || FocusInputListener.IsStickPushed(input));
 
     void OnShow(UIStack last, UIStack now)
     {

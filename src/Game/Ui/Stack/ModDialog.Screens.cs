@@ -42,12 +42,14 @@ public sealed partial class ModDialog
 
     void Hide(UIStack gone)
     {
-        foreach (var type in gone.GetTypeList())
-        {
-            if (GetBaseUI<DialogUI>(type) is not { } screen) continue;
-            gone.LeftScreens.Keep(screen);
-            screen.HideUI();
-        }
+        KeepAsLeft(gone);
+        foreach (var type in gone.GetTypeList()) GetBaseUI<DialogUI>(type)?.HideUI();
+    }
+
+    void KeepAsLeft(UIStack stack)
+    {
+        foreach (var type in stack.GetTypeList())
+            if (GetBaseUI<DialogUI>(type) is { } screen) stack.LeftScreens.Keep(screen);
     }
 
     void Remove(UIType type)

@@ -129,8 +129,7 @@ public sealed partial class ModDialog : UIModule
     // A battle takes all screens away at once, and the way back from it is like that from another menu.
     public override void ClearUI()
     {
-        foreach (var type in CurrentStack.GetTypeList())
-            if (GetBaseUI<DialogUI>(type) is { } screen) CurrentStack.LeftScreens.Keep(screen);
+        KeepAsLeft(CurrentStack);
         base.ClearUI();
     }
 

@@ -4,7 +4,8 @@ namespace GameUI;
 public sealed class LevelBar : Component
 {
     const string Full = "经验值已满";
-    const float AlmostFull = 0.9999f, Seconds = 0.12f; // a full bar mustn't count as the next level
+    const float AlmostFull = 0.9999f; // a full bar mustn't count as the next level
+    const float Seconds = 0.12f;
 
     public CommonExpBar bar = null!;
     public Label labLv = null!, labExp = null!;

@@ -30,7 +30,6 @@ public sealed class UsedUpGoods : Component
         if (left <= 0) Forget();
     }
 
-    // A press may begin and end in one frame.
-    static bool IsPressing(Input input) => input.IsDown(PointerButton.Left) || input.WasPressed(PointerButton.Left)
-        || FocusManager.Ins.Enable && (RemoteKey.Confirm.IsDown(input) || RemoteKey.Confirm.WasPressed(input));
+    static bool IsPressing(Input input) =>
+        input.IsPressing(PointerButton.Left) || FocusManager.Ins.Enable && RemoteKey.Confirm.IsPressing(input);
 }

@@ -12,7 +12,7 @@ public sealed class ValueUpTipItem : Component
     public static void Show(Node place, string text)
     {
         foreach (var (index, line) in text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Index())
-            UI.LoadMenuAsSceneObject(place, "", ListItemName.ValueUpTipItem)!.Get<ValueUpTipItem>()!.SetItemData(line, index);
+            UI.LoadMenuAsSceneObject(place, ListItemName.ValueUpTipItem)!.Get<ValueUpTipItem>()!.SetItemData(line, index);
     }
 
     public void SetItemData(string text, int index)

@@ -6,7 +6,7 @@ sealed partial class MineActions
     /// <summary>Gives the day's attacks or occupations, and the mine as <see cref="GetDetailInfo"/> does.</summary>
     public JArray Start(int id, bool isOccupying)
     {
-        var own = Own;
+        var own = CatchUp();
         var pit = Find(id);
         Check(Admits(pit.Place.Page0, Me.Profile.Level), "当前等级无法进入该矿洞");
         Check(pit.Holder != Me.ID && (isOccupying || !pit.IsFree), "该矿不可抢夺");

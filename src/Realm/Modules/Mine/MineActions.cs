@@ -13,7 +13,7 @@ sealed partial class MineActions : ModuleActions
     public MinePageReply InitInfo(JArray ids)
     {
         if (ids.Count > MostOnAPage || !ids.All(static id => id is JInt)) throw Refusal.WrongRequest("This is no page of mines");
-        var own = Own;
+        var own = CatchUp();
         var page = new JObject();
         foreach (var id in ids) page[id.AsInt()] = TellAll(Find(id.AsInt()));
         return new(page, own is null ? [] : Tell(own), State["BattlePoint"].OptInt(0));
@@ -47,7 +47,7 @@ sealed partial class MineActions : ModuleActions
 
     public HarvestReply GetOccupyReward()
     {
-        var own = Own;
+        var own = CatchUp();
         Check(own is not null, "未占领任何矿洞");
         var yield = own.YieldAt(Now);
         Check(yield.Count > 0, "当前无资源可收取");
@@ -87,9 +87,7 @@ sealed partial class MineActions : ModuleActions
     int Coins => Bag.AmountOf(ItemType.MineCoin);
     JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
 
-    Pit? Own => CatchUp();
-
-    Pit FindOwn(int id) => Own is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
+    Pit FindOwn(int id) => CatchUp() is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
 
     bool MayStillBeLost(JToken line) => line["Type"].AsInt() == (int)MineOperationType.Defend && line["Win"].AsBool()
         && Now - line["Time"].AsLong() <= Tables.Number("Game.TimeLimit");

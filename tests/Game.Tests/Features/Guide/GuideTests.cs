@@ -43,7 +43,7 @@ public sealed class GuideTests : IDisposable
         bool IsEverFirst(string way) => Enumerable.Range(0, 100).Any(_ => WaysToGrow.Suggest(team, null)[0].Name == way);
 
         int lent = Client.Hero.GetAllHeros(0, true).First(static data => data.MyInfo is null).ID;
-        team.SetHero(new HeroInfo(lent, 1, 1, 1, 0, 0, 0, 0, true), -1);
+        team.SetHero(new HeroInfo(lent, 1, 1, 1), -1);
         Assert.False(IsEverFirst("英雄升级"));
         Assert.Contains(WaysToGrow.Suggest(team, null), static way => way.Name == "英雄升级");
         hero.Level.SetLevel(1);

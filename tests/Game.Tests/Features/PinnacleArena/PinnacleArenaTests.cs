@@ -302,7 +302,7 @@ public sealed class PinnacleArenaTests : IDisposable
     public void HighPlacesAskForGrownHeroes(int place, string ratingsAndRanks, bool isEnough)
     {
         var heroes = ratingsAndRanks.Split(' ')
-            .Select(static hero => new HeroInfo(8001, hero[1] - '0', hero[0] - '0', 1, 0, 0, 0, 0, true));
+            .Select(static hero => new HeroInfo(8001, hero[1] - '0', hero[0] - '0', 1));
         Assert.Equal(isEnough, PinnacleArenaEnemyItem.WhyTooWeak([.. heroes], place) is null);
     }
 }

@@ -185,7 +185,7 @@ public abstract partial class TeamEditor
 
     HeroIconFlyItem MakeIcon(FightHeroData entry)
     {
-        var icon = UI.LoadMenuAsSceneObject(moveParent, "", ListItemName.FightFlyHeroIcon)!.Get<HeroIconFlyItem>()!;
+        var icon = UI.LoadMenuAsSceneObject(moveParent, ListItemName.FightFlyHeroIcon)!.Get<HeroIconFlyItem>()!;
         icon.CheckIconData(entry);
         flyIcons.Add(icon);
         return icon;

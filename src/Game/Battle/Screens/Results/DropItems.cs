@@ -22,7 +22,7 @@ public sealed class DropItemIcon : Component
 
     /// <param name="count">0 shows no amount.</param>
     public static void Make(Node row, ItemData data, int count) =>
-        UI.LoadMenuAsSceneObject(row, "", ListItemName.DropItemIcon)!.Get<DropItemIcon>()!.SetItemIconData(data, count);
+        UI.LoadMenuAsSceneObject(row, ListItemName.DropItemIcon)!.Get<DropItemIcon>()!.SetItemIconData(data, count);
 
     public void SetItemIconData(ItemData data, int count)
     {

@@ -16,7 +16,7 @@ public sealed class VictoryGoodsItem : Component
     {
         AudioController.Instance?.SetAudio(AudioName.Audio_Get_Item);
         foreach (var (index, each) in goods.Index())
-            UI.LoadMenuAsSceneObject(parent, "", ListItemName.VictoryGoodsItem)!.Get<VictoryGoodsItem>()!
+            UI.LoadMenuAsSceneObject(parent, ListItemName.VictoryGoodsItem)!.Get<VictoryGoodsItem>()!
                 .SetData(each.Data, each.Amount, index, placeOf(index), scale);
     }
 

@@ -59,18 +59,13 @@ public sealed class AnnouncementContent : Component
         detailGoto.SetChecker(fund.TaskChecker);
     }
 
-    protected override void OnCreate() => this.EachSecond(FollowClock);
-
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        foreach (var change in changes) Client.EventMgr.AddListener(change, OnChange);
+        this.EachSecond(FollowClock);
+        this.Hear(UpdateInfo, changes);
     }
 
-    protected override void OnDisable()
-    {
-        foreach (var change in changes) Client.EventMgr.RemoveListener(change, OnChange);
-        info = null;
-    }
+    protected override void OnDisable() => info = null;
 
     /// <summary>What is sold has cards of its own.</summary>
     static bool IsRow(TaskInfo task) => task.TaskChecker is not PaidOfferChecker;
@@ -107,6 +102,4 @@ public sealed class AnnouncementContent : Component
         info.CheckAllTask();
         UpdateInfo();
     }
-
-    void OnChange(EventEnum eventType, object[] args) => UpdateInfo();
 }

@@ -26,7 +26,7 @@ public abstract class LineScroll : Component
     protected void Show<TLine, T>(ListItemName item, IReadOnlyList<T> things, Action<TLine, T> show) where TLine : Component
     {
         var table = Get<ScrollView>()!.Content!.Node;
-        while (table.Children.Count < things.Count) UI.LoadMenuAsSceneObject(table, "", item);
+        while (table.Children.Count < things.Count) UI.LoadMenuAsSceneObject(table, item);
         table.Children.Select(static line => line.Get<TLine>()!).ToList().ShowEach(things, show);
         if (goEmpty != null) goEmpty.Active = things.Count == 0;
     }

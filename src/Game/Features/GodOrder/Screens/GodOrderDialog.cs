@@ -97,19 +97,14 @@ public sealed class GodOrderDialog : DialogUI
     public void ShowPayDialog() => GodOrderPayDialog.Show();
     public void OnShowRuleClick() => GodOrderRuleDialog.Show();
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        UI.Dialog.OnBack += OnBack;
-        Client.EventMgr.AddListener(EventEnum.GodOrderRefresh, OnRefresh);
+        this.EachSecond(() => txtTime.Text = GetTime());
+        this.Hear(RefreshShowInfo, EventEnum.GodOrderRefresh);
     }
 
-    protected override void OnCreate() => this.EachSecond(() => txtTime.Text = GetTime());
-
-    protected override void OnDisable()
-    {
-        UI.Dialog.OnBack -= OnBack;
-        Client.EventMgr.RemoveListener(EventEnum.GodOrderRefresh, OnRefresh);
-    }
+    protected override void OnEnable() => UI.Dialog.OnBack += OnBack;
+    protected override void OnDisable() => UI.Dialog.OnBack -= OnBack;
 
     void SetShowInfo()
     {
@@ -155,8 +150,6 @@ public sealed class GodOrderDialog : DialogUI
             is UIType.Dialog_ItemInfoTip or UIType.Dialog_GetItem or UIType.Dialog_GodOrderRefreshTask or UIType.Dialog_GodOrderRule;
         if (now.Dialog == UIType.Dialog_GodOrder && !isUnchanged) RefreshShowInfo();
     }
-
-    void OnRefresh(EventEnum refresh, object[] args) => RefreshShowInfo();
 }
 
 public sealed class GodOrderRuleDialog : RuleDialog

@@ -53,7 +53,7 @@ public sealed class QuestionHelperDialog : DialogUI
         for (int i = 0; i < entries.Count; i++)
         {
             if (i == helperItemPool.Count)
-                helperItemPool.Add(UI.LoadMenuAsSceneObject(ContentTable, "", ListItemName.QuestionHelperItem)!.Get<QuestionHelperItem>()!);
+                helperItemPool.Add(UI.LoadMenuAsSceneObject(ContentTable, ListItemName.QuestionHelperItem)!.Get<QuestionHelperItem>()!);
             helperItemPool[i].Node.Active = true;
             helperItemPool[i].SetData(entries[i], isUnfolded: i == 0);
             yield return Wait.Seconds(mEachTime / Math.Min(entries.Count, mMaxCount));

@@ -23,7 +23,7 @@ public sealed class UserQuestionBoard : DialogUI
         if (m_ListContent.Children.Count > 0) return;
         figure.ShowSingleHero(Client.Hero[adviser]!);
         foreach (var question in Client.Guide.UserQuestionInfos)
-            UI.LoadMenuAsSceneObject(m_ListContent, "", ListItemName.UserQuestionItem)!.Get<UserQuestionItem>()!.SetData(question);
+            UI.LoadMenuAsSceneObject(m_ListContent, ListItemName.UserQuestionItem)!.Get<UserQuestionItem>()!.SetData(question);
     }
 }
 

@@ -35,7 +35,7 @@ public sealed class GameNotice : LoadUI
         if (pictures.Count > 0) PicPage.SetInfo(pictures);
         foreach (var old in tabText.Children.ToArray()) old.Destroy();
         for (int i = 0; i < notices.Count; i++)
-            UI.LoadMenuAsSceneObject(tabText, "", ListItemName.GameNoticeItem)!.Get<GameNoticeTextItem>()!.SetInfo(notices[i], i);
+            UI.LoadMenuAsSceneObject(tabText, ListItemName.GameNoticeItem)!.Get<GameNoticeTextItem>()!.SetInfo(notices[i], i);
     }
 
     public void ShowEnterServer()

@@ -51,8 +51,7 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
         buffs.Show(Client.Me.VIPLevel.Data);
     }
 
-    protected override void OnEnable() => Client.EventMgr.AddListener(EventEnum.System_OrderPaied, OnPaid);
-    protected override void OnDisable() => Client.EventMgr?.RemoveListener(EventEnum.System_OrderPaied, OnPaid);
+    protected override void OnCreate() => this.Hear(OnPaid, EventEnum.System_OrderPaied);
     protected override void OnFrame() => goPresents.Active = Client.VIP.HasPresent(1, Client.VIP.MaxLevel);
 
     static void Open(Page page, int vipLevel)
@@ -63,7 +62,7 @@ public sealed class DiamondDialog : DialogUI, IEffectBand
         else UI.Dialog.ShowUI<DiamondDialog>(ThisInfo);
     }
 
-    void OnPaid(EventEnum happening, object[] args)
+    void OnPaid()
     {
         SetData();
         patron.Perform("greet");

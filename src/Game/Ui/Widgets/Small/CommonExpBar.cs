@@ -7,7 +7,7 @@ namespace GameUI;
 public sealed class CommonExpBar : Component
 {
     const float Near = 0.01f;
-    float lastLv = 1, nowLv = 1, targetLv = 1, refSpeed, targetExp;
+    float nowLv = 1, targetLv = 1, refSpeed, targetExp;
     bool isInit;
 
     public ProgressBar? bar { get; set; }
@@ -29,7 +29,7 @@ public sealed class CommonExpBar : Component
         isInit = true;
         animationTime = time;
         refSpeed = 0;
-        lastLv = nowLv = targetLv = lv;
+        nowLv = targetLv = lv;
         if (bar != null) bar.Value = exp;
     }
 
@@ -48,13 +48,13 @@ public sealed class CommonExpBar : Component
     protected override void OnDisable()
     {
         isInit = false;
-        targetLv = lastLv = nowLv = 1;
+        targetLv = nowLv = 1;
     }
 
     protected override void OnFrame()
     {
         if (nowLv == targetLv) return;
-        lastLv = nowLv;
+        float lastLv = nowLv;
         nowLv = Damp.Number(nowLv, targetLv, ref refSpeed, animationTime, Time.Delta);
         bool arrived = MathF.Abs(nowLv - targetLv) < Near;
         if (arrived) nowLv = targetLv;

@@ -137,7 +137,7 @@ public sealed class GameLevelInfoDialog : DialogUI
     {
         enemyPos.DestroyChildren();
         foreach (var enemy in enemies)
-            UI.LoadMenuAsSceneObject(enemyPos, "", ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
+            UI.LoadMenuAsSceneObject(enemyPos, ListItemName.EnemyItemIcon)!.Get<EnemyItemIcon>()!.SetData(enemy);
         if (offer.Foremost is not { } foremost) return;
         labFoe.Text = foremost.HeroData.Name;
         labTrick.Text = foremost.IsBoss ? foremost.MakeHeroInfo(battleLevel!.Data.SkillFactor).Trick : "";

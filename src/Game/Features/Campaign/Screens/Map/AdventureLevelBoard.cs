@@ -175,7 +175,7 @@ public sealed class AdventureLevelBoard : DialogUI
             var level = chapter.Campaigns.Values.FirstOrDefault(level => level.Data.PathPos == stop);
             if (level is null && chapter.CampaignType == CampaignType.Normal) continue;
             var kind = level is { Data.IsRepeat: true } ? ListItemName.AdventureLevelItemRpeat : ListItemName.AdventureLevelItemOnce;
-            var button = UI.LoadMenuAsSceneObject(levelParent, "", kind)!;
+            var button = UI.LoadMenuAsSceneObject(levelParent, kind)!;
             button.Rect!.AnchoredPosition = place;
             if (level is not null) button.Name = $"{level.Data.MapID}"; // guides point at it by this name
             button.Get<GameLevelButton>()!.SetGameLevelData(level, level is { IsNewLevel: true });

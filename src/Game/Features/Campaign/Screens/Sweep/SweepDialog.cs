@@ -27,7 +27,7 @@ public sealed class SweepDialog : DialogUI
         float time = 0;
         foreach (var (index, reward) in result.Rewards.Index())
         {
-            var entry = UI.LoadMenuAsSceneObject(listPos, "", ListItemName.SweepItem)!.Get<SweepItem>()!;
+            var entry = UI.LoadMenuAsSceneObject(listPos, ListItemName.SweepItem)!.Get<SweepItem>()!;
             entry.Node.Active = false;
             steps.Add((time, () => entry.SetData(index, reward)));
             time = PlanGoods(reward.GetDroppedItemsList(), entry.dropItemPos, time) + sweepTime;

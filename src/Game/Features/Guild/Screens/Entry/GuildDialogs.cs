@@ -31,15 +31,8 @@ public sealed class GuildDialogs : DialogUI
         pages[index].Get<GuildEnterBoard>()?.UpdateGuildList();
     }
 
-    protected override void OnEnable()
-    {
-        Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
-        Client.EventMgr.AddListener(EventEnum.Guild_OnAccept, OnAccept);
-    }
-
-    protected override void OnDisable() => Client.EventMgr.RemoveListener(EventEnum.Guild_OnAccept, OnAccept);
-
-    void OnAccept(EventEnum news, object[] args) => LetIn();
+    protected override void OnCreate() => this.Hear(LetIn, EventEnum.Guild_OnAccept);
+    protected override void OnEnable() => Client.EventMgr.SendEvent(EventEnum.Task_JoinCreateGuild, []);
 
     // Whatever the player has opened over the gate comes first.
     void LetIn()

@@ -99,6 +99,8 @@ public sealed class GuildBoard : DialogUI
     public void BtnShowGuildTask() => GuildTaskDialog.Show();
     public void BtnShowActivity() => GuildActivityDialog.Show();
 
+    protected override void OnCreate() => this.Hear(OnNews, News);
+
     // Nobody tells of blessings, notices and settings. The pages that lie over the hall hear of them in this way as well.
     protected override void OnStart() => Every(LookSeconds, static () => ModDataPack.Unasked(Client.Guild.Refresh));
 
@@ -108,12 +110,6 @@ public sealed class GuildBoard : DialogUI
         redPoint.SetData(Client.GuildTask.NotifyMark);
         activityRedPoint.SetData(Client.GuildActivity.NotifyMark);
         bossRedPoint.SetData(Client.GuildBoss.NotifyMark);
-        foreach (var change in News) Client.EventMgr.AddListener(change, OnNews);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var change in News) Client.EventMgr.RemoveListener(change, OnNews);
     }
 
     static void LeaveForCity(Action? next) => DialogCloseWithCloudButton.ReturnToCity(null, false, () =>
@@ -133,7 +129,7 @@ public sealed class GuildBoard : DialogUI
     }
 
     // However the player has lost the guild, its board closes with all that lies over it.
-    void OnNews(EventEnum change, object[] args)
+    void OnNews()
     {
         if (Client.Me.Guild is { } guild) Fill(guild);
         else if (!isAsking) LeaveForCity();
