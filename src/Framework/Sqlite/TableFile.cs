@@ -76,7 +76,7 @@ internal sealed class TableFile
                 var cell = cells[written[i]] = lines.Cells[i];
                 if (!cell.IsQuoted && cell.Text.StartsWith('=')) formulas[written[i]] = cell.Text[1..];
             }
-            foreach (var row in WithoutRanges(cells, 0)) Keep(path, lines, ReadRow(lines, formulas, row));
+            foreach (var row in WithoutRanges(cells, 0)) Keep(path, lines, ReadRow(lines, formulas, cells, row));
         }
     }
 
@@ -91,20 +91,28 @@ internal sealed class TableFile
         throw lines.Fault($"The key {key} is already used in line {first.Line}{elsewhere}");
     }
 
-    object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] cells)
+    /// <param name="written">The cells of the line, which stands for several rows where it has ranges.</param>
+    object?[] ReadRow(TableLines lines, string?[] formulas, TableCell[] written, TableCell[] cells)
     {
         if (formulas.Any(formula => formula is not null))
         {
             int mistaken = reckoner.Fill(Columns, formulas, cells, out var fault);
-            if (mistaken >= 0) throw lines.Fault($"Column {Columns[mistaken].Name}: {fault}");
+            if (mistaken >= 0) throw lines.Fault($"Column {Columns[mistaken].Name}{WhichRow()}: {fault}");
         }
         var row = new object?[cells.Length];
         for (var i = 0; i < row.Length; i++)
         {
             if (!Columns[i].TryRead(cells[i], out row[i]))
-                throw lines.Fault($"\"{cells[i].Text}\" in column {Columns[i].Name} is no {Columns[i].Type}");
+                throw lines.Fault($"\"{cells[i].Text}\" in column {Columns[i].Name}{WhichRow()} is no {Columns[i].Type}");
         }
         return row;
+
+        string WhichRow()
+        {
+            var ofRanges = Enumerable.Range(0, cells.Length).Where(i => formulas[i] is null && cells[i].Text != written[i].Text);
+            var numbers = string.Join(", ", ofRanges.Select(i => $"{Columns[i].Name} {cells[i].Text}"));
+            return numbers.Length > 0 ? $" ({numbers})" : "";
+        }
     }
 
     // "1..20" in a column of whole numbers stands for twenty rows.

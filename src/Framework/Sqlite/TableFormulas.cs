@@ -28,7 +28,7 @@ internal sealed class TableFormulas : IDisposable
     {
         try
         {
-            lua.DoString(File.ReadAllBytes(curvesPath), "=curves");
+            lua.DoString(File.ReadAllBytes(curvesPath), "=" + Path.GetFileName(curvesPath));
         }
         catch (NLua.Exceptions.LuaException fault)
         {

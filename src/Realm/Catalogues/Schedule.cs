@@ -18,6 +18,7 @@ readonly record struct Run(int Round, long Start, long End)
 sealed partial class Schedule
 {
     const int Hour = 3600, MoonCycleYears = 19, LastKnownLunarYear = 2099;
+    const int UsualYear = 2001; // what comes every year can't fall on a leap day
 
     static readonly long firstMonday = new DateTime(1970, 1, 5).ToTimeStamp();
     static readonly ChineseLunisolarCalendar moon = new();
@@ -37,7 +38,8 @@ sealed partial class Schedule
     {
         if (text == "always") return new(null, 0, 0, 0);
         var parts = Form().Match(text).Groups;
-        if (!parts[0].Success) throw new FormatException($"\"{text}\" is no schedule");
+        if (!parts[0].Success || parts["kind"].Value == "yearly" && Number("day") > DateTime.DaysInMonth(UsualYear, Number("month")))
+            throw new FormatException($"\"{text}\" is no schedule");
         const long Day = GameCalendar.Day, Year = 365 * Day + 6 * Hour;
         return parts["kind"].Value switch
         {
@@ -94,7 +96,8 @@ sealed partial class Schedule
         return moon.ToDateTime(year, month, Math.Min(day, moon.GetDaysInMonth(year, month)), 0, 0, 0, 0);
     }
 
-    [GeneratedRegex(@"^((?<kind>daily|weekly|monthly)|(?<kind>every) (?<gap>[1-9]\d*[dh])|(?<kind>yearly|lunar) (?<month>\d+)-(?<day>\d+))"
-        + @"( (?<shift>[+-]\d+[dh]))?( for (?<length>[1-9]\d*[dh]))?$")]
+    [GeneratedRegex(@"^((?<kind>daily|weekly|monthly)|(?<kind>every) (?<gap>[1-9]\d{0,3}[dh])"
+        + @"|(?<kind>yearly|lunar) (?<month>0?[1-9]|1[0-2])-(?<day>0?[1-9]|[12]\d|3[01]))"
+        + @"( (?<shift>[+-]\d{1,4}[dh]))?( for (?<length>[1-9]\d{0,3}[dh]))?$")]
     private static partial Regex Form();
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Engine;
 using OrvPlugin.Data.SQLite;
 
 namespace Realm.Storage;
@@ -8,7 +9,8 @@ namespace Realm.Storage;
 /// The game data that the game itself reads. A record names a table and those of its columns that a rule needs:
 /// <c>sealed record Hero(int ID, int UnlockLevel)</c>; the first column is the key. <c>Goods[] SubItem</c> gathers the columns
 /// SubItem1_ID, SubItem1_Amount, SubItem2_ID and so on, without the empty ones; <c>int?[] Skill_ID</c> gathers Skill1_ID, Skill2_ID and so
-/// on, and <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on. A text can be read as a <see cref="Schedule"/>.
+/// on, and <c>int?[] ItemID</c> gathers ItemID0, ItemID1 and so on. A text can be read as a <see cref="Schedule"/>; a row for which that
+/// fails is left out, and the log names it.
 /// </summary>
 sealed class GameTables(string path, string? password) : IDisposable
 {
@@ -17,7 +19,7 @@ sealed class GameTables(string path, string? password) : IDisposable
     // Stays open: deriving its key takes longer than reading a table.
     readonly DBUtil database = new(path, password, allowDebug: false)
     {
-        ReadsInPlace = true, LoadResource = _ => File.ReadAllBytes(path), DataFolder = Engine.DataFolder.Cache,
+        ReadsInPlace = true, LoadResource = _ => File.ReadAllBytes(path), DataFolder = DataFolder.Cache,
     };
 
     DateTime packed;
@@ -81,12 +83,26 @@ sealed class GameTables(string path, string? password) : IDisposable
         var byKey = new Dictionary<object, T>();
         for (var row = database.DbAccess.ReadFullTable(typeof(T).Name); row.Read();)
         {
-            object?[] values = Array.ConvertAll(columns, column => Read(row, column, typeof(T).Name));
+            if (ReadRow(row, columns, typeof(T).Name) is not { } values) continue;
             rows.Add((T)constructor.Invoke(values));
             byKey.TryAdd(values[0]!, rows[^1]);
             if (values is [int first, int second, ..]) byKey.TryAdd((first, second), rows[^1]);
         }
         return tables[typeof(T)] = (rows.ToArray(), byKey);
+    }
+
+    // One wrong row mustn't take the others away: they go on without it, and the log says what is missing.
+    static object?[]? ReadRow(SqlReader row, ParameterInfo[] columns, string table)
+    {
+        try
+        {
+            return Array.ConvertAll(columns, column => Read(row, column, table));
+        }
+        catch (FormatException fault)
+        {
+            Log.Error($"[Realm] {table} {row.GetValue(columns[0].Name!)} is left out: {fault.Message}");
+            return null;
+        }
     }
 
     static object? Read(SqlReader row, ParameterInfo column, string table)

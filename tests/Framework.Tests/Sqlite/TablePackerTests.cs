@@ -168,14 +168,17 @@ public sealed class TablePackerTests : IDisposable
     [InlineData("A:int | B:int = A +", 2, "Column B: ")]
     [InlineData("A:int | B:int = nothing(A)", 2, "Column B: \"nothing\" is not known")]
     [InlineData("A:int | B:int = 1 | C:int = B.x.y", 2, "Column C: attempt to index")]
-    [InlineData("A:int | B:int = broken()", 2, "Column B: curves:2: ")]
+    [InlineData("A:int | B:int = broken()", 2, "Column B: curves.Smith.lua:2: ")]
     [InlineData("A:int | B:int = 'x'", 2, "\"x\" in column B is no int")]
     [InlineData("A:int | B:int = Sound[7].A", 2, "Column B: Sound has no row 7")]
-    public void MistakesInFormulasNameTheirColumn(string head, int line, string fault)
+    [InlineData("A:int | B:int = Sound[A].A", 2, "Column B (A 2): Sound has no row 2", "1..3")]
+    [InlineData("A:int | C:int | B:int = A > 1 and C > 7 and 'x' or 1", 2, "\"x\" in column B (A 2, C 8) is no int", "1..3 | 7..8")]
+    public void MistakesInFormulasNameTheirColumn(string head, int line, string fault, string row = "1")
     {
-        _tables.Write("curves.lua", "function broken()\nerror('no') end");
+        _tables.Write("curves.lua", "function sound() end");
+        _tables.Write("curves.Smith.lua", "function broken()\nerror('no') end");
         _tables.Write("Sound.table", "A:int\n1");
-        var path = _tables.Write("Bad.table", head + "\n1");
+        var path = _tables.Write("Bad.table", $"{head}\n{row}");
         var exception = Assert.Throws<TableFileException>(() => TablePacker.Pack(_tables.Path, Database, Password));
         Assert.StartsWith($"{path}({line}): {fault}", exception.Message);
     }

@@ -35,6 +35,10 @@ public sealed class CommonToolsTests
         Assert.Equal("10", NumberConverter.CompressNumber(64, 6));
     }
 
+    [Theory, InlineData("20|2x|30"), InlineData("20||30"), InlineData("20|99999999999")]
+    public void AListWithAMistakeIsTold(string cell) =>
+        Assert.Contains($"in \"{cell}\" is no number", Assert.Throws<FormatException>(() => cell.Numbers<int>()).Message);
+
     sealed record Lot(int Weight) : MergeBlock.UI.IRandomItem;
 
     [Fact]

@@ -70,6 +70,21 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Contains("物品", game.Texts);
     });
 
+    /// <summary>Players miss what the row stands for, and nothing else.</summary>
+    [Fact, Logs("Activity 21 ", "Activity 13:", "Level")]
+    public void AWrongRowIsNamedAndTheOthersGoOn() => Play(game =>
+    {
+        string[] expected = ["Activity 21 is left out: \"every 28d for 7\" is no schedule", "Activity 13: ", "[Level] 101006: "];
+        content.Change("tables/Activity/Activity.table", "every 28d for 7d ", "every 28d for 7 ");
+        content.Change("tables/Activity/Activity.table", "Activities/Riddles", "Activities/Riddle");
+        content.Change("tables/Campaign/CampaignChapter.table", "| 6 3 |", "| 9 3 |");
+        game.Press(Key.F5);
+        game.Until(static () => Client.Ins.Get<ContentReload>()!.Window.WinID >= 0);
+        var mistakes = Client.Ins.Get<ContentReload>()!.Mistakes;
+        Assert.All(expected, part => Assert.Contains(mistakes, mistake => mistake.Contains(part)));
+        Assert.Equal((true, "灯谜还没挂出来。"), (Client.Activity[11] is not null, Client.Activity[13]?.Detail));
+    });
+
     [Fact]
     public void AFightGoesOnAndTheChangesFollowItsEnd() => Play(game =>
     {

@@ -37,6 +37,14 @@ public class ScheduleTests
         }
     }
 
-    [Theory, InlineData(""), InlineData("every 0d"), InlineData("yearly 5 for 2d"), InlineData("daily for 2")]
+    [Theory]
+    [InlineData("")]
+    [InlineData("every 0d")]
+    [InlineData("every 99999999999d")]
+    [InlineData("yearly 5 for 2d")]
+    [InlineData("yearly 2-29")]
+    [InlineData("lunar 13-1")]
+    [InlineData("lunar 1-0")]
+    [InlineData("daily for 2")]
     public void AMistakeIsNamed(string text) => Assert.Throws<FormatException>(() => Schedule.Parse(text));
 }

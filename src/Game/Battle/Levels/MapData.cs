@@ -46,7 +46,7 @@ public class MapData
 
     public List<DropItemData> DropItems { get; } = [];
 
-    /// <summary>Reads "skill:level|skill:level"; skills that the game data don't know are left out.</summary>
+    /// <summary>Reads "skill:level|skill:level"; the log names skills that the game data don't know, and they are left out.</summary>
     public virtual void SetLevelBuff(string text)
     {
         LevelBuff.Clear();
@@ -54,6 +54,7 @@ public class MapData
         {
             int[] numbers = entry.Numbers<int>(':');
             if (Client.Skill[numbers[0]] is { } skill) LevelBuff.Add(new(null, skill, index) { Level = numbers[1] });
+            else Log.Error($"[Level] {MapID}: there is no skill {numbers[0]} for its rule");
         }
     }
 

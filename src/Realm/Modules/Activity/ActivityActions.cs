@@ -82,12 +82,21 @@ sealed partial class ActivityActions : ListedActivityActions
         new(TasksOf(id).Where(static task => task.TaskMode == TaskMode.ActivityDailyTask),
             Me.Today.OpenObject("Activity").OpenObject(id), Me.Deeds.Of(Period.Day));
 
+    // Without its script an activity shows what its row says.
+    static string ReadScript(Activity row)
+    {
+        if (row.Script == "") return "";
+        if (Resources.FindFile($"{row.Script}.lua") is { } file) return File.ReadAllText(file);
+        Log.Error($"[Realm] Activity {row.ID}: there is no script \"{row.Script}\"");
+        return "";
+    }
+
     IEnumerable<JObject> Describe(Activity row, Run run)
     {
         yield return Begin(row.ID, row.Type).Merge(new()
         {
             ["Detail"] = row.Detail, ["DetailPicURL"] = row.Banner, ["GotoBtnText"] = row.GotoBtnText, ["GotoViewName"] = row.GotoViewName,
-            ["Lua"] = row.Script == "" ? "" : File.ReadAllText(Resources.FindFile($"{row.Script}.lua")!),
+            ["Lua"] = ReadScript(row),
             ["Task"] = ActivityTask.Describe(TasksOf(row.ID)),
         });
         if (row.Poster == "") yield break;

@@ -22,6 +22,12 @@ public sealed class ActivityTablesTests
         Resources.AddFolder(DataFolder.Content);
         var owners = Tables["Activity"].Concat(Tables["CarnivalEntry"]).Select(static row => Int(row, "ID")).ToHashSet();
         Assert.All(Tables["ActivityTask"], task => Assert.Contains(Int(task, "ActivityID"), owners));
+        var busy = Tables["ActivityTask"].Select(static task => Int(task, "ActivityID")).ToHashSet();
+        foreach (var row in Tables["Activity"])
+        {
+            if (Int(row, "Type") == (int)ActivityType.Festival) Assert.Contains(Int(row, "ID"), busy);
+            if (row["Script"] is string { Length: > 0 } script) Assert.NotNull(Resources.FindFile($"{script}.lua"));
+        }
         foreach (var row in Tables["Activity"].Concat(Tables["LocalActivity"]))
             if (row["Painting"] is string { Length: > 0 } painting) Assert.NotNull(Resources.FindFile($"art/{painting}.svg"));
         foreach (var row in Tasks.Concat(Tables["Activity"]))

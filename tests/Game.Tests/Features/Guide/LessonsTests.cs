@@ -73,6 +73,34 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
             """);
     }
 
+    /// <summary>What stands at any other is never said, and nobody misses it.</summary>
+    [Fact]
+    public void EachLineOfALessonStandsAtAStopOfItsTask()
+    {
+        using var guidance = new Guidance();
+        using var stage = new SignedInStage(Account.Tester);
+        Assert.Empty(Novice.Lines("""
+            local stops = {}
+            local function gather(lesson, ...)
+              stops[lesson] = { Back = true, Break = true, Go = true, Home = true }
+              for _, way in ipairs({ ... }) do
+                for _, stop in ipairs(way) do stops[lesson][stop[1]] = true end
+              end
+            end
+            for _, task in each(GameClient.Client.MainTask:GetAllTaskData()) do
+              local way = Ways[task.GoalType .. " " .. task.GoalParam] or Ways[task.GoalType] or {}
+              gather(task.ID, way, AnotherBattle, Way.OpenPlace)
+            end
+            gather("Defeat", Recovery.Way)
+            gather("Wait", { { "Stamina" } }) -- what they lack
+            for task, lesson in pairs(Lessons) do
+              for name in pairs(lesson) do
+                if not (stops[task] and stops[task][name]) then lines[#lines + 1] = task .. " " .. name end
+              end
+            end
+            """));
+    }
+
     [Fact]
     public void WhoIsTooTiredAndHasNoPotionIsToldOnceAndLeftAlone() => Novice.Play(static novice =>
     {
