@@ -33,14 +33,15 @@ public sealed class Sound : Component
     {
         MusicEnum.Close => "ui/close",
         MusicEnum.Coin => "ui/coin",
-        MusicEnum.GetReward or MusicEnum.SpinReward => "ui/reward",
+        MusicEnum.GetReward => "ui/reward",
         MusicEnum.OnClick or MusicEnum.Turn => "ui/click",
         MusicEnum.TapToPlay or MusicEnum.TurnStart => "ui/open",
         MusicEnum.TaskComplete or MusicEnum.TurnEnd => "ui/confirm",
         MusicEnum.Unlock => "ui/chest",
         MusicEnum.Pay => "ui/red-packet",
-        MusicEnum.Boom or MusicEnum.Firework => "ui/fireworks",
-        MusicEnum.Prop => "ui/star",
+        MusicEnum.Boom => "ui/fireworks",
+        MusicEnum.Firework => "shootmerge/firework", // a single one: it is heard with each that is seen
+        MusicEnum.Prop or MusicEnum.SpinReward => "ui/star",
         MusicEnum.LayerChange => "ui/page",
         MusicEnum.Merge_25 => "ui/level-up",
         _ => $"mergeblock/{type.ToString().ToLowerInvariant().Replace('_', '-')}",

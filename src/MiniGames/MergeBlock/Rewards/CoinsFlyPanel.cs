@@ -11,15 +11,18 @@ public class CoinsFlyPanel : UIBehaviour
     public Node shield = null!;
 
     int amount;
+    bool hasFanfare = true;
     Action? onEnd;
     TopPanel? counter;
 
     /// <summary>The coins are the player's already.</summary>
-    public static void Show(int amount, Action? onEnd = null) =>
+    /// <param name="hasFanfare">Not where the page that they come from has just sounded it.</param>
+    public static void Show(int amount, Action? onEnd = null, bool hasFanfare = true) =>
         Host.Tip.Overlay<CoinsFlyPanel>(["UI/CoinsFlyPanel"], flight =>
         {
             flight.amount = amount;
             flight.onEnd = onEnd;
+            flight.hasFanfare = hasFanfare;
         });
 
     /// <summary>Gives them first.</summary>
@@ -48,7 +51,7 @@ public class CoinsFlyPanel : UIBehaviour
 
     protected virtual void Begin()
     {
-        Sound.Play(MusicEnum.GetReward);
+        if (hasFanfare) Sound.Play(MusicEnum.GetReward);
         coins.Spread(coins.Size, Fly);
     }
 

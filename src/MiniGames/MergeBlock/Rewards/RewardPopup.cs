@@ -59,7 +59,8 @@ public abstract class RewardPopup : UIBehaviour
     {
         Close();
         if (isDouble) ClientData.GameData.AcquireReward(won);
-        if (won.Data.Type == ItemType.Coin) CoinsFlyPanel.Show(won.Amount * (isDouble ? 2 : 1));
+        // This page's own fanfare has just sounded, unless a video came in between.
+        if (won.Data.Type == ItemType.Coin) CoinsFlyPanel.Show(won.Amount * (isDouble ? 2 : 1), hasFanfare: isDouble);
         else
         {
             if (isDouble) CommonTip.Show($"{won.Data.Name} x{won.Amount * 2}");

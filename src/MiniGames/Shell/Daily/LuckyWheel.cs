@@ -76,7 +76,7 @@ public sealed class LuckyWheel : Component
 
     IEnumerator<Wait> ShowWin(Action onShown)
     {
-        AudioManager.Play("ui/reward");
+        AudioManager.Play("ui/star"); // the fanfare comes with the page of what was won
         for (int i = 0; i < Blinks * 2; i++)
         {
             selected.Active = i % 2 == 0;

@@ -23,14 +23,17 @@ public sealed class ScoreController : Component
             ScoreText.Write(animScore = from + (int)Math.Round((to - from) * (double)part)));
     }
 
+    /// <summary>Keeps a new best score. What the last count adds to it is kept ahead, and shown by <see cref="ShowBestScore"/>.</summary>
     public void UpdateBestScore(int score)
     {
         if (score <= Defines.BestScore) return;
+        BestScoreText.Write(Math.Max(Defines.BestScore, Gird.Rules.Score));
         Host.Save[Defines.BEST_SCORE] = score;
         newRecord = true;
-        BestScoreText.Write(score);
         Client.GameCenter.TGameRecordRank(score);
     }
+
+    public void ShowBestScore() => BestScoreText.Write(Defines.BestScore);
 
     /// <summary>Sends a best score again that never reached the server.</summary>
     public static void ReportMissing()
@@ -47,7 +50,7 @@ public sealed class ScoreController : Component
 
     protected override void OnCreate()
     {
-        BestScoreText.Write(Defines.BestScore);
+        ShowBestScore();
         Gird.afterSingleMerge += (_, _) => Refresh();
     }
 }

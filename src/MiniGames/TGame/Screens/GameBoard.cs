@@ -160,6 +160,7 @@ public sealed partial class GameBoard : SingleUiBehaviour<GameBoard>
             AudioManager.Play("ui/coin");
             yield return Wait.Seconds(END_SPEED);
         }
+        ScoreController.ShowBestScore();
         yield return Wait.Seconds(END_SPEED);
         EndBoard.Show(grid.Rules.Score, ScoreController.newRecord);
     }

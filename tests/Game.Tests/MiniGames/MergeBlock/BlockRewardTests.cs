@@ -1,3 +1,4 @@
+using System.Reflection;
 using Shell;
 
 namespace Game.Tests.MiniGames;
@@ -91,5 +92,38 @@ public sealed class BlockRewardTests : BlockPlay
         Board.Restart(MapInfo.Parse("""{"Items":[[0,1],[1,1],[4,9],[5,9]],"Props":[[0,1],[1,3]]}"""), 0);
         stage.DragBlock(BlockBoards.Way("0,0 1,0"));
         Assert.Equal((101, true), (Data.TotalCoin, ClientData.Game.GetKey));
+    }
+
+    [Fact]
+    public void CoinsBringOneFanfareWithTheirPageOrAlone()
+    {
+        stage.BeginBlocks("1 1");
+        RewardDialog.Show(new(1, 50), "icons/currency/gold", default, true);
+        stage.TouchOn<RewardDialog>("收下");
+        stage.UntilPage<CoinsFlyPanel>();
+        Assert.Equal(1, Sounding("ui/reward"));
+        stage.Run(5);
+        CoinsFlyPanel.Give(50);
+        stage.Run(0.5f);
+        Assert.Equal(1, Sounding("ui/reward"));
+    }
+
+    [Theory, InlineData(true, 1), InlineData(false, 0)]
+    public void ANewBestScoreIsSealedWithAGong(bool isNewBest, int gongs)
+    {
+        stage.BeginBlocks("1 1");
+        GameOverDialog.Show(Rules, isNewBest);
+        stage.Run(0.8f);
+        Assert.Equal(0, Sounding("ui/gong"));
+        stage.Run(0.5f);
+        Assert.Equal(gongs, Sounding("ui/gong"));
+    }
+
+    /// <summary>How often an effect is heard now, over itself.</summary>
+    static int Sounding(string effect)
+    {
+        var over = typeof(SoundSource).GetField("over", BindingFlags.NonPublic | BindingFlags.Instance)!;
+        var playing = (IEnumerable<Playback>)over.GetValue(AudioManager.Ins!.SfxPlayer.Source)!;
+        return playing.Count(one => one.IsPlaying && one.Sound.Path == $"sounds/{effect}");
     }
 }

@@ -142,6 +142,21 @@ public sealed class TapMergePlayTests : IDisposable
     }
 
     [Fact]
+    public void TheLastCountIsntGivenAwayByTheBestScore()
+    {
+        Begin(Barren);
+        var shown = Board.ScoreController;
+        Board.EndGame();
+        int best = 0;
+        for (; Visit.Page is not EndBoard; stage.Run(0.05f))
+        {
+            best = int.Parse(shown.BestScoreText.Text);
+            Assert.InRange(best, 0, int.Parse(shown.ScoreText.Text));
+        }
+        Assert.Equal(700 + 10 * 197, best);
+    }
+
+    [Fact]
     public void AGameThatIsEndedDuringAChainCountsToo()
     {
         Begin(Merging.Replace("\"life\":1", "\"life\":5"));
