@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Game.Tests.Features;
 using Game.Tests.Items;
 using Game.Tests.Scene;
 using OrvPlugin.Pack;
@@ -6,13 +7,15 @@ using OrvPlugin.Pack;
 namespace Game.Tests.Ui;
 
 /// <summary>
-/// What a press takes from the player has been named before, and what it brings is told, to the last coin. Whoever has one coin less is
-/// told so by the game, which offers more of them, and not by the realm, which can only refuse.
+/// What a press takes from the player has been named before, and what it brings is told, to the last coin; what it brings for 元宝 has been
+/// named before, too. Whoever has one coin less is told so by the game, which offers more of them, and not by the realm, which can only
+/// refuse.
 /// </summary>
 [Long]
 public sealed partial class ToldAmountsTests : IDisposable
 {
     const int Several = 6, MostQuestions = 3, MostPrices = 4; // longer rows of goods are chosen, as those to be dissolved
+    const string FindsAll = "/Findable/All"; // each row above it tells what it brings
     const string RingsTellInTheCity = "what a ring brings is shown in the city, whenever it ends";
 
     static readonly Dictionary<Type, string> exceptions = new()
@@ -40,6 +43,8 @@ public sealed partial class ToldAmountsTests : IDisposable
     {
         List<string> untold = [];
         int changes = 0;
+        TaskShortcuts.MakeYesterday();
+        stage.Run();
         Client.EventMgr.AddSysListener((PackAnswered answered) =>
         {
             if (answered.Pack is { Success: false, NotShowWating: false, IsUnasked: false } pack) refusal = pack.RetCode.Desc;
@@ -49,17 +54,20 @@ public sealed partial class ToldAmountsTests : IDisposable
             .SelectMany(screen => Situation.All(screen, stage)))
             foreach (string path in Open(situation).Select(static button => button.Node.Path).Distinct().ToList())
             {
+                if (path.EndsWith(FindsAll)) continue;
                 if (Open(situation).Find(button => button.Node.Path == path) is not { } button) continue;
                 if (!known.Add($"{path} {string.Join(' ', Numbers())}")) continue; // with other numbers it may do something else
                 var before = Holdings();
                 var (named, told) = Press(button);
                 List<(ItemData Item, int Amount)> prices = [];
-                foreach (var (what, amount) in Holdings())
+                var after = Holdings();
+                bool isForGems = after.Any(now => now.Key.Item == Client.Me.Gem.Data && now.Value < before[now.Key]);
+                foreach (var (what, amount) in after)
                 {
                     int change = amount - before[what];
                     if (change == 0) continue;
                     changes++;
-                    bool isTold = (change < 0 ? named : told).Contains(Math.Abs(change));
+                    bool isTold = (change < 0 || isForGems ? named : told).Contains(Math.Abs(change));
                     if (!isTold) untold.Add($"{situation}: {path}: {change} {what.Name}");
                     if (change < 0 && what.Item is { } item) prices.Add((item, -change));
                 }

@@ -45,10 +45,9 @@ sealed partial class TaskActions
         var goods = ReadGoods(proposed);
         BattleActions.CheckLoot(goods, [.. tasks.SelectMany(MostOf)]);
         int price = tasks.Sum(task => task.FindCost!.Value * UnFinishTaskInfo.UnitsOf(task.TaskType, MissingOf(task)));
-        Bag.Take(ItemType.Gem, UnFinishTaskInfo.PriceOf(price, isHalf));
+        Bag.Take(ItemType.Gem, UnFinishTaskInfo.PartOf(price, isHalf));
         foreach (var task in tasks) CountAsDone(task);
-        Goods[] granted = [.. Goods.Sum(goods)];
-        if (isHalf) granted = Array.ConvertAll(granted, static sum => sum with { Amount = (sum.Amount + 1) / 2 }); // half of one is one
+        Goods[] granted = [.. Goods.Sum(goods).Select(sum => sum with { Amount = UnFinishTaskInfo.PartOf(sum.Amount, isHalf) })];
         Bag.Give(granted);
         return new(Goods.Write(granted), Bag.AmountOf(ItemType.Gem), Bag.Rows);
     }

@@ -229,6 +229,37 @@ public sealed class TaskPlayTests
         Assert.DoesNotContain("推荐", stage.Texts());
     }
 
+    /// <summary>Of a level's drops only the level can be told.</summary>
+    [Theory, InlineData("全价找回", false), InlineData("半价找回", true)]
+    public void WhatFindingBackBringsIsReadBeforeItIsPaid(string price, bool isHalf)
+    {
+        using var stage = new SignedInStage();
+        CampaignShortcuts.WinUpTo(2006);
+        CampaignShortcuts.WinUpTo(101003);
+        TaskShortcuts.MakeYesterday();
+        stage.Run();
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("FindTab");
+        stage.Press(price);
+        var list = DailyTaskDialog.instance!.FindBackReward.scrollContent;
+        List<string> drops = [];
+        while (list.GetDataLength() > 0)
+        {
+            var row = (FindBackListItem)list.GetItem(0)!;
+            string told = row.txtGoods.Text;
+            List<ItemAmount> goods = [];
+            Client.DailyTask.FindTask(row.Info, isHalf, (_, granted) => goods = granted);
+            stage.Run();
+            DailyTaskDialog.instance.UpdateTaskInfo();
+            stage.Run();
+            if (told.Contains("掉落")) drops.Add(told);
+            else Assert.Contains(string.Join('、', goods.Select(static some => $"{some.Data.Name}x{some.Amount}")), told);
+            Assert.Equal(isHalf, told.Contains("一半") || told.Contains("不减")); // half of one is one
+        }
+        Assert.Equal(4, drops.Distinct().Count()); // of the road, of elites, and of two kinds of trials
+    }
+
     [Fact]
     public void OfSeveralAchievementsAtOnceEachIsAnnouncedInItsTurn()
     {

@@ -28,7 +28,21 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
     public static CampaignType? ReplayedKindOf(string taskType) =>
         taskType switch { "PlayCampaign" => CampaignType.Normal, "PlayElite" => CampaignType.Elite, _ => null };
 
-    public static int PriceOf(int fullPrice, bool isHalf) => isHalf ? (fullPrice + 1) / 2 : fullPrice;
+    /// <summary>What is paid of a whole price, and given of a whole amount. Half of one is one.</summary>
+    public static int PartOf(int whole, bool isHalf) => isHalf ? (whole + 1) / 2 : whole;
+
+    /// <summary>What finding it back will bring, in words: the goods, or the level whose drops they are.</summary>
+    public string Promise(bool isHalf)
+    {
+        var level = BestLevel;
+        var goods = dailyTask.findRewardList;
+        string what = level is not null ? $"{NameOf(level)}获胜{count}次的掉落"
+            : string.Join('、', goods.Select(some => $"{some.Data.Name}x{PartOf(some.Amount, isHalf)}"));
+        if (!isHalf) return $"可得：{what}";
+        bool hasSingles = level is not null || goods.Exists(static some => some.Amount == 1);
+        bool hasMore = level is not null || goods.Exists(static some => some.Amount > 1);
+        return $"可得{(hasMore ? "一半" : "")}：{what}{(hasSingles ? "，单件不减" : "")}";
+    }
 
     /// <summary>What finding it back brings: the drops of the best open level for each missing win, or else what its row says.</summary>
     public List<ItemAmount> RollReward()
@@ -56,6 +70,13 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
         ? Client.Campaign.GetAllChapters(kind).SelectMany(static chapter => chapter.Campaigns.Values)
             .LastOrDefault(static level => level is { Data.IsRepeat: true, Unlocked: true })
         : null;
+
+    static string NameOf(SweepableInfo level) => level switch
+    {
+        TrialInfo trial => $"{trial.Data.Chapter.Name}-{trial.Data.MapName}",
+        CampaignInfo { Data.Chapter: { } chapter } place => $"{(place.IsElite ? "精英" : "")}{chapter.Name}-{place.Data.MapName}",
+        _ => level.Data.MapName,
+    };
 
     sealed class FindScore : TaskChecker, INotShowInTaskListButShowRedPoint
     {

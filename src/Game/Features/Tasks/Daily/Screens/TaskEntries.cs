@@ -54,7 +54,7 @@ public sealed class DailyTaskGotoButton : TaskGoToButton
 /// <summary>A task of yesterday with its price.</summary>
 public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
 {
-    public Label txtName = null!, txtCount = null!, txtPrice = null!, txtLiveness = null!, txtDescription = null!;
+    public Label txtName = null!, txtCount = null!, txtPrice = null!, txtLiveness = null!, txtDescription = null!, txtGoods = null!;
     public Picture sprItemIcon = null!;
 
     FindBackReward Page => Node.GetAbove<DailyTaskDialog>()!.FindBackReward;
@@ -66,6 +66,7 @@ public sealed class FindBackListItem : ListItem<UnFinishTaskInfo>
         sprItemIcon.Show(Info.Data.Icon);
         txtName.Text = Info.Data.Name;
         txtDescription.Text = Info.Data.Description;
+        txtGoods.Text = Info.Promise(Page.IsHalf);
         txtLiveness.Text = $"活跃+{Info.Data.ScoreGet}";
         txtCount.Text = $"× {Info.PaidUnits}次";
         txtPrice.Text = $"{Info.dailyTask.FindCost * (Page.IsHalf ? 0.5f : 1)}";

@@ -111,7 +111,7 @@ public sealed class FindBackReward : TaskPage
     }
 
     int PriceOf(List<UnFinishTaskInfo> tasks) =>
-        UnFinishTaskInfo.PriceOf(tasks.Sum(static task => task.dailyTask.FindCost * task.PaidUnits), IsHalf);
+        UnFinishTaskInfo.PartOf(tasks.Sum(static task => task.dailyTask.FindCost * task.PaidUnits), IsHalf);
 
     bool CanPay(List<UnFinishTaskInfo> tasks)
     {
