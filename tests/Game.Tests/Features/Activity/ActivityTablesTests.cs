@@ -71,6 +71,28 @@ public sealed class ActivityTablesTests
             Assert.InRange(When(festival).Next(newYear).Start, newYear, newYear + Days * Day);
     }
 
+    /// <summary>Or they would pile up, and the tasks of later festivals pay nothing of use.</summary>
+    [Fact]
+    public void EachFestivalHasGoodsForAsManySparksAsItBrings()
+    {
+        const int spark = 9022001;
+        foreach (var festival in Tables["Activity"].Where(static row => Int(row, "Type") == (int)ActivityType.Festival))
+        {
+            var run = When(festival).Next(newYear);
+            int days = (int)((run.End - run.Start) / Day), brought = 0, asked = 0;
+            foreach (var task in Tables["ActivityTask"].Where(task => Int(task, "ActivityID") == Int(festival, "ID")))
+            {
+                int times = task["TaskType"] is "Exchange" or "GiftPackage" ? Int(task, "TaskGoal")
+                    : Int(task, "TaskMode") == (int)TaskMode.ActivityDailyTask ? days : 1;
+                for (int i = 1; i <= 2; i++) if (Int(task, $"Reward{i}_ID") == spark) brought += times * Int(task, $"Reward{i}_Amount");
+                if (task["TaskType"] is not "Exchange") continue;
+                foreach (var price in JToken.Parse((string)task["TaskParam"]!)!.AsArray())
+                    if (price[0].AsInt() == spark) asked += times * price[1].AsInt();
+            }
+            Assert.InRange(brought, 1, asked);
+        }
+    }
+
     /// <summary>Every task and exchange of a year, as if all were done and the exchanges cost nothing.</summary>
     [Theory]
     [InlineData(Fairgoer.Gold)]
