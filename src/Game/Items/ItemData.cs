@@ -96,7 +96,13 @@ public partial class ItemData
     public virtual string GetDescription() => Description;
 
     /// <summary>Takes what a reply says of it: [number, amount, ...]; the rewards shown to the player may change with it.</summary>
-    public virtual void Sync(JArray arr, List<RewardItemInfo> items) => SetAmount(arr[1].AsInt());
+    public virtual void Sync(JArray arr, List<RewardItemInfo> items)
+    {
+        int amount = arr[1].AsInt();
+        bool isNothingNew = amount == NowAmount && amount == MaxAmount; // such as a title that the player has already
+        if (isNothingNew) items.RemoveAll(reward => reward.Data == this);
+        SetAmount(amount);
+    }
 
     /// <summary>Runs when the player has been shown it as a reward.</summary>
     public virtual void OnUIGet(RewardItemInfo info) { }

@@ -53,6 +53,25 @@ public sealed class CarnivalTests
     }
 
     [Fact]
+    public void TheTitleOfTheSeventhLanternIsListedAmongWhatWasWonOnlyOnce()
+    {
+        using var me = new Fairgoer(arrival);
+        var isListed = new List<bool>();
+        for (int fair = 1; fair <= 2; fair++)
+        {
+            me.Clock.Time = Carnival.StartTime.ToDateTime().AddDays(6.5);
+            me.Stage.Run(4);
+            me.Press("CarnivalName", Carnival.DayActivites[6].Name);
+            me.PressOn("第七盏灯", "Claim");
+            isListed.Add(GetItemDialog.instance!.listReward!.Exists(static reward => reward.Data.Name == "提灯人"));
+            me.Press("确定");
+            me.Stage.Escape();
+            me.Wait(27);
+        }
+        Assert.Equal([true, false], isListed);
+    }
+
+    [Fact]
     public void NothingCountsAnyMoreFromTheMomentOfTheEnd()
     {
         using var me = new Fairgoer(new(2024, 1, 22, 12, 0, 0)); // the week of the road ends with the newcomer's own
