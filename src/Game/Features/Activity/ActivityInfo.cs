@@ -47,6 +47,9 @@ public class ActivityInfo : ActivityInfoBase
     public ActivityShowTab Tab { get; }
     public SpriteData Icon { get; }
 
+    /// <summary>A script takes down the poster of what has nothing more to offer.</summary>
+    public bool IsTakenDown { get; set; }
+
     /// <summary>The button that leads to where it takes place. Its script may take the words away, and so the button.</summary>
     public string GotoBtnText { get; set; }
     public string GotoViewName { get; }
@@ -78,7 +81,7 @@ public class ActivityInfo : ActivityInfoBase
     /// <summary>Whether its tasks follow the game.</summary>
     public bool IsRunning => InfoInited && IsBegin;
 
-    public override bool IsShow => base.IsShow && !IsGetAllRewards;
+    public override bool IsShow => base.IsShow && !IsGetAllRewards && !IsTakenDown;
 
     /// <summary>One without an end is over when all its tasks are.</summary>
     public bool IsGetAllRewards =>

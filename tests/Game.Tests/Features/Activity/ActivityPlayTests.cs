@@ -274,6 +274,7 @@ public sealed class ActivityPlayTests
     public void TheRiddlesScriptWritesOneEachDayWhoseAnswerIsACode()
     {
         using var me = new Fairgoer(new(2024, 1, 7, 12, 0, 0));
+        Assert.True(IsOnPosters());
         me.Press("ActivityListName", "今日灯谜");
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("竹做骨头纸做衣"));
         me.Wait(1);
@@ -297,9 +298,14 @@ public sealed class ActivityPlayTests
         me.Stage.Run();
         me.Wait(1);
         Assert.Contains(me.Stage.Texts(), static text => text.Contains("灯谜都让你猜完了"));
+        Assert.False(IsOnPosters());
         me.Stage.Return();
+        Assert.False(IsOnPosters());
         Assert.Contains("灯谜都让你猜完了", Client.Activity.GetActivityList(ActivityType.Normal)
             .Single(static activity => activity.Title == "今日灯谜").Detail);
+
+        static bool IsOnPosters() =>
+            Client.Activity.GetActivityList(ActivityType.Notice).Exists(static poster => poster.Title == "今日灯谜");
 
         void Tell(string code)
         {
