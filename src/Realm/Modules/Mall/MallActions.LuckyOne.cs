@@ -32,20 +32,22 @@ sealed partial class MallActions
             .Open(new(PayRoadID.LuckyOne, OrderType.LuckyOne, $"{poolID}", 1, [new(Bag.First(ItemType.Score), 1)]), count);
     }
 
-    /// <summary>Enters the shares that are paid. Three zeros when none was.</summary>
+    /// <summary>Enters the shares that are paid. Zeros when none was.</summary>
     public LuckyOneReply GetLuckyOneReward()
     {
         var orders = My<PayActions>().Deliver(PayRoadID.LuckyOne);
-        if (orders.Length == 0) return new(0, 0, 0);
+        if (orders.Length == 0) return new(0, 0, 0, 0);
         var round = SnatchRound();
+        int refunded = 0;
         foreach (var order in orders)
         {
             bool isInTime = round is not null && order.Subject == $"{SnatchTimes.Latest(Now).Round}";
             int shares = isInTime ? TakeShares(round!, Me.ID, order.Count) : 0;
             if (shares > 0) NotePaid(round!, shares);
             if (shares < order.Count) Refund(order.Count - shares);
+            refunded += order.Count - shares;
         }
-        return new((int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score));
+        return new((int)(round?.Ranking.ScoreOf(Me.ID) ?? 0), round is null ? 0 : Sold(round), Bag.AmountOf(ItemType.Score), refunded);
     }
 
     public JArray GetLuckyOneRank() => [SnatchRound()?.Ranking.Leaders("BuyCount") ?? new JArray()];
@@ -114,8 +116,13 @@ sealed partial class MallActions
     static int Sold(Round round) => (int)round.Ranking.Places.Sum(static holder => holder.Score);
     int Left(Round round) => Math.Max(0, PoolOf(SnatchTimes.Latest(round.Start)).Shares - Sold(round));
 
-    void Refund(int shares) => My<MailActions>().Send(SnatchName, $"钱到的时候，这{shares}份已经没有了。原数退成代金券，积分留着。",
-        [new(Bag.First(ItemType.CashTicket), shares)]);
+    // The score came with the order a moment ago. If it stayed, the same tickets would earn it again each week.
+    void Refund(int shares)
+    {
+        Bag.Take(ItemType.Score, shares);
+        My<MailActions>().Send(SnatchName, $"钱到的时候，这{shares}份已经没有了。原数退成代金券，积分只算买到的。",
+            [new(Bag.First(ItemType.CashTicket), shares)]);
+    }
 
     sealed record MallLuckyOne(int ID, int Shares, Goods[] Item);
 }

@@ -176,7 +176,7 @@ public sealed class MallLuckTests
     }
 
     [Fact]
-    public void SharesThatArePaidTooLateComeBackAsTickets()
+    public void SharesThatArePaidTooLateComeBackAsTicketsAndEarnNothing()
     {
         using var stage = OpenSnatch();
         int score = Purse.Of(Score);
@@ -185,7 +185,40 @@ public sealed class MallLuckTests
         Client.IAP.Sync();
         stage.Run();
         EmptyMailbox(stage);
-        Assert.Equal((0, score + 7, 1000), (Pool.MyCount, Purse.Of(Score), Purse.Of(CashTicket)));
+        Assert.Equal((0, score, 1000), (Pool.MyCount, Purse.Of(Score), Purse.Of(CashTicket)));
+    }
+
+    [Fact]
+    public void WhoeverPaysAfterTheEndIsLedToTheirTicketAlsoWithoutAnyScore()
+    {
+        clock.Time = clock.Time.Date.AddDays(2).AddSeconds(-30); // Sunday
+        using var stage = OpenSnatch();
+        Purse.Set(CashTicket, 1);
+        Purse.Set(Score, 0);
+        stage.Press("夺宝");
+        stage.Press("Pay");
+        stage.Pass(clock, TimeSpan.FromMinutes(1));
+        stage.Press("用券支付");
+        Assert.False(NoticeTip.IsAsking); // whether to look for the payment again
+        Assert.Contains("收到新的邮件，请注意查收", stage.Texts());
+        EmptyMailbox(stage);
+        Assert.Equal((0, 1), (Purse.Of(Score), Purse.Of(CashTicket)));
+    }
+
+    [Fact]
+    public void OfSharesThatOthersHavePartlyTakenMeanwhileOnlyTheRestEarnsScore()
+    {
+        clock.Time = clock.Time.Date.AddDays(-1);
+        using var stage = SignIn(clock);
+        int score = Purse.Of(Score), wanted = Pool.LeftCount;
+        for (int left = wanted; left > 0; left -= 99) stage.PayOnly("Mall", "RequestLuckyOneOrder", Pool.ID, Math.Min(left, 99));
+        int tickets = Purse.Of(CashTicket);
+        clock.Time += TimeSpan.FromHours(3); // in which one to four have been here
+        Client.IAP.Sync();
+        stage.Run();
+        EmptyMailbox(stage);
+        Assert.InRange(Pool.MyCount, 1, wanted - 1);
+        Assert.Equal((score + Pool.MyCount, tickets + wanted - Pool.MyCount), (Purse.Of(Score), Purse.Of(CashTicket)));
     }
 
     [Fact]
