@@ -43,6 +43,10 @@ public sealed partial class ModGodOrder : ClientModule
     /// <summary>The reward by which the paid track is advertised, or null.</summary>
     public ItemAmount? Showcase => GetLevelRewardInfoByLevel(ShowcaseLevel)?.AdvanceReward.FirstOrDefault();
 
+    /// <summary>The hero of that reward if the player has them already, so that soul stones come instead; null once it is taken.</summary>
+    public HeroData? KnownShowcase => Showcase?.Data is RewardHero { Hero: { MyInfo: not null } hero }
+        && !Info.HasAdvanceRewardList.Contains(ShowcaseLevel) ? hero : null;
+
     public SystemFunc? GetFunc() => Client.FuncMgr.GetFunc("GodOrder");
     public GodOrderRewardItem? GetLevelRewardInfoByLevel(int level) => LevelRewards.ElementAtOrDefault(level - 1);
 

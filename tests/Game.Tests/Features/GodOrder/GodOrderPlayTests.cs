@@ -117,6 +117,33 @@ public sealed class GodOrderPlayTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasTheSeasonsHeroReadsWhatComesInsteadUntilItIsTaken()
+    {
+        Open();
+        Offers("本季神将入队");
+        var hero = ((RewardHero)Order.Showcase!.Data).Hero!;
+        me.Give(Order.Showcase.Data.ID, 1);
+        Offers($"{hero.Name}已在队里，换成精魄x{hero.SoulStoneConvert}");
+
+        me.Give(Jade, 300);
+        me.Give(GodOrderShortcuts.Exp, 2000);
+        Order.BuyGodOrder(GodOrderPayState.COMMONPAY, 300, null);
+        me.Stage.Run();
+        int stones = Held(hero.SoulStone!.ID);
+        Order.GetRewardByLevel(20, GodOrderPayState.COMMONPAY, static (isDone, _) => Assert.True(isDone));
+        me.Stage.Run();
+        Assert.Equal(stones + hero.SoulStoneConvert, Held(hero.SoulStone.ID));
+        Offers("本季神将入队");
+
+        void Offers(string prize)
+        {
+            me.Press("购买礼包");
+            me.Read($"金令20级，{prize}");
+            me.Stage.Escape();
+        }
+    }
+
+    [Fact]
     public void ASecondPressBeforeTheAnswerBuysNothingElse()
     {
         Open();

@@ -7,6 +7,7 @@ public sealed class GodOrderPayDialog : DialogUI
 
     public GodOrderPayContent CommomContent = null!, AdvanceContent = null!;
     public CommonItemIcon RewardIcon = null!;
+    public Label promise = null!;
 
     static ModGodOrder Order => Client.GodOrder;
 
@@ -16,6 +17,8 @@ public sealed class GodOrderPayDialog : DialogUI
     {
         var offer = Order.Season.PayData;
         RewardIcon.SetItemIconData(Order.Showcase?.Data, Order.Showcase?.Amount);
+        string prize = Order.KnownShowcase is { } known ? $"{known.Name}已在队里，换成精魄x{known.SoulStoneConvert}" : "本季神将入队";
+        promise.Text = $"金令20级，{prize}";
         CommomContent.SetData(offer.AdvanceRewardList, [], offer.CommonPrice);
         AdvanceContent.SetData(offer.AdvanceRewardList, offer.AdvanceTxtRewadList, offer.AdvancePrice);
     }
