@@ -18,7 +18,7 @@ sealed class ActivityShopActions : ModuleActions
     {
         var shop = Open(shopID);
         var stock = StockOf(shopID);
-        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop, []);
+        if (stock.Time < ShopData.LastRenewal(shop.RefreshTime.Numbers<int>(), Now)) Restock(shop, StayedOn(stock));
         return [Write(stock), stock.Time];
     }
 
@@ -29,8 +29,7 @@ sealed class ActivityShopActions : ModuleActions
         var shop = Open(shopID);
         var left = Bag.Take(shop.CurrencyID, shop.CurrencyAmount);
         Me.Deeds.Add("ShopRefresh");
-        int[] turnedDown = StockOf(shopID).Entries.ToArray(static place => place[0].AsInt());
-        return [left[1], Write(Restock(shop, turnedDown))];
+        return [left[1], Write(Restock(shop, StockOf(shopID).EntryIDs))];
     }
 
     /// <param name="itemID">What the player saw there; the stock may have been renewed since.</param>
@@ -108,9 +107,13 @@ sealed class ActivityShopActions : ModuleActions
     // The stock's number keeps what was paid for in an earlier one from counting against this one.
     string SubjectOf(int shopID, int slot) => $"{shopID}:{slot}:{StockOf(shopID).Number}";
 
+    // No good stands there for a third stock running. Strict turns would show whoever comes at the same hour each day the same goods.
+    static int[] StayedOn(Stock stock) => [.. stock.EntryIDs.Intersect(stock.Former.Select(static id => id.AsInt()))];
+
     Stock Restock(ActivityShop shop, int[] turnedDown)
     {
         var stock = StockOf(shop.ID);
+        stock.Json["Former"] = new JArray(stock.EntryIDs);
         int level = Me.Profile.Level;
         var shelves = Tables.All<ActivityShopItem>()
             .Where(entry => entry.ShopID == shop.ID && entry.FromLevel <= level && level <= entry.ToLevel)
@@ -141,6 +144,10 @@ sealed class ActivityShopActions : ModuleActions
         public long Time { get => Get(0L); set => Set(value); }
         public int Number { get => Get(0); set => Set(value); }
         public JArray Entries => List();
+        public int[] EntryIDs => Entries.ToArray(static place => place[0].AsInt());
+
+        /// <summary>What the stock before this one had.</summary>
+        public JArray Former => List();
     }
 
     sealed record ActivityShop(int ID, int Sort, string Name, string Description, string Url, Schedule When, string RefreshTime,

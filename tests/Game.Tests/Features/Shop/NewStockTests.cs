@@ -40,6 +40,36 @@ public sealed class NewStockTests
         Assert.True(repeated.Count == 0, string.Join('\n', repeated));
     }
 
+    /// <summary>In strict turns, whoever comes at the same hour each day would always meet the same goods.</summary>
+    [Fact]
+    public void WhatComesByItselfStaysForTwoStocksAtMostButTakesNoTurns()
+    {
+        const int nightMarket = 1, stocks = 120;
+        var clock = new TestClock { Time = new(2024, 1, 8, 6, 0, 0) };
+        using var stage = new SignedInStage(clock: clock);
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("RandomPlay", "Rise", 60);
+        List<int[]> seen = [];
+        for (int i = 0; i < stocks; i++)
+        {
+            seen.Add(Goods(bajie.Do("ActivityShop", "GetShopItem", nightMarket)[0]));
+            clock.Time += TimeSpan.FromHours(i % 2 == 0 ? 14 : 10); // from the morning to the evening, and back
+        }
+        Assert.All(Enumerable.Range(0, seen[0].Length), shelf => Assert.Equal(2, LongestRun(seen.Select(stock => stock[shelf]))));
+
+        static int LongestRun(IEnumerable<int> goods)
+        {
+            int longest = 0, run = 0, last = 0;
+            foreach (int good in goods)
+            {
+                run = good == last ? run + 1 : 1;
+                last = good;
+                longest = Math.Max(longest, run);
+            }
+            return longest;
+        }
+    }
+
     /// <summary>Says whether the shop is open. Pays twice, since its goods may still be those of another level.</summary>
     bool Renew(OtherPlayer player, string module, int shop, string when)
     {
