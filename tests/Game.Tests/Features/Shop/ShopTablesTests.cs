@@ -96,6 +96,34 @@ public sealed class ShopTablesTests
         }
     }
 
+    /// <summary>Who asks less than the worth from which discounts are reckoned.</summary>
+    [Fact]
+    public void ADiscountSavesSomethingBesideTheGrocersPlainPrice()
+    {
+        const int grocer = 1;
+        var plain = tables["ShopItem"].Where(static row => Of(row, "ShopID") == grocer)
+            .GroupBy(static row => (Item: Of(row, "ItemID"), Coin: Of(row, "CurrencyID")))
+            .ToDictionary(static same => same.Key, static same => same.Min(PriceOfOne));
+        string[] inVain =
+        [
+            .. from offer in tables["ActivityShopItem"].Concat(tables["MallPackage"])
+               where Of(offer, "Discount") > 0
+               let goods = GoodsOf(offer)
+               where goods.All(some => plain.ContainsKey((some.Item, Of(offer, "CurrencyID"))))
+               let price = Of(offer, offer.ContainsKey("CurrencyAmount") ? "CurrencyAmount" : "Price")
+               let atTheGrocers = goods.Sum(some => some.Amount * plain[(some.Item, Of(offer, "CurrencyID"))])
+               where price >= atTheGrocers
+               select $"{offer["ID"]} {items[goods[0].Item]["Name"]} costs {price}, and {atTheGrocers} at the grocer's",
+        ];
+        Assert.True(inVain.Length == 0, string.Join('\n', inVain));
+
+        static double PriceOfOne(Row row) => (double)Of(row, "CurrencyAmount") / Of(row, "ItemAmount");
+
+        static (int Item, int Amount)[] GoodsOf(Row offer) => offer.ContainsKey("ItemID") ? [(Of(offer, "ItemID"), Of(offer, "ItemAmount"))]
+            : [.. Enumerable.Range(1, 4).Where(n => offer[$"Item{n}_ID"] is not null)
+                .Select(n => (Of(offer, $"Item{n}_ID"), Of(offer, $"Item{n}_Amount")))];
+    }
+
     [Fact]
     public void JadeBuysNothingThatOtherCoinsCannot()
     {
