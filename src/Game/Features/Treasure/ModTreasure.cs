@@ -56,6 +56,13 @@ public sealed partial class ModTreasure : ClientModule
         Sought = chest;
     }
 
+    /// <summary>Goes on to a chest from the one before.</summary>
+    public void SeekNext(RewardBoxPos chest)
+    {
+        Client.Scene.GoOnTo(chest.Scene, chest.Position);
+        Sought = chest;
+    }
+
     public void GetBoxPos(Action<bool>? onDone) => Client.DataPack.AskQuietly("BigMap", "GetBoxPos", null, onDone, reply =>
     {
         EventBoxes.Clear();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Game;
 
-// Not every walk has something to show: a long one to somebody familiar begins near its end.
+// Not every walk has something to show: a long one to somebody familiar, or on a round, begins near its end.
 public sealed partial class MainMenuGameCamera
 {
     const float LongestWalk = 3, InkSeconds = 0.6f;
 
     /// <summary>Puts the avatar so near to a place that it walks some seconds at most, while ink runs off the picture.</summary>
-    void ComeNear(Vector3 place)
+    public void ComeNear(Vector3 place)
     {
         if (Target is not { } avatar) return;
         avatar.c.ChangeMoveSpeed();

@@ -71,7 +71,7 @@ public sealed partial class MainMenuGameCamera : Singleton<MainMenuGameCamera>, 
             return;
         }
         var place = entrance.Node.WorldPosition;
-        if (!useShoes && entrance.IsFamiliar) ComeNear(place);
+        if (!useShoes && (entrance.IsFamiliar || TownErrand.For(entrance) is RingErrand)) ComeNear(place);
         MoveToTargetPos(place, useShoes);
     }
 

@@ -67,6 +67,18 @@ public sealed partial class ModScene
         GoOnErrand(new(region, DefaultNpcId, place, false));
     }
 
+    /// <summary>
+    /// Goes on to the next place of a round, which is the same every day: the avatar walks some seconds at most, and is in another region
+    /// at once. No shoes are worn out unasked.
+    /// </summary>
+    public void GoOnTo(PortalEnum region, Vector3 place)
+    {
+        bool isHere = region == CurrentScene;
+        Client.EventMgr.Send(new AvatarSteered(false));
+        if (isHere) MainMenuGameCamera.Ins?.ComeNear(place);
+        Travel(new(region, DefaultNpcId, place, false), pay: isHere ? null : PayNothing);
+    }
+
     public void MoveToNpcByGem(PortalEnum targetScene, Action<bool>? onDone, int npcId) =>
         Travel(new(targetScene, npcId, DefaultPos, false), onDone, UseGem);
 

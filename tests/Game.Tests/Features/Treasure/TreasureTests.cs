@@ -61,6 +61,36 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void OnlyTheFirstChestOfARoundIsFarAway()
+    {
+        var first = BeginRound();
+        for (int opened = 0; Client.Scene.CurrentScene == first.Scene || Treasure.GetBoxes.Count == opened;)
+        {
+            if (Client.Scene.CurrentScene == first.Scene) opened = Treasure.GetBoxes.Count;
+            float walked = 0;
+            stage.Until(() =>
+            {
+                if (Client.Scene.AutoPathing) walked += 0.1f;
+                if (UI.Dialog.CurrentDialog == UIType.Dialog_MapGetReward) stage.Escape();
+                return Treasure.GetBoxes.Count > opened;
+            }, "the next chest");
+            if (opened > 0) Assert.InRange(walked, 0, 3.6f);
+        }
+    }
+
+    [Fact]
+    public void WhoeverChoosesSomebodyOnTheMapWhileAChestOpensIsLedNowhereElse()
+    {
+        var chest = BeginRound();
+        stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
+        stage.Press("MiniMap");
+        stage.Run(1);
+        stage.Press("巫小满");
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentScreen is AltarBoard, "the altar");
+    }
+
+    [Fact]
     public void AChestWaitsUntilTheCloudsHaveOpened()
     {
         var chest = ComeNear(isFull: false);
@@ -266,6 +296,18 @@ public sealed class TreasureTests : IDisposable
         Town.Enter(chest.Scene);
         stage.Run(1.5f);
         return chest;
+    }
+
+    /// <summary>Sends the player to an empty chest, with all that goes on by itself in the city.</summary>
+    RewardBoxPos BeginRound()
+    {
+        var first = ComeNear(isFull: false);
+        UI.EventMgr.RegisterListener();
+        Client.Activity.Sync(); // the listeners weren't there for the first reply
+        MainUI.Show();
+        stage.Run(3);
+        Treasure.Seek(first, false);
+        return first;
     }
 
     void UseMap()

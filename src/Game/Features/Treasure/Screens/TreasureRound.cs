@@ -16,6 +16,7 @@ public sealed class TreasureRound : UIListener
         var treasure = Client.Treasure;
         if (!treasure.IsSeeking || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
         treasure.IsSeeking = false;
-        if (treasure.NextChest(avatar.Position) is { } next) treasure.Seek(next, useShoes: false); // none are worn out unasked
+        if (Client.Scene.IsOnErrand) return; // the player has chosen another way on the map while the chest opened
+        if (treasure.NextChest(avatar.Position) is { } next) treasure.SeekNext(next);
     }
 }

@@ -7,7 +7,7 @@ namespace Game.Tests.Features;
 /// <summary>Rings in the city, by pressing.</summary>
 public sealed class RingPlayTests : IDisposable
 {
-    const int Lock = 31500, Whetstone = 30300;
+    const int Lock = 31500, Whetstone = 30300, Shoes = 90300;
 
     readonly SignedInStage stage = new(Account.New);
 
@@ -45,6 +45,20 @@ public sealed class RingPlayTests : IDisposable
         StoryShortcuts.ComeTo("19-1"); // the story asks for a ring when there is none left today
         stage.Run(0.5f);
         Assert.Equal("19-2", Client.MainTask.CurTaskInfo.mTaskData!.ID);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhomARingNamesIsSomeStepsAwayUnlessShoesLeadThere(bool useShoes)
+    {
+        StoryShortcuts.Give(Shoes, 1);
+        Take("talk1");
+        Town.Avatar.characterControl.agent.Warp(new(-42, 2.15f, 38));
+        Client.Scene.UseShoes = useShoes;
+        stage.Press("前往");
+        stage.Run(3.6f);
+        Assert.False(Town.Avatar.characterControl.move);
+        stage.Until(static () => Rings.RingCount == 1, "the reward");
+        Assert.Equal(useShoes ? 0 : 1, Client.Item[Shoes]!.NowAmount);
     }
 
     [Fact]
