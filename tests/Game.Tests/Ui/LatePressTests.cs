@@ -238,6 +238,17 @@ public sealed class LatePressTests : IDisposable
         Assert.False(MainUICamera.instance.IsTouchEnabled);
     }
 
+    [Theory, InlineData(UIType.Dialog_GetItem), InlineData(UIType.Dialog_MapGetReward)]
+    public void ADialogThatGoesByItselfTakesLatePressesAlong(UIType dialog)
+    {
+        if (dialog == UIType.Dialog_GetItem) GetItemDialog.ShowInPassing("恭喜", [new(Client.Item.Gold, 1)]);
+        else MapGetRewardDialog.Show(null, 1);
+        stage.Run(1);
+        Assert.Equal((dialog, true), (UI.Dialog.CurrentDialog, MainUICamera.instance.IsTouchEnabled));
+        for (int frames = 0; UI.Dialog.CurrentDialog == dialog && frames < 600; frames++) hand.Play(1);
+        Assert.Equal((UIType.None, false), (UI.Dialog.CurrentDialog, MainUICamera.instance.IsTouchEnabled));
+    }
+
     /// <summary>For a moment, as the first of two presses.</summary>
     void Press(Node button, bool hasOnlyKeys)
     {

@@ -56,7 +56,7 @@ public sealed class MapGetRewardDialog : DialogUI
         Tween.Sequence(this).Wait(StartDelay)
             .Next(Tween.Number(this, 0, FastShare * stop, FastSeconds, Move).Ease(Easing.Linear))
             .Next(Tween.Number(this, FastShare * stop, stop, SlowSeconds, Move).Ease(Easing.OutCubic))
-            .Wait(RestSeconds).Then(CloseScreen);
+            .Wait(RestSeconds).Then(() => ModDataPack.Unasked(CloseScreen));
     }
 
     void Move(float offset) => scrollRect.Offset = new(offset, 0);

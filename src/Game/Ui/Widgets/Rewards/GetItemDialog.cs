@@ -58,6 +58,13 @@ public sealed class GetItemDialog : RewardListDialog
         MainUICamera.instance.IgnoreSecondPress(); // nobody has read it yet
     }
 
+    /// <summary>The same by itself, which may come just as the player is about to press the button.</summary>
+    public void PassOn()
+    {
+        GetItemDialogButtonOK();
+        MainUICamera.instance.IgnoreLatePresses();
+    }
+
     /// <summary>A hero among them may have arrived before they could be read.</summary>
     public override void Renew()
     {
@@ -82,7 +89,7 @@ public sealed class GetItemDialog : RewardListDialog
     protected override void OnFrame()
     {
         bool isSeen = UI.Dialog.CurrentScreen == this && UI.Load.CurrentLoad == UIType.None;
-        if (isSeen && (passesIn -= Time.Delta) <= 0) GetItemDialogButtonOK();
+        if (isSeen && (passesIn -= Time.Delta) <= 0) PassOn();
     }
 
     protected override void OnCreate() => instance = this;

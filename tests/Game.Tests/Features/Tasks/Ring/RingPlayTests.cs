@@ -61,6 +61,22 @@ public sealed class RingPlayTests : IDisposable
         Assert.Equal(useShoes ? 0 : 1, Client.Item[Shoes]!.NowAmount);
     }
 
+    [Theory, InlineData(UIType.Dialog_DevoteItem, "上交"), InlineData(UIType.Dialog_GetItem, "确定")]
+    public void AClickThatComesJustAfterAWindowHasGoneByItselfDoesNotEndTheRound(UIType window, string button)
+    {
+        StoryShortcuts.Give(Whetstone, 2);
+        Take("give1");
+        stage.Press("前往");
+        stage.Until(() => UI.Dialog.CurrentDialog == window, "the window");
+        stage.Run(0.5f);
+        var place = UI.Dialog.CurrentScreen!.Node.AllBelow<Label>().Last(label => label.Text == button).Node.Rect!.OnScreen.Center;
+        while (UI.Dialog.CurrentDialog == window) stage.Step(1 / 60f);
+        Assert.False(MainUICamera.instance.IsTouchEnabled);
+        stage.Tap(place);
+        stage.Run(3);
+        Assert.True(Rings.AutoPlay);
+    }
+
     [Fact]
     public void WithKeysAPressTooManyOnTheWayLeadsToNothingElse()
     {

@@ -31,8 +31,8 @@ public abstract class RunningRingDialog : DialogUI
     {
         if (ring is { IsTaken: true } && ring == Client.RingTask.CurTaskInfo) return;
         Enabled = false;
-        if (ring is { State: RingTaskState.Completed }) CloseScreen();
-        else ModDataPack.Unasked(CloseScreen); // it has run out
+        if (ring is { State: RingTaskState.Completed } && !Client.RingTask.AutoPlay) CloseScreen();
+        else ModDataPack.Unasked(CloseScreen); // it has run out, or the round goes on by itself
     }
 }
 

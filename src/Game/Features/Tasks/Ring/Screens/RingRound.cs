@@ -84,7 +84,7 @@ public sealed class RingRound : UIListener
         if (UI.Dialog.CurrentDialog != UIType.Dialog_GetItem) Rings.AutoPlay = false;
         else
         {
-            GetItemDialog.instance!.GetItemDialogButtonOK();
+            GetItemDialog.instance!.PassOn();
             Client.EventMgr.SendEvent(EventEnum.AutoPlay_RingTask, []);
         }
     }
