@@ -104,7 +104,7 @@ abstract class ModuleActions
     /// <summary>One of them by lot; a weight says how often it is drawn beside the others.</summary>
     protected T Draw<T>(T[] rows, Func<T, int> weight) => Random.Draw(rows, weight);
 
-    /// <summary>The same for whoever pays for something new: what they have already only comes where there is nothing else.</summary>
+    /// <summary>The same for whoever wants something new: what they have had only comes where there is nothing else.</summary>
     protected T DrawAnother<T>(T[] rows, Func<T, int> weight, Func<T, bool> isOld)
     {
         var others = Array.FindAll(rows, row => !isOld(row));

@@ -16,6 +16,7 @@ public sealed class FullListTests : IDisposable
         ["MallActions.LuckyOne"] = "a pool takes a day",
         ["MallActions.Rounds"] = "a pool takes a day",
         ["MineActions"] = "only fights for mines add to it",
+        ["RingTaskActions"] = "errands that wait, which no list shows",
         ["Turns"] = "rounds, of which a table decides",
     };
 

@@ -4,7 +4,7 @@ namespace Realm.Modules;
 sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
 {
     const string Feature = "Glory";
-    const int RivalsDrawnFrom = 6;
+    const int RivalsDrawnFrom = 6, RivalsWhoWait = 5;
 
     [Feature(Feature)]
     public GloryStateReply GetState()
@@ -127,14 +127,16 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
         : ChestIn(slot) is not null ? GloryChestState.UnLocked : GloryChestState.Locked;
 
     // By what the player could field, so that a weak team draws no weak rivals; the higher the grade, the stronger they are. Some are
-    // younger than glory asks for, or those who have just come would find nobody whom they can beat.
+    // younger than glory asks for, or those who have just come would find nobody whom they can beat. Whoever has just fought waits.
     int DrawRival()
     {
+        int[] latest = [.. Fights.Take(RivalsWhoWait).Select(static fight => fight["Enemy"].AsInt())];
         double wanted = UsualPowerOf(Me.ID) * Tables.All<Glory>()[Grade - 1].RivalPower;
         int[] nearest = [.. Residents.All.Where(resident => resident.HasOpened(Feature, orAlmost: Misc("YoungerRivals")))
             .Select(static resident => resident.ID)
-            .Concat(RealPlayers.Where(id => id != Me.ID)).OrderBy(id => Math.Abs(UsualPowerOf(id) - wanted)).Take(RivalsDrawnFrom)];
-        return nearest[Random.Next(nearest.Length)];
+            .Concat(RealPlayers.Where(id => id != Me.ID)).OrderBy(latest.Contains).ThenBy(id => Math.Abs(UsualPowerOf(id) - wanted))
+            .Take(RivalsDrawnFrom)];
+        return DrawAnother(nearest, static _ => 1, latest.Contains);
     }
 
     int UsualPowerOf(int playerID) => Residents.Find(playerID)?.TeamPower ?? Of<TeamActions>(playerID).BestPower;

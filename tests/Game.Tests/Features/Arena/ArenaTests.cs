@@ -343,6 +343,23 @@ public sealed class ArenaTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void RivalsSayNothingTwiceBeforeAllIsSaid()
+    {
+        SignIn();
+        ArenaBoard.Show();
+        stage!.Run(0.5f);
+        var talk = Studio.Find<ShowEnemyDeclarations>(UI.Ins.Node).Single();
+        stage.Run(2);
+        List<string> said = [];
+        for (int line = 0; line < 2 * talk.lines.Length; line++)
+        {
+            said.Add(Studio.Find<RivalDeclaration>(UI.Ins.Node).Single(static bubble => bubble.words.Node.IsActive).words.Text);
+            stage.Run(talk.switchTime);
+        }
+        Assert.All(said.Chunk(talk.lines.Length), round => Assert.Equal(talk.lines.Order(), round.Order()));
+    }
+
+    [Fact]
     public void GivingUpAfterTheWinChangesNothingButPuttingTheWindowAwayLogsOut()
     {
         SignIn();

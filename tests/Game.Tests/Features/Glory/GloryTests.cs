@@ -192,6 +192,24 @@ public sealed class GloryTests : IDisposable
     }
 
     [Fact]
+    public void NoRivalComesTwiceInADay()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("Glory", "SetTeam", new JArray { 8001 });
+        for (int day = 0; day < 4; day++, clock.Time += TimeSpan.FromDays(1))
+        {
+            HashSet<string> rivals = [];
+            for (int fight = 0; fight < Glory.PlayLimit; fight++)
+            {
+                string rival = bajie.Do("Glory", "RefreshEnemy", 1)[0]["ID"].AsString();
+                Assert.True(rivals.Add(rival), $"{rival} again after {string.Join(' ', rivals)}");
+                bajie.Do("Glory", "Start", 1, rival);
+                bajie.Do("Glory", "Win", 1, rival, 1);
+            }
+        }
+    }
+
+    [Fact]
     public void AFightThatBeginsAsTheDayTurnsIsStillWon()
     {
         InGlory(isWon: true);

@@ -52,6 +52,23 @@ public sealed class ErrandTurnTests : IDisposable
     }
 
     [Fact]
+    public void NoErrandComesTwiceInADay()
+    {
+        for (int day = 0; day < 6; day++)
+        {
+            Await(() => Rings.RefreshInfo(Assert.True));
+            Await(() => Ring.StartTask(Assert.True));
+            HashSet<string> errands = [];
+            while (!Rings.IsUsedUp)
+            {
+                Assert.True(errands.Add(Ring.Data.ID), $"{Ring.Data.ID} again after {string.Join(' ', errands)}");
+                Await(() => Ring.FinishNow(RingCurrency.Gold, Assert.True));
+            }
+            Pass(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
     public void ARingRunsOutUnlessItIsFrozen()
     {
         Take("talk1");

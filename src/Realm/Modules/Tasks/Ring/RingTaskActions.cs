@@ -130,12 +130,15 @@ sealed class RingTaskActions : ModuleActions
         && new Condition(Me, Tables, Now).Progress(task.TaskType, task.TaskParam, task.TaskGoal,
             new(Kept.OpenObject("Stat"), Me.Deeds.Of(Period.Ever))) >= task.TaskGoal;
 
-    // Never the same twice, and no level for somebody who has won none that can be played again.
+    // No level for somebody who has won none that can be played again, and none of the last day's errands while there are others.
     void Deal()
     {
         bool canReplay = new CampaignProgress(Me, Tables).TotalRank > 0;
-        var task = Draw(Array.FindAll(Tables.All<RingTask>(), task => task.ID != Current.ID && (canReplay || !task.AsksForWins)),
-            static task => task.Probability);
+        var latest = Me.List("_LatestRings");
+        var task = DrawAnother(Array.FindAll(Tables.All<RingTask>(), task => task.ID != Current.ID && (canReplay || !task.AsksForWins)),
+            static task => task.Probability, task => latest.Any(id => id.AsString() == task.ID));
+        latest.Add(task.ID);
+        latest.KeepLatest(Setting("MaxDailyCount"));
         Kept["Info"] = new JObject { ["ID"] = task.ID, ["State"] = (int)RingTaskState.Locked };
         Kept["Stat"] = new JObject();
     }

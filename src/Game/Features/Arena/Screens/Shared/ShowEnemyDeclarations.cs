@@ -8,12 +8,14 @@ public sealed class ShowEnemyDeclarations : Component
     const float SettleSeconds = 1.5f;
 
     Routine? talking;
+    Queue<string> turns = []; // each line once before any returns
 
     public string[] lines = [];
     public float switchTime = 3;
 
     protected override void OnCreate()
     {
+        turns = new(lines.Shuffle());
         if (Get<ScrollView>() is not { } view) return;
         view.DragStarted.Add(Hush);
         view.DragEnded.Add(Begin);
@@ -39,10 +41,17 @@ public sealed class ShowEnemyDeclarations : Component
         while (true)
         {
             var speaker = Node.AllBelow<RivalDeclaration>().Where(IsInView).Shuffle().FirstOrDefault();
-            speaker?.Say(lines[Random.Shared.Next(lines.Length)]);
+            speaker?.Say(NextLine());
             yield return Wait.Seconds(switchTime);
             if (speaker is { IsDestroyed: false }) speaker.Say(null);
         }
+    }
+
+    string NextLine()
+    {
+        string line = turns.Dequeue();
+        turns.Enqueue(line);
+        return line;
     }
 
     bool IsInView(RivalDeclaration bubble) => bubble.Node.IsActive
