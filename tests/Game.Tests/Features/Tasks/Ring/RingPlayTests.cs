@@ -47,6 +47,13 @@ public sealed class RingPlayTests : IDisposable
         Assert.Equal("19-2", Client.MainTask.CurTaskInfo.mTaskData!.ID);
     }
 
+    [Fact]
+    public void TheLastRingOfEachDayOfTheWeekBringsMoreThanTheOthers()
+    {
+        for (int ring = Rings.MaxDailyCount; ring <= Rings.MaxWeekCount; ring += Rings.MaxDailyCount)
+            Assert.NotSame(Rings.CheckRingReward(0), Rings.CheckRingReward(ring));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void WhomARingNamesIsSomeStepsAwayUnlessShoesLeadThere(bool useShoes)
     {
