@@ -53,6 +53,9 @@ public class MountData
     public ItemData? DecomposeItemData { get; }
     public Dictionary<int, int> DecomposeItemAmount { get; } = [];
 
+    /// <summary>For what it comes to a player who lacks it: as much as one with all stars turns into.</summary>
+    public ItemAmount? CallPrice => DecomposeItemData is { } soul ? new(soul, DecomposeItemAmount[BaseStar + MaxBreakTime]) : null;
+
     /// <summary>The item that brings it, and knows where it is found.</summary>
     public ItemData RewardItem => Client.Item.GetItems(ItemType.RewardMount).First(item => item!.ItemParam == ID)!;
 

@@ -97,6 +97,38 @@ public sealed class MountPlayTests
     }
 
     [Fact]
+    public void AMountThatOneLacksComesForItsSouls()
+    {
+        using var stage = OpenStable();
+        int kinds = Client.Mount.MountDatas.Count;
+        Client.Mount.Free(Tiger, Assert.True);
+        stage.Run();
+        stage.Press("图鉴");
+        Purse.Set(SilverBell, 36);
+        stage.Press("踏雪");
+        Assert.Contains("祭坛", stage.Texts());
+        stage.Escape();
+
+        Purse.Set(SilverBell, 38);
+        stage.Press("踏雪");
+        stage.Press("取消");
+        Assert.Equal((38, kinds - 1), (Purse.Of(SilverBell), Client.Mount.MountInfos.Count));
+        stage.Press("踏雪");
+        Assert.Contains("用灵魂·银铃x37召来踏雪？", stage.Texts());
+        stage.Press("召来");
+        stage.Run(2);
+        Assert.Contains("恭喜召唤出坐骑“踏雪”", stage.Texts());
+        stage.Press("确定");
+        Assert.Equal((1, UIType.Dialog_MountsHandbook), (Purse.Of(SilverBell), Top));
+        Assert.Contains(stage.Texts(), text => text.StartsWith($"已结识 {kinds}/{kinds}"));
+        stage.Press("踏雪");
+        Assert.Contains("祭坛", stage.Texts());
+        stage.Escape();
+        stage.Escape();
+        Assert.Contains(Stalls(), static stall => stall.ItemMountInfo?.Data.ID == Tiger);
+    }
+
+    [Fact]
     public void OnlyTheFirstNewNameIsFree()
     {
         using var stage = OpenStable();

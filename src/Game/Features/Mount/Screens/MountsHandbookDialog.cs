@@ -12,8 +12,10 @@ public sealed class MountsHandbookDialog : DialogUI
 
     public override void SetData()
     {
-        Content.setData(Client.Mount.MountDatas.Values.ToList());
-        txtCount.Text = $"已结识 {Client.Mount.MountInfos.Count}/{Client.Mount.MountDatas.Count} · 点击坐骑查看获取途径";
+        var kinds = Client.Mount.MountDatas.Values.ToList();
+        Content.setData(kinds);
+        txtCount.Text = $"已结识 {Client.Mount.MountInfos.Count}/{kinds.Count} · 点击坐骑查看获取途径，"
+            + $"或用{kinds.Max(static kind => kind.CallPrice?.Amount)}个灵魂召来";
     }
 }
 
@@ -33,5 +35,16 @@ public sealed class MountsHandbookItem : ListItem<MountData>
         ImgIcon.Color = imgGround.Color = imgFrame.Color = owned is null ? Lacking : Color.White;
     }
 
-    public void ShowSources() => GetPlaceDialog.Show(Info.RewardItem);
+    /// <summary>Has one that the player lacks come for its souls, or tells where it is found.</summary>
+    public void Seek()
+    {
+        if (!Client.Mount.MountInfos.ContainsKey(Info.ID) && Info.CallPrice is { Payable: > 0 } price)
+            NoticeTip.Show(NoticeTipData.Price($"用{price.Data.Name}x{price.Amount}召来{Info.Name}？", Call, "召来"));
+        else GetPlaceDialog.Show(Info.RewardItem);
+    }
+
+    void Call() => Client.Mount.CallMount(Info.ID, isDone =>
+    {
+        if (isDone) GetMountBoard.Show(Info, null);
+    });
 }
