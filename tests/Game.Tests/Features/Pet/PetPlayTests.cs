@@ -188,6 +188,42 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void TheListFollowsThePetThatIsCaredForAndElseStaysWhereItWasScrolledTo()
+    {
+        while (Client.Pet.GetPetList().Count < Client.Pet.TotalGridCount - 1) Kennel.Give(Kennel.Fox, level: 2);
+        Open(PetInfoBoardTab.Basic);
+        var (list, newcomer) = (PetInfoBoard.instance!.content, Kennel.Give(Kennel.Tiger));
+        GetPetBoard.Show(newcomer, Kennel.Egg);
+        stage.Run(4);
+        Press("确定");
+        ShowPage(PetInfoBoardTab.Basic);
+        Assert.True(IsInSight());
+
+        Press("喂养", "使用"); // it moves up to the first place
+        stage.Escape();
+        stage.Run(0.5f);
+        Assert.Equal((newcomer, true), (Client.Pet.GetPetList()[0], IsInSight()));
+
+        list.Index = list.GetDataLength() - 1;
+        stage.Run(0.5f);
+        float scrolled = list.BarValue;
+        ShowPage(PetInfoBoardTab.Washing);
+        Assert.Equal((false, scrolled), (IsInSight(), list.BarValue));
+
+        void ShowPage(PetInfoBoardTab page)
+        {
+            stage.Press(PetInfoBoard.instance!.TogItems[(int)page].Node);
+            stage.Run(0.5f);
+        }
+
+        bool IsInSight()
+        {
+            float top = Client.Pet.GetPetList().IndexOf(newcomer) * list.cellHeight - list.BarValue;
+            return top > -1 && top + list.cellHeight < list.PanelLength + 1;
+        }
+    }
+
+    [Fact]
     public void WhoIsRaisedNextIsOfferedNoPetThatWasChosenForTheLast()
     {
         foreach (int kind in new[] { Kennel.Fox, Kennel.Tiger, Kennel.Dragon }) Kennel.Give(kind, level: 30);

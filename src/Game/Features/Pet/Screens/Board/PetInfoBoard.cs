@@ -91,6 +91,7 @@ public sealed class PetInfoBoard : DialogUI
         goList.Active = tab is PetInfoBoardTab.Basic or PetInfoBoardTab.Washing;
         goNoPet.Active = goList.Active && CurrentPetInfo is null;
         content.RefreshItemData();
+        if (goList.Active) FollowChosen();
         for (int i = 0; i < Contents.Length; i++) Contents[i].Node.Active = i == (int)tab && !goNoPet.Active;
         if (!goNoPet.Active) Contents[(int)tab].RefreshData();
     }
@@ -106,6 +107,15 @@ public sealed class PetInfoBoard : DialogUI
         }
     }
 
+    // A pet that has just come stands among the last, and one that has grown moves up. Otherwise the list stays where it was scrolled to.
+    void FollowChosen()
+    {
+        if (CurrentPetInfo is not { } pet) return;
+        var chosen = (pet, Client.Pet.GetPetList().IndexOf(pet));
+        if (chosen != Kept.lastInSight) content.KeepInSight(pet);
+        Kept.lastInSight = chosen;
+    }
+
     protected override void OnCreate() => this.EachSecond(() => goHatched.Active = Client.Pet.HasHatched);
 
     sealed class Memory
@@ -113,6 +123,9 @@ public sealed class PetInfoBoard : DialogUI
         public PetInfoBoardTab curTab;
         public PetInfo? curPetInfo;
         public bool hasNewcomer;
+
+        /// <summary>The chosen pet and its place when the list last came to it.</summary>
+        public (PetInfo?, int) lastInSight;
     }
 }
 
