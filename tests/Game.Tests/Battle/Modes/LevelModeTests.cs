@@ -68,6 +68,22 @@ public sealed class LevelModeTests : IDisposable
         Assert.All(Hero.Party, hero => Assert.Equal(0, hero.characterControl.agent.AreaMask & gate.Bit));
     }
 
+    [Fact]
+    public void WhoDrawsBackThroughTheOpenGateAtTheStartIsFollowedButByNoRunaway()
+    {
+        var level = Client.Campaign[Chief]!;
+        level.LevelData.EnemyGroups[0].Enemys[^1].Rewards = new() { GoldReward = 1 };
+        Rehearse(level, TeamAtPace(29, heroes: [8003]));
+        var (leader, road) = (Hero.currentControledHero!, GameModeCampaign.Ins!.roadLine);
+        leader.characterHealth.ResetLife(1e8f);
+        Until(() => Enemy.enemies.Exists(foe => leader.Is(foe.characterAttack.attackTarget)));
+        leader.Node.WorldPosition = road.spawn.Node.WorldPosition;
+        leader.characterState.Hold();
+        Until(() => Enemy.enemies.Exists(foe => leader.DistanceTo(foe) < 3));
+        var runaway = Enemy.enemies.Single(static foe => foe.enemyDef!.IsSanta);
+        Assert.Equal(0, runaway.characterControl.agent.AreaMask & road.IgnoreDoor!.Bit);
+    }
+
     [Theory]
     [InlineData(Chief, 0, false, 3)]
     [InlineData(Chief, 1, false, 2)]

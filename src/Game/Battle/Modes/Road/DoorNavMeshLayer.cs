@@ -21,9 +21,11 @@ public sealed class DoorNavMeshLayer : Component
     }
 
     /// <summary>Lets the party walk on its ground.</summary>
-    public void AdmitParty()
+    public void AdmitParty() => Admit(Hero.Party);
+
+    public void Admit(IEnumerable<CharacterCom> walkers)
     {
-        foreach (var hero in Hero.Party) hero.characterControl.agent.AreaMask |= Bit;
+        foreach (var walker in walkers) walker.characterControl.agent.AreaMask |= Bit;
     }
 
     protected override void OnCreate()

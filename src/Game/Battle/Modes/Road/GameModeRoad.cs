@@ -119,6 +119,7 @@ public abstract partial class GameModeRoad : GameModeLevel
     void ShowBatch(List<Enemy> batch)
     {
         BatchEnemies = [.. batch];
+        roadLine.AdmitThroughTheFirstDoor(batch);
         foreach (var enemy in batch) // in the first area they wait for the party, unless they come running
             if (Door != null || enemy.enemyDef!.AppearMode == AppearMode.ApproachToHero) enemy.characterAi.AutoFindPath = true;
         OnBatchMade(batch);

@@ -71,6 +71,10 @@ public sealed class RoadLineDef : Component
         gate.AdmitParty();
     }
 
+    /// <summary>Where the party can draw back, its enemies follow; but runaways keep to their yard.</summary>
+    public void AdmitThroughTheFirstDoor(IEnumerable<Enemy> enemies) =>
+        IgnoreDoor?.Admit(enemies.Where(static enemy => enemy.enemyDef is not { IsSanta: true }));
+
     /// <summary>Makes a batch of the present area's wave, all hidden: at once, or one after another.</summary>
     public List<Enemy> SpawnEnemy(EnemyGroup[] enemygroups, int currentBatch) =>
         roadLineEnemys[currentArea].SpawnEnemy(enemygroups[currentArea].EnemyList[currentBatch]);
