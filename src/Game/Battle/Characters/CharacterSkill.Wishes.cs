@@ -58,6 +58,9 @@ public sealed partial class CharacterSkill
         skillTarget = target; // even on the way to another
     }
 
+    /// <summary>For when the player no longer leads it: it would leave the fight by itself. What it still has to cast, it casts.</summary>
+    public void ForgetWishedPlace() => wishedPlace = null;
+
     /// <summary>For when the player wants something else. Whether those presses have broken a trick still counts.</summary>
     public void TakeWishesBack()
     {

@@ -77,7 +77,11 @@ public abstract partial class GameModeBase
 
     public virtual void OnAutoUseSkillChange(bool on)
     {
-        foreach (var hero in Hero.Party) hero.characterAi.AutoUseSkill = on;
+        foreach (var hero in Hero.Party)
+        {
+            hero.characterAi.AutoUseSkill = on;
+            if (on) hero.characterSkill.ForgetWishedPlace();
+        }
     }
 
     /// <summary>A boss of this number has died; the battle has heard of its death already.</summary>

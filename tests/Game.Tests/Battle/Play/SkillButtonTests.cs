@@ -157,6 +157,27 @@ public sealed class SkillButtonTests : BoardedLevel
         Assert.InRange(strayed, 0, 1);
     }
 
+    /// <summary>It would leave the fight by itself.</summary>
+    [Theory, InlineData("another hero is steered"), InlineData("automatic")]
+    public void WhomThePlayerNoLongerLeadsForgetsAKeptClickOnTheGroundButNotASkill(string why)
+    {
+        Ready();
+        stage.Run(1); // the camera follows
+        PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
+        BuffFaint.Faint(Leader, HinderedSeconds, "", 0);
+        var start = Leader.Position;
+        casts.Clear();
+        Drag(OnButton);
+        Drag(Seen(start - new Vector3(0, 0, 3)));
+        if (why == "automatic") stage.Press("自动");
+        else stage.Press(Board.Node.AllBelow<ChangeControlButton>().First(static head => head.index == 1).Node);
+        float strayed = 0;
+        double end = Leader.Time.Now + 2;
+        PlayedLevel.Until(() => Leader.Time.Now > end, () => strayed = MathF.Max(strayed, Vector3.Distance(start, Leader.Position)));
+        Assert.InRange(strayed, 0, 1);
+        Assert.Single(casts);
+    }
+
     [Fact]
     public void APressWithKeysIsKeptAsWell()
     {

@@ -91,14 +91,19 @@ public sealed class Hero : CharacterKind
 
     public void SetControled()
     {
-        currentControledHero?.OnUnSetControled();
+        if (!isControled) currentControledHero?.OnUnSetControled();
         currentControledHero = this;
         ControlledHero.Ins?.SetTarget(this);
         Hud.BarColor = DisplayHUD.Green;
         (Board as ICampaignUI)?.OnControlHeroChanged();
     }
 
-    public void OnUnSetControled() => Hud.BarColor = DisplayHUD.Blue;
+    public void OnUnSetControled()
+    {
+        Hud.BarColor = DisplayHUD.Blue;
+        characterSkill.ForgetWishedPlace();
+    }
+
     public void SetNickName(string name) => Hud.InitNickName(name);
     public void ShowHero(bool show) => Node.Active = show;
     public void ActiveSelf() => ShowHero(true);
