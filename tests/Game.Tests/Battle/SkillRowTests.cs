@@ -42,6 +42,35 @@ public sealed class SkillRowTests : IDisposable
         }
     }
 
+    /// <summary>A press on the way to somebody casts as soon as the skill counts as in reach.</summary>
+    [Fact]
+    public void WhatIsCastOnArrivalReachesWhomItIsMeantFor()
+    {
+        var misses = FightWorld.Skills.Where(static row => row is { IsGameSkill: true, Initiative: true }
+            && row.Description.Contains("点伤害") && !row.Prefab.StartsWith("artifact/") && !HurtsOnArrival(row));
+        Assert.Empty(misses.Select(static row => row.Name));
+
+        static bool HurtsOnArrival(SkillData row)
+        {
+            const float Longest = 12, Step = 0.2f;
+            var rules = new FightRules { Calm = true, Mode = GameMode.Campaign, Frame = TripledFrame };
+            using var fight = new Fight(Fight.Plain(8022), Fight.Plain(9001), rules);
+            var (user, foe) = (fight.Mine[0], fight.Theirs[0]);
+            foe.characterHealth.ResetLife(Life);
+            var slot = user.characterSkill.skillSlots[0];
+            slot.InitData(new GameClient.SkillInfo(null, row, 0), 0, user);
+            (slot.skillObject, slot.unlocked) = (SceneObjectUtility.LoadSkillFromUpdate(row.Prefab), true);
+            user.characterAttack.Hit = user.characterAttack.OriginHit = 10000;
+            user.characterSkill.UseSkill(0, foe.Position, runToPos: true);
+            for (float passed = 0; passed < Longest && foe.characterHealth.HP >= Life; passed += Step)
+            {
+                user.characterAttack.StopAttack(); // its blows are none of the cast's
+                fight.Run(Step);
+            }
+            return foe.characterHealth.HP < Life;
+        }
+    }
+
     // Players would read "$4".
     [Fact]
     public void NoTextTellsOfAnEffectThatItsRowLacks()
