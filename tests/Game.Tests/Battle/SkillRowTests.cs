@@ -71,6 +71,20 @@ public sealed class SkillRowTests : IDisposable
         }
     }
 
+    /// <summary>Foes have ever more life; percentages and seconds keep up by themselves.</summary>
+    [Fact]
+    public void WhatAnArtifactDoesInPointsGrowsWithItsLevel()
+    {
+        int highest = Client.Artifact.Levels.Keys.Max();
+        var idle = Client.Artifact.Datas.Values.Where(kind => !kind.IsMat && PointsAt(kind, highest).Zip(PointsAt(kind, 0))
+            .Any(static points => points.First < 5 * points.Second));
+        Assert.Empty(idle.Select(static kind => kind.Name));
+
+        static IEnumerable<int> PointsAt(ArtifactData kind, int level) =>
+            Regex.Matches(new ArtifactSkillInfo(kind.MainSkillID, kind.Rating, level).GetDescription(), @"(\d+)点")
+                .Select(static match => int.Parse(match.Groups[1].Value));
+    }
+
     // Players would read "$4".
     [Fact]
     public void NoTextTellsOfAnEffectThatItsRowLacks()
