@@ -17,8 +17,12 @@ function towerLife(slot, level, rank)
     return tidy(pick(slot, 1, 1, 0.8, 2.4, keeper) * (first + each * level) * (0.88 + 0.12 * rank) * foeStrength(level))
 end
 
--- Slots 1 to 4 are left by the foes, 5 to 7 by the elite. No item may stand in two slots.
+-- Slots 1 to 7 are left by the foes, 8 by the elite. No item may stand in two slots.
 function towerItem(slot, level, rating)
-    return pick(slot, 10100, level < 45 and 30400 or 30401, 50100 + 100 * (level // 2 % 6) + math.max(1, (rating - 1) // 4), 33300, 31200, 90400, 90600)
+    local potion = level < 45 and 30400 or 30401
+    local material = 50100 + 100 * (level // 2 % 6) + math.max(1, (rating - 1) // 4)
+    return pick(slot, 10100, potion, material, 33300, 31200, 90400, 90600, 30300)
 end
-function towerAmount(slot, level) return pick(slot, tidy(goldADay(level) / 150), level < 45 and 3 or 1, 1, 1, 4 + level // 10, 1, 1) end
+function towerAmount(slot, level)
+    return pick(slot, tidy(goldADay(level) / 127), level < 45 and 3 or 1, 1, 1, 4 + level // 10, 1, 1, 2 + level // 10)
+end

@@ -33,6 +33,18 @@ public sealed class ExpTowerPaceTests(ITestOutputHelper output) : IDisposable
         }
     }
 
+    [Fact]
+    public void ASweepOfSuchARunMayBringAllThatTheFloorShowsButWhetstones()
+    {
+        const int kills = 80;
+        var missed =
+            from floor in Floors
+            from row in floor.towerRewardDatas
+            where floor.Data.SweepDraws(kills * floor.Data.Exp, row.enemiesType) == 0
+            select row.item.Data.Name;
+        Assert.Equal(["磨石"], missed.Distinct());
+    }
+
     (bool IsWon, ExpTowerInfo Battle) Fight(ExpTowerLevelInfo floor, int levelsBehind, int attempt = 0)
     {
         var (battle, level) = (new ExpTowerInfo(floor, false), floor.Data.RecommendLevel - levelsBehind);

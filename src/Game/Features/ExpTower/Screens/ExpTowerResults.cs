@@ -3,7 +3,7 @@ namespace GameUI;
 /// <summary>What a run has brought; the player's experience counts up.</summary>
 public sealed class ExpTowerGetRewardDialog : DialogUI, IExpAnimation
 {
-    const int MostInARow = 7;
+    const int MostInARow = 8;
     static readonly BaseUIInfo ThisInfo =
         new(UIType.Dialog_ExpTowerGetReward, [BackGroundNoClick, "UI/Dialog/Misc/ExpTowerGetRewardDialog"]);
 
