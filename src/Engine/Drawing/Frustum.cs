@@ -27,5 +27,15 @@ readonly struct Frustum
             && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius && Vector4.Dot(far, point) > -radius;
     }
 
+    /// <summary>How far inside its nearest side a point is; below 0 for one that is outside.</summary>
+    public float MarginAt(Vector3 place)
+    {
+        var point = new Vector4(place, 1);
+        float aside = MathF.Min(Vector4.Dot(left, point), Vector4.Dot(right, point));
+        float upright = MathF.Min(Vector4.Dot(bottom, point), Vector4.Dot(top, point));
+        float ahead = MathF.Min(Vector4.Dot(near, point), Vector4.Dot(far, point));
+        return MathF.Min(ahead, MathF.Min(aside, upright));
+    }
+
     static Vector4 Unit(Vector4 plane) => plane / MathF.Max(1e-6f, new Vector3(plane.X, plane.Y, plane.Z).Length());
 }

@@ -10,10 +10,14 @@ sealed class SceneLight
     // Edges, in units of the world, up to which nothing is lost between the corners: of any lamp's light, and of the mist.
     const float ShortEdge = 4, LongEdge = 12;
 
+    // The share of its weight within which a lamp fades before one that was left out, as heavy by then, takes its place.
+    const float Fading = 0.25f;
+
     readonly Vector4[] lampPlaces = new Vector4[MostLamps];
     readonly Vector3[] lampColors = new Vector3[MostLamps];
     readonly float[] lampWeights = new float[MostLamps];
     int lampCount;
+    float weightLeftOut;
 
     public Sun? Sun { get; private set; }
     public Sky? Sky { get; private set; }
@@ -27,16 +31,19 @@ sealed class SceneLight
         ShadowFocus = null;
         mist = null;
         lampCount = 0;
+        weightLeftOut = 0;
+        var seen = new Frustum(view.ToClip);
         Array.Clear(lampColors); // shaders always reckon with all of them, which is cheaper than counting
         foreach (var item in drawing.Scenery)
         {
             if ((camera.LayerMask & 1 << item.Node.Layer) == 0) continue;
-            if (item is Lamp lamp) Add(lamp, view);
+            if (item is Lamp lamp) Add(lamp, view, seen);
             else if (item is Sun newSun) Sun = newSun;
             else if (item is Sky newSky) Sky = newSky;
             else if (item is ShadowFocus focus) ShadowFocus = focus;
             else if (item is Mist newMist && camera.Mist) mist = newMist;
         }
+        FadeLamps();
     }
 
     /// <summary>How much the mist hides at a height and a distance, from 0 to 1.</summary>
@@ -55,15 +62,16 @@ sealed class SceneLight
         return edge < LongEdge;
     }
 
-    // Keeps the lamps whose light is largest as seen from the camera, the largest first.
-    void Add(Lamp lamp, in CameraView view)
+    // Keeps the lamps whose light is largest as seen from the camera, the largest first. What lies outside the picture doesn't count.
+    void Add(Lamp lamp, in CameraView view, in Frustum seen)
     {
         var place = lamp.Node.WorldPosition;
-        float ahead = Vector3.Dot(place - view.Eye, view.Forward);
-        if (ahead < -lamp.Reach) return;
-        float weight = lamp.Reach * lamp.Strength / MathF.Max(1, Vector3.Distance(place, view.Eye));
+        float reachInside = MathF.Min(lamp.Reach, lamp.Reach + seen.MarginAt(place));
+        float weight = reachInside * lamp.Strength / MathF.Max(1, Vector3.Distance(place, view.Eye));
+        if (weight <= 0) return;
         int at = lampCount;
         while (at > 0 && lampWeights[at - 1] < weight) at--;
+        if (lampCount == MostLamps) weightLeftOut = MathF.Max(weightLeftOut, at == MostLamps ? weight : lampWeights[^1]);
         if (at == MostLamps) return;
         lampCount = Math.Min(MostLamps, lampCount + 1);
         for (int i = lampCount - 1; i > at; i--)
@@ -75,6 +83,13 @@ sealed class SceneLight
         lampPlaces[at] = new(place, 1 / MathF.Max(0.01f, lamp.Reach));
         lampColors[at] = Parts(lamp.Color) * lamp.StrengthNow;
         lampWeights[at] = weight;
+    }
+
+    // Or whole squares would light up or go dark in one frame, as lamps change places.
+    void FadeLamps()
+    {
+        for (int i = 0; i < lampCount; i++)
+            lampColors[i] *= MathF.Min(1, (1 - weightLeftOut / lampWeights[i]) / Fading);
     }
 
     public void Apply(Shader shader, in CameraView view, ShadowMap? shadow, Quality quality)
