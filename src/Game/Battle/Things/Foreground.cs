@@ -10,6 +10,9 @@ public sealed class Foreground : Component
 {
     const float CheckSeconds = 0.1f, FadeSeconds = 0.3f;
 
+    // It comes only where it can stay so long if the camera glides on as it does, or it would turn up here and there along a run.
+    const float StaySeconds = 0.5f;
+
     // The part of the yard's edge that is clear of its gates, in degrees from its near end.
     const int Widest = 32, Step = 4;
 
@@ -29,6 +32,7 @@ public sealed class Foreground : Component
     public float Reach = 11.3f;
 
     bool isShown;
+    Vector3 lastEye;
 
     Node Thing => Node.Children[0];
 
@@ -44,11 +48,14 @@ public sealed class Foreground : Component
     void Check()
     {
         if (World.Get<Drawing>().MainCamera is not { } camera) return;
+        var eye = Node.ToLocal(camera.Node.WorldPosition);
+        var drift = (eye - lastEye) * (StaySeconds / CheckSeconds);
+        lastEye = eye;
         if (isShown)
         {
             if (!Fits(camera, Thing.Position, 0)) Show(false);
         }
-        else if (!Thing.Active && FindPlace(camera) is { } place)
+        else if (!Thing.Active && FindPlace(camera, drift) is { } place)
         {
             Thing.Position = place;
             float side = MathF.Sign(place.X - Node.ToLocal(camera.Node.WorldPosition).X);
@@ -64,7 +71,7 @@ public sealed class Foreground : Component
         Skin.Of(Thing).FadeTo(shown ? 1 : 0, FadeSeconds).Then(() => Thing.Active = isShown);
     }
 
-    Vector3? FindPlace(Camera camera)
+    Vector3? FindPlace(Camera camera, Vector3 drift)
     {
         if (Vector3.Distance(camera.Node.WorldPosition, Node.WorldPosition) > Reach + Near) return null;
         Vector3? best = null;
@@ -74,7 +81,7 @@ public sealed class Foreground : Component
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
             var place = new Vector3(sin * Reach, Thing.Position.Y, cos * Reach);
             float off = MathF.Abs(MathF.Abs(AsideInPicture(camera, TopAt(camera, place))) - Best);
-            if (off >= least || !Fits(camera, place, Reserve)) continue;
+            if (off >= least || !Fits(camera, place, Reserve) || !Fits(camera, place - drift, 0)) continue;
             best = place;
             least = off;
         }
@@ -84,7 +91,7 @@ public sealed class Foreground : Component
     bool Fits(Camera camera, Vector3 place, float reserve)
     {
         var top = TopAt(camera, place);
-        if (top.Z is < 0.5f or > Near || top.Y < Tall * camera.PixelSize.Y) return false;
+        if (top.Z is < 0.5f or > Near || top.Y < Tall * camera.PixelSize.Y || top.Y > camera.PixelSize.Y) return false;
         if (MathF.Abs(AsideInPicture(camera, top)) is < Innermost or > Outermost) return false;
         float meter = camera.PixelSize.Y / 2 / MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2));
         foreach (var fighter in CharacterManager.Everybody())

@@ -14,6 +14,8 @@ public sealed class LandTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    static Camera Camera => World.Current.Get<Drawing>().MainCamera!;
+
     static IEnumerable<CampaignData> Levels => Client.Campaign.GetAllChapters(CampaignType.Normal)
         .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data);
 
@@ -81,6 +83,56 @@ public sealed class LandTests : IDisposable
                     if (CameraView.Hides(thing, fighter.Position + Vector3.UnitY))
                         hidden.Add($"{fighter} in {scene}, {World.Current.Get<UiSystem>().WindowSize}");
             }
+        }
+    }
+
+    /// <summary>Or it would turn up here and there along every run.</summary>
+    [Fact]
+    public void WhatStandsBeforeTheCameraComesOnlyWhereItCanStay()
+    {
+        const float speed = 5, leastSeconds = 0.7f; // with its fading
+        var (comings, wrong) = (0, new List<string>());
+        foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
+        {
+            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
+            Driver.HoldGame();
+            var (camera, road) = (MoxCamera.Ins!, MoxCamera.Ins!.Node.Parent!);
+            camera.Enabled = false;
+            var spots = World.Current.Scene.AllBelow<Foreground>().ToList();
+            for (int yard = 1; yard < LastYard; yard++) Glide(EyeOver(yard), EyeOver(yard + 1), $"{level.SceneName} after yard {yard}");
+
+            Vector3 EyeOver(int yard) => road.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance);
+
+            void Glide(Vector3 from, Vector3 to, string where)
+            {
+                camera.Node.WorldPosition = from + Vector3.UnitY * 100;
+                stage.Run(0.5f); // until all of them have gone
+                var (start, came) = (World.Current.Time.Now, new Dictionary<Foreground, double>());
+                for (double now = start; (now - start) * speed < Vector3.Distance(from, to); now = World.Current.Time.Now)
+                {
+                    camera.Node.WorldPosition = from + Vector3.Normalize(to - from) * (float)(now - start) * speed;
+                    stage.Run(0.05f);
+                    foreach (var spot in spots)
+                    {
+                        bool isThere = spot.Node.Children[0].IsActive;
+                        if (isThere && came.TryAdd(spot, now))
+                        {
+                            comings++;
+                            if (!ShowsTop(spot)) wrong.Add($"{where} without its top");
+                        }
+                        if (!isThere && came.Remove(spot, out double since) && now - since < leastSeconds)
+                            wrong.Add($"{where} for {now - since:0.0} s");
+                    }
+                }
+            }
+        }
+        Assert.Empty(wrong);
+        Assert.True(comings > 10, $"there are {comings}");
+
+        static bool ShowsTop(Foreground spot)
+        {
+            var top = Camera.ToScreen(spot.Node.Children[0].ToWorld(Vector3.UnitY * spot.Size.Y));
+            return top.Y < Camera.PixelSize.Y + 1;
         }
     }
 
