@@ -5,7 +5,7 @@ namespace Game.Tests.Battle.Modes;
 /// <summary>The stage of the opening battle, with a director other than its script.</summary>
 public sealed class TutorialModeTests : IDisposable
 {
-    const int Piper = 8005, General = 8003;
+    const int Piper = 8005, General = 8003, Mother = 9071;
 
     readonly SignedInStage stage = new(Account.New);
     readonly GameModeTutorial mode;
@@ -16,7 +16,7 @@ public sealed class TutorialModeTests : IDisposable
         level.AddHero(Piper, 5, 11, 60);
         level.AddHero(General, 5, 11, 60);
         level.AddEnemy(9001, 1, 0, isBoss: false);
-        level.AddEnemy(9008, 1, 1, isBoss: true);
+        level.AddEnemy(Mother, 1, 1, isBoss: true);
         LoadingBar.Show("", null);
         level.StartGame(null);
         PlayedLevel.Until(static () => GameManager.ins is { gameStarted: true });
@@ -35,7 +35,10 @@ public sealed class TutorialModeTests : IDisposable
         mode.SpawnEnemy();
         Fell();
         stage.Run(1);
-        Assert.Equal((9008, 1.5f), (mode.Enemy!.enemyDef!.ID, mode.Enemy.Node.Scale.X));
+        Assert.Equal((Mother, 1.5f), (mode.Enemy!.enemyDef!.ID, mode.Enemy.Node.Scale.X));
+        var board = (AdventurePlayBoard)GameModeBase.gameUIInterface!;
+        bool hasAdvice = board.labBossTrick.Node.Parent!.Active; // against somebody whom nobody can beat yet
+        Assert.Equal((mode.Enemy.c.heroInfo!.Data.Name, false), (board.labBossName.Text, hasAdvice));
 
         mode.gameManager.HoldGame();
         Fell();

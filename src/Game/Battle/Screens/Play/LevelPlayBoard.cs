@@ -59,6 +59,7 @@ public abstract class LevelPlayBoard : PlayBoard, ICampaignUI
         labBossName.Text = bossInfo.HeroData.Name;
         effectShowBoss.ShowBossTip();
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Boss);
+        if (Client.Game.Mode == GameMode.Tutorial) return; // nobody can beat that one, and she soon speaks for herself
         string trick = bossInfo.HeroInfo.Trick;
         TellInStrip(trick == "" ? Rule : trick);
     }
