@@ -39,6 +39,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     public bool InEditMode;
 
     float currentAngleY;
+    bool showsFallen; // its target lay there already, as when a win is shown on who fell last
 
     public static MoxCamera? Instance => Ins;
 
@@ -48,6 +49,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     public void SetTarget(CharacterCom target, bool lerp)
     {
         TargetCharacter = target;
+        showsFallen = !target.IsAlive;
         ProjectorShadow.Ins?.SetTarget(target.Node);
         if (!lerp) Node.WorldPosition = Behind(target, RotOffset.Y);
     }
@@ -79,7 +81,7 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
 
     protected override void OnLateFrame()
     {
-        if (TargetCharacter is not { IsAlive: true } target) return;
+        if (TargetCharacter is not { IsDestroyed: false } target || !target.IsAlive && !showsFallen) return;
         if (InEditMode)
         {
             Node.WorldPosition = Behind(target, RotOffset.Y);
@@ -107,7 +109,9 @@ public sealed class MoxCamera : Singleton<MoxCamera>, IFollowingCamera
     {
         if (StepBack > 1) times *= WindowShape.StepBack(World, UsualShape);
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
-        return target.Position + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
+        var place = target.Position;
+        place.Y = MathF.Max(place.Y, LandLine.Height); // bodies sink into the ground
+        return place + new Vector3(-sin * Distance, Height, -cos * Distance) * times;
     }
 
     // How many times as far off it sees those, too, who are close but would be hidden by the boards over the fight.

@@ -38,6 +38,21 @@ public sealed class PresentationTests : BoardedLevel
     }
 
     [Fact]
+    public void AWinIsShownOnWhoFellLastButNotBelowTheGround()
+    {
+        Enter();
+        var eye = MoxCamera.Ins!;
+        (eye.StepBack, eye.Forward) = (1, 0);
+        var last = Enemy.enemies[0];
+        PlayedLevel.Kill(last);
+        GameEvent.Ins!.OnCameraTarget!(last, true);
+        stage.Run(4);
+        Assert.InRange(last.Position.Y, -5, -1); // its body has sunk
+        var shown = eye.Node.WorldPosition - new Vector3(0, eye.Height, eye.Distance);
+        Assert.InRange(Vector3.Distance(last.Position with { Y = 0 }, shown), 0, 0.5f);
+    }
+
+    [Fact]
     public void AScenesFadeStaysWhereThatOfTheInterfaceLetsGo()
     {
         Template.Build("parts/ScreenFade");
