@@ -36,7 +36,12 @@ public sealed class ChiefEntrance : Component
     public void Tell(int line) => TutorialSkipTip.Tell(lines[line - 1]);
 
     /// <param name="state">One of the chief's moves.</param>
-    public void Act(string state) => chief.Play(state);
+    public void Act(string state)
+    {
+        chief.SetBool(state, true); // or it would lead back to standing at once
+        chief.Play(state);
+        After(chief.Length, () => chief.SetBool(state, false));
+    }
 
     public void End()
     {

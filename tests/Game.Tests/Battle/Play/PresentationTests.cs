@@ -104,6 +104,7 @@ public sealed class PresentationTests : BoardedLevel
         const int Tower = 1009;
         var watch = new Node("Watch", World.Current.Kept).Add<EntranceWatch>();
         Assert.InRange(SecondsOfEntrance(), 7, 11);
+        Assert.InRange(watch.SecondsInMove, 0.8f, 2.2f); // after which the chief breathes again
         Assert.Equal(0, SecondsOfEntrance());
         Assert.True(MoxCamera.Instance!.Get<Camera>()!.Enabled && Board.goThis.Active);
         Assert.DoesNotContain("跳过", stage.Texts());
@@ -203,10 +204,14 @@ public sealed class PresentationTests : BoardedLevel
     sealed class EntranceWatch : Component
     {
         [NotASetting] public float Seconds { get; set; }
+        [NotASetting] public float SecondsInMove { get; set; }
 
         protected override void OnFrame()
         {
-            if (World.Scene.Children.Any(static node => node.Get<ChiefEntrance>() is not null)) Seconds += World.Time.Delta;
+            if (World.Scene.Children.Select(static node => node.Get<ChiefEntrance>()).OfType<ChiefEntrance>().FirstOrDefault()
+                is not { } entrance) return;
+            Seconds += World.Time.Delta;
+            if (entrance.chief.State != "stand") SecondsInMove += World.Time.Delta;
         }
     }
 }

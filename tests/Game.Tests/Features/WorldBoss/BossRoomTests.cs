@@ -119,6 +119,7 @@ public sealed class BossRoomTests : IDisposable
     {
         Lair.Start();
         stage.Until(() => stage.Texts().Contains("迎战"), "the boss's name");
+        Assert.Equal("show", World.Current.Scene.GetBelow<CGWorldBoss>()!.BossAnimator.State); // it holds the pose of its roar
         clock.Time = clock.Time.AddMinutes(90);
         stage.Until(() => stage.Texts().Contains("封印已成"), "the end");
         Assert.DoesNotContain("迎战", stage.Texts());

@@ -31,6 +31,7 @@ public sealed class CGWorldBoss : Component
         At(beforeTime + RevealDelay, () =>
         {
             BossObject.Active = true;
+            BossAnimator.SetBool("show", true); // or it would stand there at once
             BossAnimator.Play("show");
         });
         At(beforeTime + shakeDelay4, () => shakeCamera4.Shake());
