@@ -66,17 +66,18 @@ abstract class ModuleActions
     protected JObject ProfileOf(string playerID) => ProfileOf(int.Parse(playerID));
 
     /// <summary>
-    /// The same with "Online" and "LoginTime", for lists that tell who is here. Residents are while players see them do something, and a
-    /// little longer; else they would be said to be away by the side of those whom they help.
+    /// The same with "Online" and "LoginTime", for lists that tell who is here. Residents are for a while each day, and whenever players
+    /// see them do something; else they would be said to be away by the side of those whom they help.
     /// </summary>
     protected JObject PresenceOf(int playerID)
     {
-        const int Stay = 10 * 60;
+        const int Visit = 40 * 60, Stay = 10 * 60;
         var shown = ProfileOf(playerID);
-        long noticed = Residents.NoticedAt(playerID);
-        bool isHere = IsOnline(playerID) || Now < noticed + Stay;
+        bool isResident = IsResident(playerID);
+        long left = isResident ? Math.Max(LastSeen(playerID) + Visit, Residents.NoticedAt(playerID) + Stay) : LastSeen(playerID);
+        bool isHere = isResident ? Now < left : IsOnline(playerID);
         shown["Online"] = isHere;
-        shown["LoginTime"] = isHere ? Now : Math.Max(LastSeen(playerID), noticed);
+        shown["LoginTime"] = isHere ? Now : left;
         return shown;
     }
 

@@ -2,7 +2,7 @@ using OrvPlugin.Tests;
 
 namespace Game.Tests.Features;
 
-/// <summary>Lists say that residents are here for as long as players see them do something.</summary>
+/// <summary>Lists say that residents are here for a while each day, and for as long as players see them do something.</summary>
 public sealed class PresenceTests : IDisposable
 {
     const int Hour = 3600;
@@ -39,6 +39,25 @@ public sealed class PresenceTests : IDisposable
             Company.Settle();
             return Client.Friend[profile.PlayerID]!;
         }
+    }
+
+    [Fact]
+    public void EveryFriendComesOnceADayAndStaysForAWhile()
+    {
+        const int Minutes = 20, Looks = 24 * 60 / Minutes;
+        var friends = Company.Some(20);
+        foreach (var friend in friends) Client.Friend.RequestFriend(friend, Assert.True);
+        Company.Settle();
+        List<string> seen = [];
+        clock.Time = clock.Time.AddHours(1);
+        for (int look = 0; look < Looks; look++, clock.Time = clock.Time.AddMinutes(Minutes))
+        {
+            Client.Friend.InitMyFriends(true, Assert.True);
+            Company.Settle();
+            seen.AddRange(Client.Friend.GetFriendList().Where(static friend => friend.isOnline).Select(static friend => friend.PlayerID));
+        }
+        Assert.Equal(friends.Select(static friend => friend.PlayerID).Order(), seen.Distinct().Order());
+        Assert.Equal(2 * friends.Length, seen.Count); // each at two looks
     }
 
     [Fact]
