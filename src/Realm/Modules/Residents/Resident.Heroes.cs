@@ -16,15 +16,15 @@ sealed partial class Resident
     /// <summary>Of all its heroes together.</summary>
     public int Power => Heroes.Sum(static hero => hero.Power);
 
-    /// <summary>The hero as whom it walks the city: one of its own that goes with its name.</summary>
-    public int Avatar
+    /// <summary>
+    /// The hero as whom it walks the city: one of its own that goes with its name. Friends know it by that face, so the one it has stays.
+    /// </summary>
+    public int ChooseAvatar(int present)
     {
-        get
-        {
-            bool isFemale = tables.Find<Hero>(Role)!.IsFemale;
-            int[] alike = [.. Heroes.Select(static hero => hero.ID).Where(id => tables.Find<Hero>(id)!.IsFemale == isFemale)];
-            return alike.Length > 0 ? Pick(alike, "Avatar") : Role;
-        }
+        bool isFemale = tables.Find<Hero>(Role)!.IsFemale;
+        int[] alike = [.. Heroes.Select(static hero => hero.ID).Where(id => tables.Find<Hero>(id)!.IsFemale == isFemale)];
+        if (present == Role || alike.Contains(present)) return present;
+        return alike.Length > 0 ? Pick(alike, "Avatar") : Role;
     }
 
     int TeamSize => Math.Min(2 + Level / 3, Level >= tables.Number("Game.LastTeamPosUnlockLevel") ? 5 : 4);

@@ -26,7 +26,7 @@ static class ResidentDocument
     {
         profile.Nickname = resident.Nickname;
         profile.Role = resident.Role;
-        profile.AvatarID = resident.Avatar;
+        profile.AvatarID = resident.ChooseAvatar(profile.AvatarID);
         profile.Level = resident.Level;
         profile.Exp = tables.Find<PlayerRows.Player>(resident.Level - 1)?.Exp ?? 0;
         profile.VipLevel = resident.VipLevel;

@@ -40,6 +40,7 @@ public sealed class ResidentTests : IDisposable
         int Gain(JObject rival, string key) => rival[key].AsInt() - before[rival["ID"].AsString()][key].AsInt();
         Assert.InRange(after.Count(rival => Gain(rival, "Level") > 0), 60, 100);
         Assert.InRange(after.Count(rival => Gain(rival, "BattlePoint") > 0), 60, 100);
+        Assert.All(after, rival => Assert.Equal(0, Gain(rival, "AvatarID"))); // friends are known by their faces
     }
 
     [Theory, InlineData(150, 0), InlineData(250, 3)]
