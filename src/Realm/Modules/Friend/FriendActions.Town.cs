@@ -40,11 +40,24 @@ sealed partial class FriendActions : ModuleActions
     IEnumerable<int> OnlineIn(int region) =>
         base.Request.Realm.Sessions.Online.Where(id => id != Me.ID && PlaceOf(id) is JArray place && place[3].AsInt() == region);
 
-    // Each draws lots anew at times of its own, so the crowd changes by one or two. Friends are met more often.
-    IEnumerable<int> ResidentsIn(int region) => Residents.All
-        .OrderBy(resident =>
-            resident.Luck($"Town{region}", (int)(Now / (double)Stay + resident.Luck("Stay"))) / (Friends[resident.ID].IsValid ? 4 : 1))
-        .Take(Tables.Find<Region>(region)!.Residents).Select(static resident => resident.ID);
+    // Each draws lots anew at times of its own, so the crowd changes by one or two. The first says to which region it may go, the second
+    // whether it does. Friends are met more often.
+    IEnumerable<int> ResidentsIn(int region)
+    {
+        var regions = Tables.All<Region>();
+        int places = regions.Sum(static one => one.Residents);
+        return Residents.All.Where(resident => RegionOf(resident) == region)
+            .OrderBy(resident => resident.Luck("Town", TurnOf(resident)) / (Friends[resident.ID].IsValid ? 4 : 1))
+            .Take(Tables.Find<Region>(region)!.Residents).Select(static resident => resident.ID);
+
+        int RegionOf(Resident resident)
+        {
+            int place = (int)(resident.Luck("Region", TurnOf(resident)) * places);
+            return regions.First(one => (place -= one.Residents) < 0).ID;
+        }
+
+        int TurnOf(Resident resident) => (int)(Now / (double)Stay + resident.Luck("Stay"));
+    }
 
     sealed record Region(int ID, int Residents);
 }

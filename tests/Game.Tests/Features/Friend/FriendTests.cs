@@ -140,6 +140,21 @@ public sealed class FriendTests : TwoPlayers
     }
 
     [Fact]
+    public void NobodyStrollsInTwoRegionsAtOnce()
+    {
+        foreach (var resident in Company.Some(20)) Client.Friend.RequestFriend(resident, Assert.True);
+        for (int look = 0; look < 12; look++, Clock.Time += TimeSpan.FromMinutes(10))
+        {
+            List<string> strollers = [];
+            foreach (var region in Client.Scene.Regions.Keys)
+                Client.DataPack.Ask("Friend", "GetPlayers", [60, new JArray(), new JArray(), new JArray(), new JArray(), (int)region],
+                    Assert.True, reply => strollers.AddRange(reply[1].AsArray().Select(static one => one["ID"].AsString())));
+            Company.Settle();
+            Assert.Equal((50, 50), (strollers.Count, strollers.Distinct().Count()));
+        }
+    }
+
+    [Fact]
     public void AFriendsRowFollowsWhatComesWhileItIsSeen()
     {
         Befriend();
