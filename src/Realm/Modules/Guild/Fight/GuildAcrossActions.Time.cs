@@ -102,10 +102,14 @@ sealed partial class GuildAcrossActions
         {
             if (Residents.Find(fighter.ID) is not { } resident || OpponentOf(fighter, fighters, round) is not { } enemy) continue;
             Residents.Notice(fighter.ID, time);
-            Decide(fighter, enemy, LuckOf(resident, $"Battle{round}") < TicketActions.ChanceAgainst(fighter.Power, enemy.Power), time);
+            Decide(fighter, enemy, LuckOf(resident, $"Battle{round}") < ChanceAgainst(fighter, enemy), time);
         }
         AddUp();
     }
+
+    // In the final everybody meets one and the same guild. By power it would always be the strongest that wins, whatever players do.
+    double ChanceAgainst(FightWeek.Fighter fighter, FightWeek.Fighter enemy) =>
+        Week.Stage == GuildAcrossPromotionStage.FinalFight ? 0.5 : TicketActions.ChanceAgainst(fighter.Power, enemy.Power);
 
     double LuckOf(Resident resident, string matter) => resident.Luck(matter, (int)(Week.Day / GameCalendar.Day));
 

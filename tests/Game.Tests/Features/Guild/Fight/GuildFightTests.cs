@@ -59,6 +59,27 @@ public sealed class GuildFightTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWinsAllBattlesOfTheFinalCanWinItAgainstTheStrongest()
+    {
+        const int Weeks = 12;
+        MoveInto("1002");
+        List<bool> finals = [];
+        for (int week = 0; week < Weeks; week++)
+        {
+            int saturday = 7 * week + 6;
+            clock.MoveTo(saturday, "12:00");
+            Assert.True(Granted(OurFight.InitInfo));
+            if (OurFight.IsObsolete) continue;
+            SignUp();
+            clock.MoveTo(saturday, "21:00");
+            ReportBattles(true, true, true, true, true);
+            clock.MoveTo(saturday, "23:45");
+            finals.Add(RankingOf(GuildAcrossPromotionStage.FinalFight)[0] == Client.Me.Guild!.ID);
+        }
+        Assert.True(finals.Count >= Weeks / 3 && finals.Contains(true), string.Join(' ', finals));
+    }
+
+    [Fact]
     public void ChangingGuildsBringsNeitherBattlesNorRewardsTwice()
     {
         SignUp();

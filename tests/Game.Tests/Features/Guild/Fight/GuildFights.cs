@@ -11,7 +11,7 @@ static class GuildFights
     public static GuildAcrossFight OurFight => Client.Me.Guild!.GuildAcrossFight;
 
     /// <summary>A time in the tests' week; day 1 is its Monday, day 8 the next one.</summary>
-    public static DateTime On(int day, string time) => new DateTime(2024, 1, day) + TimeSpan.Parse(time);
+    public static DateTime On(int day, string time) => new DateTime(2024, 1, 1).AddDays(day - 1) + TimeSpan.Parse(time);
 
     public static void MoveTo(this TestClock clock, int day, string time)
     {
