@@ -121,7 +121,7 @@ public sealed partial class MineInfo : DuelInfo
 
     void AskAsOwner(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess)
     {
-        if (IsMyMine) Ask(action, parameters, onDone, onSuccess);
+        if (IsMyMine) Client.Mine.AskAsHolder(action, [ID, .. parameters], onDone, onSuccess);
         else onDone?.Invoke(false);
     }
 }

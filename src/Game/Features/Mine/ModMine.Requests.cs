@@ -18,9 +18,7 @@ public sealed partial class ModMine
         {
             mines = [.. reply.Mines.Select(static mine => new MineInfo(mine.AsObject()))];
             keptPower = reply.Power;
-            if (reply.Own is not { } own || !own["ID"].IsValid) MyMine = null;
-            else if (MyMine is null) MyMine = new(own);
-            else MyMine.InitInfo(own);
+            ReadOwn(reply);
         });
     }
 
@@ -55,13 +53,32 @@ public sealed partial class ModMine
     public void GetOccupyReward(Action<bool, MineHarvest> onDone)
     {
         MineHarvest harvest = default;
-        Client.DataPack.Ask("Mine", "GetOccupyReward", null, isDone => onDone(isDone, harvest), (HarvestReply reply) =>
+        AskAsHolder("GetOccupyReward", null, isDone => onDone(isDone, harvest), values =>
         {
+            var reply = ServerReply.Read<HarvestReply>(values);
             harvest = new(reply.Collected, reply.RobCount, reply.Loss);
             Client.Me.MineCoin.SetAmount(reply.Coins);
             MyMine?.MarkCollected(reply.Since, reply.RobCount);
             if (MyMine is { IsOutDate: true }) MyMine = null;
         });
+    }
+
+    /// <summary>
+    /// Asks for what only the holder of a mine can have. The raids that are due are let in before, by a request of their own: one that was
+    /// refused because they have taken the mine would undo them as well, and the mine would still be there.
+    /// </summary>
+    internal void AskAsHolder(string action, JArray? parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
+        Client.DataPack.Ask("Mine", "InitInfo", [new JArray()], isDone =>
+        {
+            if (isDone) Client.DataPack.Ask("Mine", action, parameters, onDone, onSuccess);
+            else onDone?.Invoke(false);
+        }, (MinePageReply reply) => ReadOwn(reply));
+
+    void ReadOwn(MinePageReply reply)
+    {
+        if (reply.Own is not { } own || !own["ID"].IsValid) MyMine = null;
+        else if (MyMine is null) MyMine = new(own);
+        else MyMine.InitInfo(own);
     }
 
     static JArray Describe(TeamInfo team) =>

@@ -215,6 +215,38 @@ public sealed class MineTests : IDisposable
         Assert.Equal(taken, MailsOfLoss());
     }
 
+    /// <summary>A board that was left open doesn't know yet who has been there.</summary>
+    [Theory, InlineData("", "收取"), InlineData("使用护矿符", "使用", "确定"), InlineData("mine", "丢弃", "确定")]
+    public void WhoeverReadsThatTheirMineIsGoneHasLostIt(string opener, params string[] presses)
+    {
+        var hand = new QuickHand(stage.Step);
+        var guard = new TeamInfo();
+        guard.SetHero(Client.Me.GetMyHeros()[0], -1);
+        for (int day = 0, lost = 0; lost == 0; day++)
+        {
+            Assert.True(day < 60, "nobody takes it");
+            if (Client.Mine.MyMine is { } old) March.Done(old.Abandon);
+            clock.Time += TimeSpan.FromDays(1);
+            var mine = Digs.OccupyFree();
+            March.Done(onDone => Client.Mine.SaveTeam(guard, onDone));
+            MineBoard.Show();
+            if (opener == "mine") Open(static mine => mine.IsMyMine);
+            else if (opener.Length > 0) Press(opener);
+            stage.Run(1);
+            clock.Time += TimeSpan.FromSeconds(mine.Data.OwnTime * 0.8);
+            foreach (string press in presses)
+            {
+                hand.Click(stage.Find(press).Rect!.OnScreen.Center);
+                hand.Play(frames: 30);
+            }
+            string? told = UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text;
+            lost = MailsOfLoss();
+            Assert.True(lost > 0 || told != "未占领任何矿洞", "the mine is still there");
+            if (lost > 0 && opener != "") Assert.DoesNotContain(presses[0], stage.Texts()); // on no dialog that stays
+            while (UI.Dialog.CurrentMenu == UIType.Menu_Mine) UI.Dialog.CloseUI();
+        }
+    }
+
     [Fact]
     public void AnotherPlayerLocksRobsAndTakesTheMineAndBothLogsTellOfIt()
     {

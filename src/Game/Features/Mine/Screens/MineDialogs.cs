@@ -60,7 +60,7 @@ public sealed class MineProtectSignDialog : DialogUI
 
     void DoUseProtect() => own.UseProtect(chooser.Amount, isDone =>
     {
-        if (isDone) CloseScreen();
+        if (isDone || Client.Mine.MyMine is null) CloseScreen();
     });
 }
 

@@ -14,22 +14,24 @@ public sealed partial class MineInfoDialog
     {
         if (!MayFight()) return;
         if (Mines.RemainOccupyTimes < 1) GameUIInterface.ShowLimit("今日占领次数已用完", "，是否查看VIP？", static row => row.MineOccupyTimes);
-        else if (Mines.MyMine is not { } own) GoOn(true);
-        else if (own.IsOutDate) MineBoard.Collect(GoOn);
+        else if (Mines.MyMine is not { } own) GoOn();
+        else if (own.IsOutDate) MineBoard.Collect(_ => GoOn());
         else LookAgain(() => // nobody gives their own up for one that has been taken meanwhile
         {
-            if (MayFight()) AskToAbandon(own, GoOn);
+            if (MayFight()) AskToAbandon(own, _ => GoOn());
         });
 
-        static void GoOn(bool holdsNone)
+        // Raiders may have been faster, and then there is nothing left to give up.
+        static void GoOn()
         {
-            if (holdsNone) Prepare(MineOperationType.Occupy);
+            if (Mines.MyMine is null) Prepare(MineOperationType.Occupy);
         }
     }
 
     public void BtnAbandon() => AskToAbandon(info, isDone =>
     {
         if (isDone) CloseScreen();
+        else if (!IsDestroyed) LookAgain();
     });
 
     public void BtnChagneTeam() => FightPrepareBoard.Show(FightPrepareClass.MineDefence);
