@@ -42,6 +42,8 @@ sealed class FullListActions : ModuleActions
             () => Numbers(My<PinnacleArenaActions>().GetBattleLog(), "Index")),
         ["Guild: log"] = (number => My<GuildActions>().Own.Note(GuildLogType.AddExp, Now)["Exp"] = number,
             () => Numbers(My<GuildActions>().GetEventLog(), "Exp")),
+        ["Guild: turned away"] = (number => My<GuildActions>().Own.TurnAway(Residents.FirstID + number),
+            () => My<GuildActions>().Own.TurnedAway.Select(static id => id.AsInt() - Residents.FirstID)),
         ["FriendActions.Gifts"] = (number =>
         {
             Bag.Give(Gift, number + 1);

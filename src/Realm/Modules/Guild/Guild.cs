@@ -3,6 +3,8 @@ namespace Realm.Modules;
 /// <summary>A guild as it lies in its section of the world. Members come and go only through <see cref="Guilds"/>.</summary>
 sealed class Guild(JObject json, GameTables tables) : Record(json)
 {
+    const int MostTurnedAway = 100; // more than ask within two days
+
     public int ID { get => Get(0); set => Set(value); }
     public string Notice { get => Get(""); set => Set(value); }
     public int IconID { get => Get(0); set => Set(value); }
@@ -37,6 +39,9 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
     /// <summary>The newest last.</summary>
     public JArray Log => List();
     public JArray Chat => List();
+
+    /// <summary>The residents who have been refused or sent away, by their numbers, the latest last.</summary>
+    public JArray TurnedAway => List();
 
     /// <summary>The members by their numbers.</summary>
     public JObject Roll => Group();
@@ -80,6 +85,14 @@ sealed class Guild(JObject json, GameTables tables) : Record(json)
                 member.TotalDevote = old.TotalDevote;
                 member.DayDevote = old.DayDevote;
             }
+    }
+
+    /// <summary>Notes that a resident isn't wanted, so that others ask first.</summary>
+    public void TurnAway(int residentID)
+    {
+        TurnedAway.Remove(residentID);
+        TurnedAway.Add(residentID);
+        TurnedAway.KeepLatest(MostTurnedAway);
     }
 
     /// <summary>Writes a line of the log, to which "Player", "Duty", "Exp" or "Level" can be added.</summary>

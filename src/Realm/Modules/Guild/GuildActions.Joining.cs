@@ -87,6 +87,7 @@ sealed partial class GuildActions
     {
         var guild = OwnAs(GuildDuty.Elder);
         var asker = Of<GuildActions>(TakeRequest(guild, playerID));
+        if (IsResident(asker.Me.ID)) guild.TurnAway(asker.Me.ID);
         asker.Push("Guild.OnRefuse", new GuildAnswerNews(guild.ID, Guilds.NameOf(guild), MyName));
     }
 

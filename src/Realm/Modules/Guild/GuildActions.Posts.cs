@@ -45,6 +45,7 @@ sealed partial class GuildActions
         var guild = Own;
         int id = Subordinate(guild, playerID).ID;
         Release(guild, id);
+        if (IsResident(id)) guild.TurnAway(id);
         guild.Note(GuildLogType.KickoutMember, Now, MyName)["Player"] = NameOf(id);
         Of<GuildActions>(id).Push("Guild.OnKickout", [MyName]);
         TellOthers(guild, "Guild.OnMemberKickout", new KickoutNews(playerID, NameOf(id), MyName));

@@ -45,7 +45,7 @@ sealed partial class GuildActions
     void LookIn(Guild guild, Guild.Member member, long time)
     {
         var resident = Residents.Find(member.ID)!;
-        if (member.Duty == GuildDuty.Master) My<GuildBossActions>().LookIn(guild, time);
+        if (member.IsOfficer) My<GuildBossActions>().LookIn(guild, time);
         My<GuildActivityActions>().LookIn(guild, resident, time);
         My<GuildCampaignActions>().LookIn(guild, resident, time);
         double mood = resident.Luck("Prayer", (int)(time / GameCalendar.Day));
@@ -60,7 +60,8 @@ sealed partial class GuildActions
         for (long time = LastSeen(residentID); time > since; time -= GameCalendar.Day) yield return time;
     }
 
-    // They come one at a time, from among those near the master's level, and leave some places to real players.
+    // They come one at a time, from among those near the master's level, and leave some places to real players. Whoever has been turned
+    // away lets all others go first, or those nearest in level would stand there again and again.
     void AttractResidents(Guild guild)
     {
         int most = Tables.Number("Guild.MostKnocks");
@@ -71,8 +72,9 @@ sealed partial class GuildActions
             bool hasRoom = waiting.Count < most && guild.FreePlaces - waiting.Count > Tables.Number("Guild.PlacesForPlayers");
             if (!hasRoom || guild.JoinPolicy == GuildJoinPolicy.RefuceAll) continue;
             int level = Request.LookAt(guild.Master.ID).Profile.Level;
+            int[] turnedAway = [.. guild.TurnedAway.Select(static id => id.AsInt())];
             var asker = Guilds.Unattached().Where(resident => resident.Level >= guild.RequireLevel && waiting[resident.ID].IsNone)
-                .MinBy(resident => Math.Abs(resident.Level - level) + Random.Next(30));
+                .MinBy(resident => (Array.IndexOf(turnedAway, resident.ID), Math.Abs(resident.Level - level) + Random.Next(30)));
             if (asker is not null) Knock(guild, asker.ID, Math.Max(guild.NextKnock, guild.Master.JoinTime));
         }
     }

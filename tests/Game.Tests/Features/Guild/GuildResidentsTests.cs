@@ -5,6 +5,8 @@ namespace Game.Tests.Features;
 /// <summary>What the residents of a guild do for it while nobody looks.</summary>
 public sealed class GuildResidentsTests : IDisposable
 {
+    const int Day = 24 * 3600;
+
     readonly TestClock clock = new() { Time = new(2024, 1, 3, 12, 0, 0) };
     readonly SignedInStage stage;
 
@@ -88,15 +90,16 @@ public sealed class GuildResidentsTests : IDisposable
         }
     }
 
-    [Fact]
-    public void TheResidentsOfAGuildFightTheirBossWhileNobodyLooks()
+    [Theory, InlineData(GuildDuty.Member), InlineData(GuildDuty.Master)]
+    public void TheResidentsOfAGuildFightTheirBossWhileNobodyLooks(GuildDuty post)
     {
-        Join();
+        Join(post);
         Pass(days: 20);
         Refresh();
         Client.GuildBoss.GetState(Assert.True);
         Settle();
         Assert.All(Client.GuildBoss.GetGuildBossDataList(), static boss => Assert.True(boss.HistoryDamage > 0));
+        Assert.InRange(Client.System.NowTimeStamp - Client.GuildBoss.NextCanOpenTime, -Day, Day);
     }
 
     [Fact]
@@ -112,6 +115,63 @@ public sealed class GuildResidentsTests : IDisposable
             Refresh();
         }
         Assert.Equal(guild.MembersLimit - 3, guild.CurrentMembers);
+    }
+
+    [Fact]
+    public void AfterABossThatEldersHaveFoughtTheirLeaderFindsThePlaceFree()
+    {
+        var guild = Join(GuildDuty.Master, GuildFights.Strong);
+        foreach (var member in guild.GetMemberList().Where(static member => member.Duty == GuildDuty.Member)) member.SetHigherDuty(null);
+        Settle();
+        clock.Time = clock.Time.Date.AddDays(1).AddHours(3);
+        Refresh();
+        clock.Time = clock.Time.AddMinutes(125); // the next day is five minutes old
+        Refresh();
+        Client.GuildBoss.GetState(Assert.True);
+        Settle();
+        Assert.True(Client.GuildBoss.CanBuyBoss);
+    }
+
+    [Fact]
+    public void EldersBeginTheRaidAnewWhileTheirLeaderIsAwayAndSendOnTheChests()
+    {
+        using var bajie = new OtherPlayer("Bajie");
+        bajie.Do("GuildShortcut", "Join", Open, (int)GuildDuty.Master);
+        Join();
+        int before = Chapter();
+        Pass(days: 40);
+        Assert.True(Chapter() > before);
+        Assert.Contains(bajie.Do("Mail", "FetchMailList")[0].AsArray(), static mail => mail["Title"].AsString() == "帮会副本宝箱");
+
+        static int Chapter()
+        {
+            Client.Campaign.GetTeamCampaignProgress(Assert.True);
+            Settle();
+            return Client.Campaign.NowTeamCapterIndex;
+        }
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoeverHasBeenTurnedAwayLetsOthersAskFirst(bool isTakenInBefore)
+    {
+        var guild = Found();
+        List<string> turnedAway = [];
+        for (int hour = 0; hour < 24; hour++, Pass(days: 1 / 24.0))
+        {
+            guild.GetRequestJoinList((_, requests) => Array.ForEach([.. requests!], TurnAway));
+            Settle();
+            foreach (var member in Refresh()!.GetMemberList().Where(static member => !member.IsMe)) member.Kickout(null);
+            Settle();
+        }
+        Assert.InRange(turnedAway.Count, 24, 60);
+        Assert.Distinct(turnedAway);
+
+        void TurnAway(GuildRequestJoin request)
+        {
+            turnedAway.Add(request.PlayerID);
+            if (isTakenInBefore) request.Accept(null);
+            else request.Refuce(null);
+        }
     }
 
     void Pass(double days) => clock.Time = clock.Time.AddDays(days);

@@ -93,11 +93,16 @@ sealed class GuildBossActions : BossActions
         My<BroadcastActions>().Repeal(FirstAnnouncement + guild.ID);
     }
 
-    /// <summary>On a day that has gone by without a member at the door the residents have called one up and fought it alone.</summary>
+    /// <summary>
+    /// On a day that has gone by without a member at the door the residents have called one up and fought it alone. By now it is gone, also
+    /// if the officer came shortly before the day's end.
+    /// </summary>
     internal void LookIn(Guild guild, long time)
     {
         var lair = Settle(guild);
-        if (Request.Realm.Calendar.NextDay(time) > Now || time < lair.NextOpen) return;
+        if (Request.Realm.Calendar.NextDay(time) > Now) return;
+        time = Math.Min(time, Now - 60 * Setting("OpenMinutes") - BossRules.LastBlowSeconds);
+        if (time < lair.NextOpen) return;
         Pay(lair, Open(guild, OneFor(time), time), dueAt: null);
     }
 

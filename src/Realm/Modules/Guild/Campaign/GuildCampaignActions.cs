@@ -48,12 +48,12 @@ sealed partial class GuildCampaignActions : ModuleActions
         })];
     }
 
-    /// <summary>A resident may fight once on a visit. One who is the master begins the next run when the last is long over.</summary>
+    /// <summary>A resident may fight once on a visit. An officer begins the next run when the last is long over.</summary>
     internal void LookIn(Guild guild, Resident resident, long time)
     {
         var raid = RaidOf(guild);
         bool isLongOver = raid.Level is null && time - raid.Beaten[^1].AsLong() >= Setting("ResidentResetHours") * 3600;
-        if (isLongOver && guild.Master.ID == resident.ID) MoveOn(guild, raid);
+        if (isLongOver && guild[resident.ID]!.IsOfficer) MoveOn(guild, raid);
         int day = (int)(time / GameCalendar.Day);
         if (raid.Level is null || raid.IsHeld(time) || !resident.HasOpened("Campaign.Guild")) return;
         if (resident.Luck("RaidComes", day) * 100 >= Setting("ResidentPercent")) return;
@@ -85,12 +85,17 @@ sealed partial class GuildCampaignActions : ModuleActions
     // A guild that hasn't grown enough for the next chapter plays the same one again.
     void MoveOn(Guild guild, GuildRaid raid)
     {
-        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null && WasHereLately(member)))
+        foreach (var member in guild.Members.Where(member => Residents.Find(member.ID) is null && WasHereFor(raid, member)))
             MailUnopenedChests(raid, member, "帮会副本已经重置");
         raid.Begin(ChaptersFor(guild).FirstOrDefault(chapter => chapter > raid.ChapterID, raid.ChapterID));
     }
 
-    bool WasHereLately(Guild.Member member) => Now - LastSeen(member.ID) < GameCalendar.MostDaysMadeUp * GameCalendar.Day;
+    // Whoever has left the game doesn't get mail for ever, but the run that began while they were here is theirs, whenever somebody looks.
+    bool WasHereFor(GuildRaid raid, Guild.Member member)
+    {
+        long seen = LastSeen(member.ID);
+        return raid.Beaten[0].AsLong() <= seen || Now - seen < GameCalendar.MostDaysMadeUp * GameCalendar.Day;
+    }
 
     void MailUnopenedChests(GuildRaid raid, Guild.Member member, string reason)
     {
