@@ -40,8 +40,12 @@ sealed class Residents(Request request)
         if (request.Realm.IsResident(playerID) && time >= NoticedAt(playerID) + SecondsBetweenNotes) Noticed[playerID] = time;
     }
 
-    /// <summary>When it was last seen doing something; 0 if it never was.</summary>
-    public long NoticedAt(int playerID) => Noticed[playerID].OptLong(0);
+    /// <summary>When it was last seen doing something; 0 if it never was, or only by a clock that ran ahead.</summary>
+    public long NoticedAt(int playerID)
+    {
+        long time = Noticed[playerID].OptLong(0);
+        return time <= request.Now ? time : 0;
+    }
 
     JObject Noticed => request.Open(0)[Section].OpenObject("Noticed");
     JObject TakenAlong => request.Open(0)[Section].OpenObject("TakenAlong");

@@ -61,6 +61,20 @@ public sealed class PresenceTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasSeenByAClockThatRanAheadIsNotHereUntilThen()
+    {
+        var friends = Company.Some(20);
+        foreach (var friend in friends) Client.Friend.RequestFriend(friend, Assert.True);
+        Company.Settle();
+        Assert.Equal(friends.Length, Client.Friend.GetFriendList().Count(static friend => friend.isOnline));
+        clock.Time = clock.Time.AddHours(-3);
+        stage.Return();
+        Client.Friend.InitMyFriends(true, Assert.True);
+        Company.Settle();
+        Assert.InRange(Client.Friend.GetFriendList().Count(static friend => friend.isOnline), 0, friends.Length / 4);
+    }
+
+    [Fact]
     public void WhoFightsBesideThePlayerIsHere()
     {
         Lair.Fight();
