@@ -52,8 +52,10 @@ public sealed class RemoteKey
     /// <summary>Whether it is down, or was for a part of this frame.</summary>
     public bool IsPressing(Input input) => IsDown(input) || WasPressed(input);
 
+    /// <summary>Whether somebody has let it go. What another window coming forward has ended was no press.</summary>
     public bool WasReleased(Input input)
     {
+        if (input.HasLostKeyboard) return false;
         foreach (var key in keys) if (input.WasReleased(key)) return true;
         return input.WasReleased(button);
     }

@@ -85,6 +85,12 @@ public sealed class LayersTests : RecordedScene
         Assert.Equal((false, 1), (field.IsEditing, heard));
         Press();
         Assert.Equal(2, heard);
+
+        World.Current.Get<Input>().Feed(Key.Escape, true);
+        Stage.Run(1 / 30f);
+        World.Current.Get<Input>().HasKeyboard = false; // another window comes forward
+        Stage.Run(1 / 30f);
+        Assert.Equal(2, heard);
     }
 
     [Fact]

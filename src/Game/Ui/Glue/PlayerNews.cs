@@ -12,12 +12,13 @@ public sealed class NewState : UIListener
         On(EventEnum.System_Synced, static () => UI.Dialog.Renew());
     }
 
-    // Lists begin anew with the day, and a press at this moment was meant for what stood there before. In the city and in fights
-    // nothing moves.
+    // Lists begin anew with the day, and a press at this moment was meant for what stood there before. In the city, in fights and in
+    // casual games nothing moves.
     static void ShowNewDay()
     {
         UI.Dialog.Renew();
-        if (UI.Dialog.CurrentScreen is not (MainUI or PlayBoard)) MainUICamera.instance.IgnoreLatePresses();
+        bool nothingMoves = UI.Dialog.CurrentScreen is MainUI or PlayBoard || Client.GameCenter.Playing is not null;
+        if (!nothingMoves) MainUICamera.instance.IgnoreLatePresses();
     }
 }
 

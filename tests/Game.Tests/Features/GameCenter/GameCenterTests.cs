@@ -66,6 +66,19 @@ public sealed class GameCenterTests
         Assert.Equal("最佳 40", best.Text);
     }
 
+    [Fact]
+    public void ANewDayKeepsNoPressFromACasualGame()
+    {
+        using var stage = new SignedInStage();
+        UI.EventMgr.RegisterListener();
+        stage.EnterFromCity(GameCenterRankingType.TGame);
+        bool isNewDay = false;
+        Client.EventMgr.AddListener(EventEnum.System_OverDay, (_, _) => Client.DataPack.AddCallBack(_ => isNewDay = true));
+        Client.EventMgr.SendEvent(EventEnum.System_OverDay, []);
+        stage.Await(() => isNewDay || !MainUICamera.instance.IsTouchEnabled, "the new day");
+        Assert.True(MainUICamera.instance.IsTouchEnabled);
+    }
+
     [Fact, Logs("[GameCenter] The game data can't be opened")]
     public void WhereTheDiskTakesNothingTheHubStaysAndTellsWhy()
     {
