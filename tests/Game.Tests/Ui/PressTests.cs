@@ -13,9 +13,9 @@ public sealed class PressTests : IDisposable
     readonly TestClock clock = new() { Time = noon };
     readonly SignedInStage stage;
 
-    // What has to be written or unlocked first, on the same screen; buttons that wait for a choice are grey until then.
+    // What has to be written first, on the same screen; buttons that wait for a choice are grey until then. And what has been done.
     static readonly Regex asksForMore =
-        new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|天赋已加锁|至少出战");
+        new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|至少出战|^已复制$");
 
     // Their samples show what players only meet otherwise: an order under way, a guild's officer, a time of the day.
     static readonly Type[] unlikely =
@@ -47,7 +47,8 @@ public sealed class PressTests : IDisposable
     [InlineData("fully grown")]
     [InlineData("late")]
     [InlineData("just arrived")]
-    public void GreenAndRedButtonsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
+    [Logs("No damage is counted")] // a sample shows the result of a fight that nobody fought
+    public void ButtonsWithWordsDoMoreThanRefuseAndGreyOnesSayWhy(string player)
     {
         if (player == "poor")
         {
@@ -90,6 +91,7 @@ public sealed class PressTests : IDisposable
                 if (onlySpeaks && isGrey && said == "" && !isArrow) problems.Add($"{situation}: {words} is grey and says nothing");
                 if (onlySpeaks && !isGrey && said != "" && !isFair) problems.Add($"{situation}: {words} only says \"{said}\"");
                 AnswerQuestions();
+                Client.Scene.StopMoving(); // or a press on the map would lead away from another screen
             }
             stage.GoHome();
         }
@@ -98,6 +100,7 @@ public sealed class PressTests : IDisposable
 
     /// <summary>Many screens have words of their own for a failure, which say less than the realm's.</summary>
     [Fact]
+    [Logs("No damage is counted")]
     public void WhyARequestIsRefusedStaysToBeRead()
     {
         bool refuses = false;
@@ -128,6 +131,33 @@ public sealed class PressTests : IDisposable
             stage.GoHome();
         }
         Assert.True(refused > 50, "hardly anything was asked for");
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void LessAndMoreAreGreyJustWhereTheyChangeNothing()
+    {
+        int tried = 0;
+        foreach (var screen in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !elsewhere.Contains(screen.Class)))
+        {
+            Open(screen);
+            var minuses = Choices.All<Button>(screen).Where(static button => button.Usable && GlyphOn(button) == "ui/glyph/minus");
+            foreach (var less in minuses.ToList())
+            {
+                var row = less.Node.Parent!;
+                var amount = row.Find("Amount")!.Get<Label>()!;
+                foreach (var button in new[] { less, less, row.Find("More")!.Get<Button>()!, less })
+                {
+                    var (isGrey, before) = (IsGrey(button.Node), amount.Text);
+                    button.Click();
+                    stage.Run(0.05f);
+                    if (isGrey == (before != amount.Text))
+                        problems.Add($"{screen.Class.Name}: {button.Node.Name} at {before} is {(isGrey ? "grey" : "lit")}");
+                    tried++;
+                }
+            }
+        }
+        Assert.True(tried > 0, "there are none");
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
@@ -266,7 +296,7 @@ public sealed class PressTests : IDisposable
         return
         [
             .. Choices.All<Button>(situation.Screen)
-                .Where(static button => button.Usable && (LeadsOn(button) || IsGrey(button.Node))),
+                .Where(static button => button.Usable && (LeadsOn(button) || LeadsAside(button) || IsGrey(button.Node))),
         ];
     }
 
@@ -275,6 +305,10 @@ public sealed class PressTests : IDisposable
         string face = button.Get<Picture>()?.Path ?? "";
         return face.Contains("-jade") || face.Contains("-cinnabar");
     }
+
+    static string GlyphOn(Button button) => $"{button.Node.Find("Glyph")?.Get<Picture>()?.Path}";
+
+    static bool LeadsAside(Button button) => $"{button.Get<Picture>()?.Path}".Contains("-lacquer");
 
     internal static bool IsGrey(Node? node) => node is not null && (node.Get<Fade>() is { Grey: true } || IsGrey(node.Parent));
 }

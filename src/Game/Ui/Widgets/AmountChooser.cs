@@ -6,7 +6,7 @@ public sealed class AmountChooser : Component
     int least, most, payable;
 
     public Label labAmount = null!;
-    public Button less = null!;
+    public Button less = null!, more = null!;
 
     public Signal<int> Changed { get; } = new();
 
@@ -30,8 +30,10 @@ public sealed class AmountChooser : Component
 
     public void Step(int by)
     {
-        if ((long)Amount + by > most) Overstepped.Send();
-        Set((long)Amount + by);
+        long wanted = (long)Amount + by;
+        if (wanted > most) Overstepped.Send();
+        if (wanted < least || wanted > most) (by < 0 ? less : more).StopRepeating();
+        Set(wanted);
     }
 
     public void ChooseMost() => Set(Math.Min(most, payable));
@@ -40,6 +42,8 @@ public sealed class AmountChooser : Component
     {
         Amount = (int)Math.Clamp(amount, least, most);
         labAmount.Write(Amount);
+        less.SetGrey(Amount <= least);
+        more.SetGrey(Amount >= most);
         Changed.Send(Amount);
     }
 }

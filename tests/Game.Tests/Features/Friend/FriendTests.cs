@@ -1,4 +1,6 @@
 using Game.Tests.Items;
+using Game.Tests.Ui;
+using OrvPlugin.Focus;
 
 namespace Game.Tests.Features;
 
@@ -410,6 +412,20 @@ public sealed class FriendTests : TwoPlayers
         dialog.SendButton();
         LetPass(1);
         Assert.Equal((0, offered - 1), (Purse.Of(SoulStone), dialog.scrollItems.GetDataLength()));
+    }
+
+    [Fact]
+    public void WithKeysTheChoiceOfAGiftLeadsOnToHowMany()
+    {
+        var friend = Befriend();
+        Purse.Set(SoulStone, 2);
+        FocusManager.Ins.Enable = true;
+        SendGiftDialog.Show(friend);
+        LetPass(1);
+        Remote.Press(Key.Enter);
+        var dialog = (SendGiftDialog)UI.Dialog.CurrentScreen!;
+        Assert.NotNull(dialog.Chosen);
+        Assert.Equal(dialog.amount.less.Node, FocusManager.Ins.CurrentFocusItem?.Node);
     }
 
     FriendInfo Befriend()

@@ -31,7 +31,7 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     int buyAmount = 1;
 
     public Picture sprIcon = null!, sprCurrency = null!;
-    public Button butBuy = null!;
+    public Button butBuy = null!, less = null!, more = null!;
     public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!, labBuyAmount = null!;
 
     protected override string KnownAs => LayoutParts.TextOf(Info.ID);
@@ -55,7 +55,11 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
 
     public void ChangeSellAmount(int amount)
     {
-        if (buyAmount + amount < 1 || !CheckRoomFor(buyAmount + amount)) return;
+        if (buyAmount + amount < 1 || !CheckRoomFor(buyAmount + amount))
+        {
+            (amount < 0 ? less : more).StopRepeating();
+            return;
+        }
         buyAmount += amount;
         RefreshBuyAmount();
     }
@@ -86,6 +90,8 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     void RefreshBuyAmount()
     {
         labBuyAmount.Write(buyAmount);
+        less.SetGrey(buyAmount <= 1);
+        more.SetGrey(buyAmount >= Info.MaxBuyAmount);
         labPrice.Write(buyAmount * Info.CurrencyAmount);
         labPrice.Color = Info.CanBuy(buyAmount) ? Affordable : TooDear;
     }

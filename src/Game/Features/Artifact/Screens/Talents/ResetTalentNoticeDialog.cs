@@ -18,7 +18,7 @@ public sealed class ResetTalentNoticeDialog : DialogUI
     public Label txtCost = null!, lockNums = null!;
     public Node goByHand = null!, stopBtn = null!, goNoDraw = null!;
     public Motion sweep = null!, flash = null!;
-    public Button save = null!;
+    public Button save = null!, draw = null!, drawOn = null!;
 
     static ArtifactInfo Artifact => ArtifactBoard.Shown;
 
@@ -58,11 +58,14 @@ public sealed class ResetTalentNoticeDialog : DialogUI
         nsArtifactTalentItem.Locked = [.. Locked.Where(slot => Artifact.NSkills.ElementAtOrDefault(slot) == Artifact.Skills[slot])];
         for (int i = 0; i < cacheItems.Length; i++)
         {
-            var draw = Artifact.GetSkillByIndex(i);
-            cacheItems[i].Show(Artifact, draw);
-            recycleBtns[i].SetGrey(draw is null);
+            var earlier = Artifact.GetSkillByIndex(i);
+            cacheItems[i].Show(Artifact, earlier);
+            recycleBtns[i].SetGrey(earlier is null || Locked.Length > 0);
         }
-        txtCost.Text = $"x{Artifact.GetResetCount(Locked) * Artifact.ResetSkillCost}/次";
+        int free = Artifact.GetResetCount(Locked);
+        draw.SetGrey(free == 0);
+        drawOn.SetGrey(free == 0);
+        txtCost.Text = $"x{free * Artifact.ResetSkillCost}/次";
         lockNums.Text = $"x{Client.Me.TalentLock.Amount}";
     }
 

@@ -113,6 +113,6 @@ public sealed class SendGiftItem : BaseLoopListItem
     public void Choose()
     {
         Dialog.Choose(gift);
-        FocusManager.Ins.GoOnTo(Dialog.amount.less.Node);
+        FocusManager.Ins.FocusDelayed(Dialog.amount.less.Get<FocusItem>()); // though it is grey
     }
 }

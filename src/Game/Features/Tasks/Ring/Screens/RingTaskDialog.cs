@@ -113,7 +113,11 @@ public sealed class RingTaskDialog : DialogUI
 
     static (RingTaskInfo?, RingTaskState?, bool IsUsedUp) Standing => (info, info?.State, Rings.IsUsedUp);
 
-    void ShowLocks() => txtCurrency.Text = $"{Rings.RingTaskLock.Amount}";
+    void ShowLocks()
+    {
+        txtCurrency.Text = $"{Rings.RingTaskLock.Amount}";
+        goPauseButton.GetOrAdd<Fade>().Grey = Rings.RingTaskLock.Amount < Rings.LockCost;
+    }
 
     void ShowTime(RingTaskInfo ring)
     {
