@@ -1,8 +1,11 @@
+using Game.Tests.Features;
 using Game.Tests.Saves;
 
 namespace Game.Tests.Items;
 
-/// <summary>Whoever follows the first level among an item's sources gets the most of it that can be had today.</summary>
+/// <summary>
+/// Whoever follows the first level among an item's sources gets the most of it that can be had today, and what isn't open yet says so.
+/// </summary>
 public sealed class SourceOrderTests
 {
     [Theory]
@@ -11,6 +14,50 @@ public sealed class SourceOrderTests
 
     [Fact]
     public void ATrialThatIsNotHeldTodayGivesWayToOneThatIs() => Assert.Equal("百甲库", FirstLevel("金刚砂", daysLater: 2).Chapter);
+
+    [Fact]
+    public void TheGuildsRaidsAreOnePlaceThatLeadsToWhereItStandsOrSaysWhyNot()
+    {
+        const int lowLevel = 20, highLevel = 40, treasures = 31302;
+        using var stage = new SignedInStage(Account.New);
+        StoryShortcuts.RiseTo(lowLevel);
+        stage.Run();
+        Assert.Equal((false, "达到31级后开启"), Follow());
+        StoryShortcuts.RiseTo(highLevel);
+        stage.Run();
+        Assert.Equal((false, "请先加入帮会"), Follow());
+        GuildShortcuts.Join();
+        Assert.True(Follow().IsOpen);
+        Assert.Equal(Client.Campaign.GetChapter(Client.Campaign.NowTeamCapterIndex), AdventureLevelBoard.nowChapterData);
+
+        (bool IsOpen, string Told) Follow()
+        {
+            GetPlaceDialog.Show(Client.Item[treasures]!);
+            stage.Run(1);
+            var raid = Assert.Single(GetPlaceDialog.SourcesOf(Client.Item[treasures]!).OfType<DropLevel>(),
+                static level => level.Info is GuildCampaignInfo);
+            raid.Open();
+            stage.Run(1);
+            return (raid.IsOpen, UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text ?? "");
+        }
+    }
+
+    [Fact]
+    public void NothingIsAnOpenDoorToANewcomerBeforeItOpens()
+    {
+        using var stage = new SignedInStage(Account.New);
+        StoryShortcuts.LeapTo("8-1");
+        stage.Run();
+        var row = UI.LoadSceneObject(new Node("Sources"), "UI/Item/Items/GetPlaceListItem")!.Get<GetPlaceListItem>()!;
+        var sources = Client.Item.GetItems(ItemClass.All).SelectMany(GetPlaceDialog.SourcesOf).ToList();
+        foreach (var level in sources.OfType<DropLevel>().Where(static level => level.IsOpen))
+            Assert.True(((SweepableInfo)level.Info).GetEnterState() is CampaignEnterState.CanEnter or CampaignEnterState.NeedStamina);
+        foreach (var seller in sources.OfType<ShopSource>().Where(static seller => !seller.Shop.GetFunc().Unlocked))
+        {
+            row.OnSetItemData(0, seller);
+            Assert.Equal(seller.Shop.GetFunc().Description, row.row.sectionInfo.Text);
+        }
+    }
 
     static DropLevel FirstLevel(string name, int daysLater)
     {

@@ -41,7 +41,7 @@ public sealed class DropPlaceInfo : Component
 
     public void SetData(DropLevel level)
     {
-        SetData(level.Boss, level.Name + level.Remark, level.Chapter, level.Open);
+        SetData(level.Icon, level.Name + level.Remark, level.Chapter, level.Open);
         mapBall.Path = level.Unlocked ? "ui/growth/lamp-free" : "ui/growth/lamp-closed";
     }
 

@@ -142,12 +142,14 @@ public sealed class GetPlaceListItem : BaseLoopListItem
         base.OnSetItemData(index, data);
         if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Follow(item));
         else if (data is ShopSource { Shop.Data: var shop } seller)
-            row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, seller.IsTooEarly ? $"{seller.FromLevel}级起有售" : "时有出售",
-                () => StoreBoard.Show(shop.ShopType, false));
+            row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, WhenSold(seller), () => StoreBoard.Show(shop.ShopType, false));
         else if (data is MallPackageItemInfo package)
             row.SetData(package.Icon, package.Name, "商城有售", () => MallPackageInfoDialog.Show(package));
         else row.SetData((DropLevel)data);
     }
+
+    static string WhenSold(ShopSource seller) => seller.Shop.GetFunc() is { Unlocked: false } closed ? closed.Description
+        : seller.IsTooEarly ? $"{seller.FromLevel}级起有售" : "时有出售";
 
     static void Follow(ItemData item)
     {
