@@ -3,7 +3,10 @@ using OrvPlugin.Data.SQLite;
 
 namespace Game.Tests.Ui;
 
-/// <summary>Players may call themselves, their guilds and their animals what looks like a tag. It is read as it was written.</summary>
+/// <summary>
+/// Players may call themselves, their guilds and their animals what looks like a tag, or a button's word. It is read as it was written, and
+/// no guide takes it for the button.
+/// </summary>
 public sealed partial class OddNamesTests : IDisposable
 {
     const string Odd = "<u>";
@@ -13,7 +16,7 @@ public sealed partial class OddNamesTests : IDisposable
     public void Dispose() => folder.Delete(true);
 
     [Fact]
-    public void NoScreenTakesANameForMarkup()
+    public void NoScreenTakesANameForMarkupNorAGuideForAButton()
     {
         using var stage = new SignedInStage(tables: PackWithOddNames());
         Call("Player", "ChangeName", $"{Odd}我");
@@ -33,6 +36,7 @@ public sealed partial class OddNamesTests : IDisposable
                 seen++;
                 bool isEscaped = !Unescaped().IsMatch(label.Text);
                 if (isEscaped != label.RichText) problems.Add($"{screen.Class.Name}: {label.Node.Path} reads \"{label.Text}\"");
+                if (Signpost.Find(label.Text) is not null) problems.Add($"{screen.Class.Name}: guides point at {label.Node.Path}");
             }
             if (screen.Layer == UI.Dialog) UI.Dialog.UIBackTo(new UIStack(UIType.Dialog_MainMenu_Main));
         }

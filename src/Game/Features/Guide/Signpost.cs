@@ -9,6 +9,7 @@ namespace GameUI;
 /// </summary>
 public static class Signpost
 {
+    const string Caption = "caption"; // the tag of a label that says what a control does; a player's name may say the same
     const float FingerSize = 100;
     const float SpeakerGap = 36, SpeakerMargin = 0.02f, Outwards = 1.3f;
     const float BelowPlates = 110; // from the upper edge, where battles have their plates
@@ -46,7 +47,7 @@ public static class Signpost
         UI.Help.CurrentHelp == UIType.Help_StoryGuide && StoryGuideDialog.Ins?.param is { PassesThrough: true } step ? step : null;
 
     /// <summary>
-    /// The control within the pointer's reach that has this text, or whose path ends like this: "开始战斗", "Heroes/8001". What is grey
+    /// The control within the pointer's reach that has this caption, or whose path ends like this: "开始战斗", "Heroes/8001". What is grey
     /// only tells why it can't be done, so it isn't found.
     /// An entry of the main screen that is folded away comes out, and is within reach a moment later.
     /// </summary>
@@ -143,7 +144,8 @@ public static class Signpost
     }
 
     static Node? Answers(Node node, string name) =>
-        node.Get<Label>()?.Text == name ? node.GetAbove<Widget>()?.Node : HasPath(node, name) && !IsNamesake(node) ? node : null;
+        node.Tag == Caption && node.Get<Label>()?.Text == name ? node.GetAbove<Widget>()?.Node
+        : HasPath(node, name) && !IsNamesake(node) ? node : null;
 
     // In the guild's hall stands the guild's name, which is no entry.
     static bool IsNamesake(Node node) => MainEntry.Kinds.ContainsKey(node.Name) && node.Get<MainEntry>() == null;

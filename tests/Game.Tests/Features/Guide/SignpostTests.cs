@@ -18,6 +18,19 @@ public sealed class SignpostTests
         Assert.Null(Signpost.Find(entry));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void NoListOfSourcesIsTakenForTheWayToAChapter(bool isInHandbook)
+    {
+        const int crystals = 31200;
+        using var stage = new SignedInStage();
+        if (isInHandbook) EquipmentDialog.Show(false, Client.Item[crystals]!);
+        else GetPlaceDialog.Show(Client.Item[crystals]!);
+        stage.Run(1);
+        var chapters = Studio.Find<DropPlaceInfo>(UI.Dialog.Node).Select(static row => row.sectionInfo.Text).ToList();
+        Assert.Contains(Client.Campaign.GetAllChapters(CampaignType.Normal), chapter => chapters.Contains(chapter.Name));
+        Assert.All(chapters, static name => Assert.Null(Signpost.Find(name)));
+    }
+
     [Fact]
     public void TheWordsComeAlongWhenTheWindowTakesAnotherShape()
     {
