@@ -161,10 +161,12 @@ public sealed class TaskPlayTests
     {
         using var stage = new SignedInStage(Account.New);
         StoryShortcuts.RiseTo(10);
-        StoryShortcuts.Give(VipLevel, 3);
         stage.Run(1);
         var task = Client.DailyTask[2300002]!; // the guild's daily pay
-        Assert.Equal((TaskState.Doing, false), (task.State, task.IsOpenNow));
+        Assert.Equal((TaskState.Doing, false), (task.State, task.IsPossible)); // no list asks those for it who may join none yet
+        StoryShortcuts.Give(VipLevel, 3);
+        stage.Run(1);
+        Assert.Equal((TaskState.Doing, true, false), (task.State, task.IsPossible, task.IsOpenNow));
         GuildShortcuts.Join().GetDailyReward(null);
         Assert.True(task.IsOpenNow);
         stage.Run(1);

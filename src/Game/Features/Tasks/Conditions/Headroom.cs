@@ -12,6 +12,9 @@ static class Headroom
         ["FinishRingTask"] = static () => !Client.RingTask.IsWeekUsedUp,
         ["PlayPinnacleArena"] = static () => Client.PinnacleArena is not { IsSeasonEnd: true, NewSeasonStartTime: > 0 },
         ["PlayGlory"] = static () => Client.Glory.TimeBeforeOpen == 0,
+        ["GuildPray"] = MayJoinGuild,
+        ["GetGuildDailyReward"] = MayJoinGuild,
+        ["FinishGuildTask"] = MayJoinGuild,
         ["PlayGuildAcross"] = static () => Client.Me.Guild?.GuildAcrossFight is not { } fight
             || !fight.IsObsolete && fight.GetTimeState() != GuildAcrossFightTimeState.RestTime,
     };
@@ -32,6 +35,7 @@ static class Headroom
         ["PlayGuildAcross"] = HasGuild,
     };
 
+    static bool MayJoinGuild() => Client.FuncMgr.GetFunc("Guild") is not { Unlocked: false };
     static bool HasGuild() => Client.Me.Guild is not null;
 
     static IEnumerable<HeroInfo> Heroes => Client.Me.GetHeroEnumerator();
