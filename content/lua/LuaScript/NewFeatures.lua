@@ -49,3 +49,7 @@ NewFeatures = {
   { "GuildBoss", "GuildName", "帮会墙上的影子活了。叫上人，灯我替你们举着。", "首领" },
   { "PinnacleArena", "PVPName", "巅峰竞技场开了，一比就是三场。你那些闲着的英雄，有用了。", "Pinnacle" },
 }
+
+-- Of several that wait, the one that opens at the lowest level is told first, wherever its row stands.
+local function levelOf(row) return GameClient.Client.FuncMgr:GetFunc(row[1]).TargetPlayerLevel end
+table.sort(NewFeatures, function(one, other) return levelOf(one) < levelOf(other) end)
