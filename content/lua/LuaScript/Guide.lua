@@ -266,6 +266,7 @@ local function point()
     if seconds < patienceFor(shown) or Signpost.IsKeyHeld then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
+  if not shown.isUp and shown.words and GameUI.BannerTip.IsShown then shown.since = now() end -- it would lie over them
     if shown.name == "Break" then slowDown(true) end
   elseif Signpost.IsOverBattle and seconds > WordsInBattle then
     putAway()

@@ -127,6 +127,30 @@ public sealed class NewFeaturesTests(Xunit.Abstractions.ITestOutputHelper output
     }
 
     [Fact]
+    public void WhatOpensFirstIsToldFirst()
+    {
+        using var guidance = new Guidance();
+        using var stage = new SignedInStage();
+        var levels = Rows().ConvertAll(static row => Client.FuncMgr.GetFunc(row)!.TargetPlayerLevel);
+        Assert.Equal(levels.Order(), levels);
+    }
+
+    [Fact]
+    public void NoBannerLiesOverWhatIsSaid()
+    {
+        using var guidance = new Guidance();
+        PlayedGame.Play(Account.Tester, static game =>
+        {
+            game.Read("主城");
+            MaintaskTip.Show("放灯滩");
+            game.Run(1.5f); // it has been read, and the guide may speak half a second later
+            Announce("Mount");
+            game.Until(static () => Signpost.Target is not null);
+            Assert.False(BannerTip.IsShown);
+        });
+    }
+
+    [Fact]
     public void ASwitchOfTheBattlesIsNamedOnce()
     {
         using var guidance = new Guidance();

@@ -14,6 +14,9 @@ public abstract class BannerTip : TipUI
     float shownFor;
     bool isWaiting, isLeaving;
 
+    /// <summary>Whether one is to be seen, also if it is leaving.</summary>
+    public static bool IsShown => UI.Tip.Node.AllBelow<BannerTip>(withInactive: false).Exists(static banner => !banner.isWaiting);
+
     protected abstract float StaySeconds { get; }
 
     static bool IsStageTaken => UI.Load.CurrentLoad != UIType.None || Client.Game.MapInfo is not null
