@@ -261,6 +261,7 @@ local function point()
     Signpost.Expect(shown.target)
   end
   local seconds = now() - shown.since
+    if wanted.name == "Break" and hasReadOfTrick then return end -- the hero has fallen meanwhile
 
   if not shown.isUp then
     if seconds < patienceFor(shown) or Signpost.IsKeyHeld then return end

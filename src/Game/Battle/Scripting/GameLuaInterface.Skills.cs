@@ -18,13 +18,15 @@ public static partial class GameLuaInterface
     public static bool IsTrickSeen() => Enemy.enemies.Exists(static foe => foe.characterSkill.IsInTrick);
 
     /// <summary>
-    /// The place of a hero whose skill would break a foe's trick just now, or -1. It stays the one that the finger is on; before that, with
-    /// keys, it is best the one that is marked anyway.
+    /// The place of a hero whose skill would break a foe's trick just now, or -1. It stays the one that the finger is on, also while that
+    /// hero is busy, since a press that has to wait breaks it, too; before that, with keys, it is best the one that is marked anyway.
     /// </summary>
     public static int PlaceToBreak()
     {
         if (!IsTrickSeen()) return -1;
-        var best = GameUI.Signpost.Target?.Get<GameUI.SkillButton>() ?? FocusManager.Ins.CurrentFocusItem?.Get<GameUI.SkillButton>();
+        var shown = GameUI.Signpost.Target?.Get<GameUI.SkillButton>();
+        if (shown is { skillInfo.Useable: true }) return shown.heroIndex;
+        var best = FocusManager.Ins.CurrentFocusItem?.Get<GameUI.SkillButton>();
         return Hero.Party.Where(static hero => hero.IsAlive && hero.characterSkill.HasMainSkillReady)
             .OrderBy(hero => hero.index != best?.heroIndex).FirstOrDefault()?.index ?? -1;
     }

@@ -316,29 +316,29 @@ public sealed class LessonsTests(Xunit.Abstractions.ITestOutputHelper output)
     [Theory, InlineData(false), InlineData(true)]
     public void WhoeverOnlyWatchesIsToldAtTwoTricksAndThenLeftToIt(bool hasOnlyKeys) => Novice.Play(novice =>
     {
-        const float glance = 0.1f, toRead = 1, longest = 15;
+        const float glance = 0.05f, toRead = 1, longest = 15; // the finger is away for 0.1 s at least
         novice.WinsAtOnce = true;
         novice.FollowUntil(static () => Novice.Task == "5-2"); // where they hear how to break a trick
         novice.WinsAtOnce = false;
         novice.FollowUntil(static () => GameManager.ins is { gameStarted: true, GameMode: GameMode.Campaign });
         novice.HasOnlyKeys = hasOnlyKeys;
         float slow = 0;
-        List<List<(Node Skill, double Time)>> tricks = [[]]; // where the finger was, and when
+        bool isPressed = false;
+        List<List<(Node Skill, double Time)>> visits = [[]]; // of the finger: where it was, and when
         for (; GameManager.ins is { gameIsOver: false } fight; novice.Game.Run(glance))
         {
             slow += fight.SlowMotion is null ? 0 : glance;
-            if (!GameLuaInterface.IsTrickSeen()) tricks.Add([]);
-            else if (Signpost.Target is { Name: "Skill" } skill)
-            {
-                tricks[^1].Add((skill, World.Current.Time.RealNow));
-                if (hasOnlyKeys) novice.Game.Press(Key.Right);
-            }
+            var skill = Signpost.Target is { Name: "Skill" } target ? target : null;
+            if (skill is null) visits.Add([]);
+            else visits[^1].Add((skill, World.Current.Time.RealNow));
+            isPressed = hasOnlyKeys && skill is not null && !isPressed;
+            World.Current.Get<Input>().Feed(Key.Right, isPressed);
         }
         Assert.InRange(slow, glance, longest);
-        Assert.All(tricks, static seen => Assert.InRange(seen.DistinctBy(static at => at.Skill).Count(), 0, 1));
-        Assert.InRange(2, Longer(toRead), Longer(toRead - 2 * glance)); // between two glances nobody sees when it begins and ends
+        Assert.All(visits, static seen => Assert.InRange(seen.DistinctBy(static at => at.Skill).Count(), 0, 1));
+        Assert.InRange(2, Longer(toRead), Longer(toRead - 2 * glance)); // between two glances nobody sees when it comes and goes
 
-        int Longer(float seconds) => tricks.Count(seen => seen.Count > 0 && seen[^1].Time - seen[0].Time > seconds);
+        int Longer(float seconds) => visits.Count(seen => seen.Count > 0 && seen[^1].Time - seen[0].Time > seconds);
     });
 
     static void Prepare(Player player, Novice novice)
