@@ -19,6 +19,7 @@ local BeforeMark = 0.5 -- with keys a finger comes sooner, as the next press wou
 local BeforeWordsAt = { ["0-1Go"] = 2.5, Home = 4, Go = 1, Break = 0 } -- when the way home appears, a win's numbers still count up
 local Trying = 0.12 -- the fight's speed while the player is shown how a press breaks a trick
 local MostTricks = 2 -- for so many: whoever hasn't pressed by then wants to watch
+local LongLesson = 2 -- things said in it: whoever has heard so many goes on with the story before there is anything new
 local Opening = 2 -- seconds that a screen may take to open
 local AfterJourney = 2 -- whoever was led somewhere first sees what they came for: a chest that opens, or who speaks there
 
@@ -36,6 +37,7 @@ local lostAt -- the task whose fight was lost last
 local arrived = 0 -- when the player was led somewhere last
 local followed = 0 -- when they pressed what leads to a new feature
 local hasHeard = false -- whether the player has been told of something new since the last battle: one thing a visit to the city is enough
+local taught = 0 -- how much a lesson has said since then
 local goesAlong = false -- whether the player with keys has pressed what the finger showed last, and so is led on
 local led = 0 -- when the player followed the finger into something last, or was still on the way there
 local isAtHome = false -- whether the last look has found them in the city with nothing open
@@ -66,7 +68,7 @@ local function isOffered(feature, entry)
   return not Halfway[entry] or Halfway[entry][1](feature)
 end
 local function isDue(feature, entry)
-  return not hasHeard and isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry)
+  return not hasHeard and taught < LongLesson and isUnseen(feature) and hasPassed(restsUntil[feature]) and isOffered(feature, entry)
 end
 local function isOnTheWay(feature) return not hasPassed(wantedUntil[feature]) and isUnseen(feature) end
 
@@ -229,7 +231,10 @@ local function putAway()
     isOwnChoice = false
     if shown.name ~= "Back" then led = now() end
   end
-  if shown and shown.key and Signpost.IsAnswered then said[shown.key] = true end
+  if shown and shown.key and Signpost.IsAnswered then
+    said[shown.key] = true
+    if shown.words and not Signpost.IsOverBattle then taught = taught + 1 end
+  end
   shown = nil
   Signpost.Clear()
 end
@@ -256,18 +261,18 @@ local function point()
   if not wanted then return putAway() end
   if not shown or shown.target ~= wanted.target or shown.key ~= wanted.key then
     putAway()
+    if wanted.name == "Break" and hasReadOfTrick then return end -- the hero has fallen meanwhile
     shown = wanted
     shown.since = now()
     Signpost.Expect(shown.target)
   end
+  if not shown.isUp and shown.words and GameUI.BannerTip.IsShown then shown.since = now() end -- it would lie over them
   local seconds = now() - shown.since
-    if wanted.name == "Break" and hasReadOfTrick then return end -- the hero has fallen meanwhile
 
   if not shown.isUp then
     if seconds < patienceFor(shown) or Signpost.IsKeyHeld then return end
     shown.isUp = true
     Signpost.Point(shown.target, shown.words)
-  if not shown.isUp and shown.words and GameUI.BannerTip.IsShown then shown.since = now() end -- it would lie over them
     if shown.name == "Break" then slowDown(true) end
   elseif Signpost.IsOverBattle and seconds > WordsInBattle then
     putAway()
@@ -333,7 +338,7 @@ function Guide:OnEvent(event, arguments)
   elseif event == EventEnum.UI_EnterFeature then
     if isUnseen(arguments[0]) then mark(arguments[0], "Seen") end
   elseif event == EventEnum.GameScene_Start then
-    hasHeard = false
+    hasHeard, taught = false, 0
   elseif event == EventEnum.Game_Campaign_Start then
     if not Recovery.Count(arguments[1]) then lostAt = nil end
   elseif isDefeat(event) then

@@ -170,6 +170,8 @@ Ways = {
   },
 }
 
--- Between the entry of a new feature and where it lies: a chapter that has strong chiefs, a hero whom it raises. The feature is no news
--- before the first of these is there. Whoever isAstray in there is led back first.
-Halfway = { AdventureWorldName = { eliteChapter } }
+local function forge() return Client.Equip.CanForge and "开炉打造" end
+
+-- Between the entry of a new feature and where it lies: a chapter that has strong chiefs, a hero whom it raises, the smith's work. The
+-- feature is no news before the first of these is there. Whoever isAstray in there is led back first.
+Halfway = { AdventureWorldName = { eliteChapter }, EnchantName = { forge } }

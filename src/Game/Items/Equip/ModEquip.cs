@@ -32,6 +32,9 @@ public sealed partial class ModEquip : ClientModule
     public SortedList<int, EquipLevelData> GetIntensifyData(int rating) => intensifyList[rating];
     public List<EquipData> GetDataList() => [.. equipList.Values];
 
+    /// <summary>Whether the player has all that some piece is made of.</summary>
+    public bool CanForge => equipList.Values.Any(static kind => kind.CanBeSynthesis);
+
     /// <summary>All equipment of a kind; 0 for all kinds.</summary>
     public List<EquipData> GetEquipTypesByType(int typeID) => [.. equipList.Values.Where(equip => typeID == 0 || equip.Type.ID == typeID)];
 

@@ -4,7 +4,7 @@ namespace Game.Tests.Features.Guide;
 [Long]
 public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper output)
 {
-    const int FirstLevel = 1001, LastLevel = 2004;
+    const int FirstLevel = 1001;
     const int MostPresses = 3, MostWithALesson = 8;
 
     // What only says that something was gained, and who joins a team that had room, leads nowhere.
@@ -16,8 +16,9 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
     float onFoot;
     bool isWalking;
 
-    [Fact]
-    public void OneWalkAtMostAndThreePressesOrOneLesson() => Novice.Play(novice =>
+    /// <summary>One newcomer in nine finds what the smith needs only a fight later than others, just before the longest lesson.</summary>
+    [Theory, InlineData(1007, 2004), InlineData(1008, 2001)]
+    public void OneWalkAtMostAndThreePressesOrOneLesson(int firstFind, int lastLevel) => Novice.Play(novice =>
     {
         novice.WinsAtOnce = true;
         novice.FollowUntil(() =>
@@ -26,14 +27,24 @@ public sealed class RoadBetweenFightsTests(Xunit.Abstractions.ITestOutputHelper 
             if (isMoving && !isWalking) walks++;
             isWalking = isMoving;
             if (isMoving) onFoot += Novice.Glance;
-            return last == LastLevel;
+            return last == lastLevel;
         }, step =>
         {
+            if (Client.IsInited && last < firstFind) StockTheSmith(step.EndsWith($"battle-{firstFind}", StringComparison.Ordinal));
+            if (step.EndsWith("-EnchantName", StringComparison.Ordinal)) Assert.True(Client.Equip.CanForge, "the smith has no work yet");
             if (step.Split("battle-") is not [_, var fight]) steps.Add(step);
             else if (int.Parse(fight) is var level && level != last) Arrive(level);
             return false;
         });
     });
+
+    /// <summary>The player has all that the smith makes something of, or none of it.</summary>
+    static void StockTheSmith(bool isFull)
+    {
+        foreach (var part in Client.Equip.GetDataList().SelectMany(static piece => piece.SubItems).DistinctBy(static part => part.Data))
+            if (isFull) StoryShortcuts.Give(part.Data.ID, part.Amount);
+            else if (part.Data.NowAmount > 0) StoryShortcuts.Take(part.Data.ID, part.Data.NowAmount);
+    }
 
     void Arrive(int level)
     {
