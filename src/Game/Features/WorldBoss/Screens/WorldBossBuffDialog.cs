@@ -28,18 +28,17 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
 {
     static readonly Color Affordable = new(83 / 255f, 60 / 255f, 47 / 255f), TooDear = new(180 / 255f, 0, 0);
 
-    int buyAmount = 1;
-
     public Picture sprIcon = null!, sprCurrency = null!;
-    public Button butBuy = null!, less = null!, more = null!;
-    public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!, labBuyAmount = null!;
+    public Button butBuy = null!;
+    public AmountChooser chooser = null!;
+    public Label labPrice = null!, labName = null!, labInfo = null!, labAmount = null!;
 
     protected override string KnownAs => LayoutParts.TextOf(Info.ID);
 
     public override void OnSetItemData(int index, object obj)
     {
-        buyAmount = 1;
         base.OnSetItemData(index, obj);
+        chooser.Restart();
     }
 
     public override void RefreshData()
@@ -50,25 +49,26 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
         labInfo.Text = Info.Description;
         labAmount.Text = $"持有 {Info.NowAmount}/{Info.MaxAmount}";
         butBuy.SetGrey(Info.MaxBuyAmount < 1);
-        RefreshBuyAmount();
+        chooser.SetRange(1, Math.Max(1, Info.MaxBuyAmount));
     }
 
-    public void ChangeSellAmount(int amount)
+    public void ShowPrice()
     {
-        if (buyAmount + amount < 1 || !CheckRoomFor(buyAmount + amount))
-        {
-            (amount < 0 ? less : more).StopRepeating();
-            return;
-        }
-        buyAmount += amount;
-        RefreshBuyAmount();
+        labPrice.Write(chooser.Amount * Info.CurrencyAmount);
+        labPrice.Color = Info.CanBuy(chooser.Amount) ? Affordable : TooDear;
     }
+
+    public void TellOfLimit() => TextTip.Show("已达购买数量上限");
 
     public void BuyButton()
     {
-        if (!CheckRoomFor(buyAmount)) return;
+        if (Info.MaxBuyAmount < 1)
+        {
+            TellOfLimit();
+            return;
+        }
         World.Get<UiSystem>().ForgetPress(); // the second press of two would pay again
-        if (Info.CanBuy(buyAmount)) Info.Buy(buyAmount, OnBought);
+        if (Info.CanBuy(chooser.Amount)) Info.Buy(chooser.Amount, OnBought);
         else if (Info.Currency.ItemType == ItemType.Gold) GameUIInterface.ShowNoGoldTip();
         else GameUIInterface.ShowNoGemTip();
     }
@@ -77,22 +77,8 @@ public sealed class WorldBossBuffItem : ListItem<BossBuff>
     {
         if (!isBought) return;
         TextTip.ShowBought("购买成功");
-        buyAmount = 1;
-        if (!IsDestroyed) Node.GetAbove<LoopListContent>()!.RefreshItemData(); // the others may have become too dear
-    }
-
-    bool CheckRoomFor(int amount)
-    {
-        if (amount > Info.MaxBuyAmount) TextTip.Show("已达购买数量上限");
-        return amount <= Info.MaxBuyAmount;
-    }
-
-    void RefreshBuyAmount()
-    {
-        labBuyAmount.Write(buyAmount);
-        less.SetGrey(buyAmount <= 1);
-        more.SetGrey(buyAmount >= Info.MaxBuyAmount);
-        labPrice.Write(buyAmount * Info.CurrencyAmount);
-        labPrice.Color = Info.CanBuy(buyAmount) ? Affordable : TooDear;
+        if (IsDestroyed) return;
+        chooser.Restart();
+        Node.GetAbove<LoopListContent>()!.RefreshItemData(); // the others may have become too dear
     }
 }
