@@ -34,8 +34,7 @@ public sealed class SourceOrderTests
         {
             GetPlaceDialog.Show(Client.Item[treasures]!);
             stage.Run(1);
-            var raid = Assert.Single(GetPlaceDialog.SourcesOf(Client.Item[treasures]!).OfType<DropLevel>(),
-                static level => level.Info is GuildCampaignInfo);
+            var raid = Assert.Single(GetPlaceDialog.SourcesOf(Client.Item[treasures]!).OfType<GuildRaids>());
             raid.Open();
             stage.Run(1);
             return (raid.IsOpen, UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text ?? "");

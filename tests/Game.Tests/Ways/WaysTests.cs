@@ -179,7 +179,7 @@ public sealed class WaysTests(ITestOutputHelper output)
             {
                 var (screen, state) = source switch
                 {
-                    DropLevel { Info: GuildCampaignInfo } => (nameof(AdventureLevelBoard), "raid"),
+                    GuildRaids => (nameof(AdventureLevelBoard), "raid"),
                     DropLevel level => (nameof(GameLevelInfoDialog), $"{level.Unlocked} {level.Info.GetType()}"),
                     ShopSource seller => (nameof(StoreBoard), seller.Shop.Data.Name),
                     MallPackageItemInfo => (nameof(MallPackageInfoDialog), ""),
