@@ -14,7 +14,6 @@ local riddles = {
 }
 
 local wayToAnswer = activity.GotoBtnText
-local posterOffset = 10000 -- as in ActivityActions.cs
 local occasions = { EventEnum.System_ActivityInited, EventEnum.System_OverDay, EventEnum.System_UseRewardCode }
 
 local Riddles = Class("Riddles")
@@ -43,8 +42,7 @@ function Riddles:OnEvent()
   end
   activity.Detail = wordsFor(solved or open, solved, not open)
   activity.GotoBtnText = open and not solved and wayToAnswer or ""
-  local poster = Client.Activity[activity.ID + posterOffset]
-  if poster then poster.IsTakenDown = not (solved or open) end
+  if activity.Poster then activity.Poster.IsTakenDown = not (solved or open) end
 end
 
 function Riddles:OnDestroy()

@@ -12,6 +12,9 @@ public enum ActivityShowTab { Newbie, TimeLimit, Daily }
 /// <summary>An activity with its tasks. They stay locked until the player's progress has come.</summary>
 public class ActivityInfo : ActivityInfoBase
 {
+    /// <summary>A poster is an activity of its own, so far behind the one that it tells of.</summary>
+    public const int PosterOffset = 10000;
+
     bool wasRunning;
 
     /// <param name="carnivalDay">The counters of the day, when it is an entry of a carnival.</param>
@@ -46,6 +49,8 @@ public class ActivityInfo : ActivityInfoBase
     public ActivityType Type { get; }
     public ActivityShowTab Tab { get; }
     public SpriteData Icon { get; }
+
+    public ActivityInfo? Poster => Client.Activity[ID + PosterOffset];
 
     /// <summary>A script takes down the poster of what has nothing more to offer.</summary>
     public bool IsTakenDown { get; set; }

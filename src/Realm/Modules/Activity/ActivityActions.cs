@@ -6,9 +6,6 @@ namespace Realm.Modules;
 /// <summary>The activities of the table "Activity". Each keeps its number from run to run; its version changes with its times.</summary>
 sealed partial class ActivityActions : ListedActivityActions
 {
-    /// <summary>A poster is an activity of its own, so far behind the one that it tells of.</summary>
-    const int PosterOffset = 10000;
-
     /// <summary>Gives what has changed, and the player's progress in those that are sent or have a third element in the query.</summary>
     public JArray QueryActivity(JArray held)
     {
@@ -100,7 +97,7 @@ sealed partial class ActivityActions : ListedActivityActions
             ["Task"] = ActivityTask.Describe(TasksOf(row.ID)),
         });
         if (row.Poster == "") yield break;
-        yield return Begin(row.ID + PosterOffset, ActivityType.Notice).Merge(new()
+        yield return Begin(row.ID + ActivityInfo.PosterOffset, ActivityType.Notice).Merge(new()
         {
             ["Index"] = -row.ID, // the rarer an activity, the further down it stands in the table; its poster hangs in front
             ["Detail"] = row.Poster, ["PicURL"] = row.Banner, ["LoadingPicURL"] = row.Type == ActivityType.Festival ? row.Banner : "",
