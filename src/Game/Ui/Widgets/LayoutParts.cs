@@ -46,7 +46,8 @@ public static class LayoutParts
     public static void SetShown(this Component? part, bool isShown) { if (part != null) part.Node.Active = isShown; }
 
     /// <summary>Greys out the part and all on it. A grey button can still be pressed, to say what is missing.</summary>
-    public static void SetGrey(this Component part, bool isGrey) => part.Node.GetOrAdd<Fade>().Grey = isGrey;
+    public static void SetGrey(this Component part, bool isGrey) => part.Node.SetGrey(isGrey);
+    public static void SetGrey(this Node part, bool isGrey) => part.GetOrAdd<Fade>().Grey = isGrey;
 
     /// <summary>The same for what can't be used here or not yet, with a padlock if there is one.</summary>
     public static void SetLocked(this Component part, bool isLocked, Node? padlock)

@@ -95,7 +95,7 @@ public sealed class ExchangeTaskItem : TaskSlip
             $"现有{cost.Data.Name} {CommonUtil.GetAbbreviatedNumber(cost.Data.NowAmount)}"));
         if (Info.State == TaskState.Rewarded) labProgress.Text = Info.ProgressStr;
         receiveButton.Active = Info.State == TaskState.Doing;
-        receiveButton.GetOrAdd<Fade>().Grey = checker.GetExchangeState() != ExchangeState.CanExchange;
+        receiveButton.SetGrey(checker.GetExchangeState() != ExchangeState.CanExchange);
     }
 
     public override void Receive()

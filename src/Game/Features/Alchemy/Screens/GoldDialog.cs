@@ -80,7 +80,7 @@ public sealed class GoldDialog : DialogUI
         goChangeTip.Active = !goVIPTip.Active;
         butOnce.SetGrey(left < 1);
         goBatchButton.Active = Alchemy.UseLimit > 1;
-        goBatchButton.GetOrAdd<Fade>().Grey = left < 1;
+        goBatchButton.SetGrey(left < 1);
         labGemCount.Write(Alchemy.GetGemCost(1));
         labGoldCount.Write(Alchemy.GetGoldReward(1));
         txtBonusTip.Text = Alchemy.Bonus > 1 ? $"当前\n{Alchemy.Bonus}倍" : "";

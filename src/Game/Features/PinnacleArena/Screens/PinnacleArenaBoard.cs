@@ -114,6 +114,6 @@ public sealed class PinnacleArenaBoard : DialogUI
         goChange.Active = state == ArenaEnterState.CanEnter;
         goReset.Active = state == ArenaEnterState.InCD;
         goTicket.Active = state == ArenaEnterState.Limited;
-        foreach (var button in new[] { goChange, goReset, goTicket }) button.GetOrAdd<Fade>().Grey = Arena.IsClosed;
+        foreach (var button in new[] { goChange, goReset, goTicket }) button.SetGrey(Arena.IsClosed);
     }
 }

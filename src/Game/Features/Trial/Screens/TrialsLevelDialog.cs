@@ -62,7 +62,7 @@ public sealed class TrialsLevelItem : ListItem<TrialInfo>
         goNext.Active = Info == TrialLooks.BestLevelOf(Info.Data.Chapter);
         medal.Node.GetOrAdd<FocusItem>().FirstFocus = goNext.Active;
         bossIcon.Show(Info.Data.GetBossInfo()?.Icon.Content);
-        bossIcon.Node.Parent!.GetOrAdd<Fade>().Grey = !Info.Unlocked;
+        bossIcon.Node.Parent!.SetGrey(!Info.Unlocked);
     }
 
     public void ShowGameLevelInfoDialog()

@@ -74,7 +74,7 @@ public sealed class AchieveHonorItem : ListItem<AchieveData>
         imgFrame.Node.Scale = new(Info.ID < FirstLargeFrame ? 1 : LargeFrameScale);
         labScore.Write(Info.NeedScore);
         goLock.Active = !Client.Achieve.AchieveInfo.IsAchieveUnlock(Info);
-        goName.GetOrAdd<Fade>().Grey = goLock.Active;
+        goName.SetGrey(goLock.Active);
         goSelected.Active = Info.IsWorn;
     }
 

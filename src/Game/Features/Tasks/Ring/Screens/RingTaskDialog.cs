@@ -116,7 +116,7 @@ public sealed class RingTaskDialog : DialogUI
     void ShowLocks()
     {
         txtCurrency.Text = $"{Rings.RingTaskLock.Amount}";
-        goPauseButton.GetOrAdd<Fade>().Grey = Rings.RingTaskLock.Amount < Rings.LockCost;
+        goPauseButton.SetGrey(Rings.RingTaskLock.Amount < Rings.LockCost);
     }
 
     void ShowTime(RingTaskInfo ring)
