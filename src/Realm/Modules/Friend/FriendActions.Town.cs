@@ -50,11 +50,8 @@ sealed partial class FriendActions : ModuleActions
             .OrderBy(resident => resident.Luck("Town", TurnOf(resident)) / (Friends[resident.ID].IsValid ? 4 : 1))
             .Take(Tables.Find<Region>(region)!.Residents).Select(static resident => resident.ID);
 
-        int RegionOf(Resident resident)
-        {
-            int place = (int)(resident.Luck("Region", TurnOf(resident)) * places);
-            return regions.First(one => (place -= one.Residents) < 0).ID;
-        }
+        int RegionOf(Resident resident) =>
+            Lots.At(regions, static one => one.Residents, (int)(resident.Luck("Region", TurnOf(resident)) * places))!.ID;
 
         int TurnOf(Resident resident) => (int)(Now / (double)Stay + resident.Luck("Stay"));
     }

@@ -136,7 +136,7 @@ sealed partial class GloryActions() : TicketActions(ModGlory.ArenaKeys)
             .Select(static resident => resident.ID)
             .Concat(RealPlayers.Where(id => id != Me.ID)).OrderBy(latest.Contains).ThenBy(id => Math.Abs(UsualPowerOf(id) - wanted))
             .Take(RivalsDrawnFrom)];
-        return DrawAnother(nearest, static _ => 1, latest.Contains);
+        return Draw(nearest, static _ => 1);
     }
 
     int UsualPowerOf(int playerID) => Residents.Find(playerID)?.TeamPower ?? Of<TeamActions>(playerID).BestPower;
