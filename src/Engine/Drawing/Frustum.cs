@@ -20,12 +20,7 @@ readonly struct Frustum
     }
 
     /// <summary>Whether a ball may be in it.</summary>
-    public bool Sees(Vector3 center, float radius)
-    {
-        var point = new Vector4(center, 1);
-        return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius && Vector4.Dot(near, point) > -radius
-            && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius && Vector4.Dot(far, point) > -radius;
-    }
+    public bool Sees(Vector3 center, float radius) => MarginAt(center) > -radius;
 
     /// <summary>How far inside its nearest side a point is; below 0 for one that is outside.</summary>
     public float MarginAt(Vector3 place)
