@@ -13,7 +13,7 @@ public sealed class PressTests : IDisposable
     readonly TestClock clock = new() { Time = noon };
     readonly SignedInStage stage;
 
-    // What has to be written first, on the same screen; buttons that wait for a choice are grey until then. And what has been done.
+    // What has to be written first, on the same screen; buttons that wait for a choice are grey until then. The last one is no refusal.
     static readonly Regex asksForMore =
         new("^请(?!先?(选择|勾选))|^未添加|^未使用|不能为空|未更改|不能选择自己|输入内容有误|至少出战|^已复制$");
 

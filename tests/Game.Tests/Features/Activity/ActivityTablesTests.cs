@@ -16,6 +16,10 @@ public sealed class ActivityTablesTests
     static int Int(Row row, string column) => Convert.ToInt32(row[column]);
     static Schedule When(Row row) => Schedule.Parse((string)row["When"]!);
 
+    /// <summary>How many of an item a task brings.</summary>
+    static int RewardOf(Row task, int item) =>
+        Enumerable.Range(1, 3).Where(n => Int(task, $"Reward{n}_ID") == item).Sum(n => Int(task, $"Reward{n}_Amount"));
+
     [Fact]
     public void AllThatTheRowsNameIsThere()
     {
@@ -84,7 +88,7 @@ public sealed class ActivityTablesTests
             {
                 int times = task["TaskType"] is "Exchange" or "GiftPackage" ? Int(task, "TaskGoal")
                     : Int(task, "TaskMode") == (int)TaskMode.ActivityDailyTask ? days : 1;
-                for (int i = 1; i <= 2; i++) if (Int(task, $"Reward{i}_ID") == spark) brought += times * Int(task, $"Reward{i}_Amount");
+                brought += times * RewardOf(task, spark);
                 if (task["TaskType"] is not "Exchange") continue;
                 foreach (var price in JToken.Parse((string)task["TaskParam"]!)!.AsArray())
                     if (price[0].AsInt() == spark) asked += times * price[1].AsInt();
@@ -109,7 +113,7 @@ public sealed class ActivityTablesTests
             var runs = Enumerable.Range(0, Days).Select(day => when.At(newYear + (long)day * Day)).Where(static run => run is not null);
             int times = Int(task, "TaskMode") == (int)TaskMode.ActivityDailyTask ? runs.Count() : runs.Distinct().Count();
             if (task["TaskType"] is "Exchange") times *= Int(task, "TaskGoal");
-            for (int i = 1; i <= 3; i++) if (Int(task, $"Reward{i}_ID") == item) sum += times * Int(task, $"Reward{i}_Amount");
+            sum += times * RewardOf(task, item);
         }
         Assert.InRange(sum / Days / Tables.Number("DailyIncome", "ADay", ("Level", 40), ("ItemID", item)), 0.03, 0.2);
     }

@@ -1,4 +1,5 @@
 using Game.Tests.Items;
+using Game.Tests.Tables;
 using Game.Tests.Ui;
 using OrvPlugin.Focus;
 
@@ -144,6 +145,7 @@ public sealed class FriendTests : TwoPlayers
     [Fact]
     public void NobodyStrollsInTwoRegionsAtOnce()
     {
+        int places = ShippedTables.All["Region"].Sum(static region => Convert.ToInt32(region["Residents"]));
         foreach (var resident in Company.Some(20)) Client.Friend.RequestFriend(resident, Assert.True);
         for (int look = 0; look < 12; look++, Clock.Time += TimeSpan.FromMinutes(10))
         {
@@ -152,7 +154,7 @@ public sealed class FriendTests : TwoPlayers
                 Client.DataPack.Ask("Friend", "GetPlayers", [60, new JArray(), new JArray(), new JArray(), new JArray(), (int)region],
                     Assert.True, reply => strollers.AddRange(reply[1].AsArray().Select(static one => one["ID"].AsString())));
             Company.Settle();
-            Assert.Equal((50, 50), (strollers.Count, strollers.Distinct().Count()));
+            Assert.Equal((places, places), (strollers.Count, strollers.Distinct().Count()));
         }
     }
 

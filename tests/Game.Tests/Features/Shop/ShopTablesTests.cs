@@ -85,8 +85,7 @@ public sealed class ShopTablesTests
         foreach (var package in tables["MallPackage"].Where(static row => Of(row, "Price") > 0))
         {
             int coin = Of(package, "CurrencyID");
-            double back = Enumerable.Range(1, 4).Where(n => package[$"Item{n}_ID"] is not null)
-                .Sum(n => Of(package, $"Item{n}_Amount") * MostOf(coin, Of(package, $"Item{n}_ID")));
+            double back = GoodsOf(package).Sum(some => some.Amount * MostOf(coin, some.Item));
             Assert.True(back < Of(package, "Price"), $"{package["Name"]} brings {back} back");
         }
         foreach (var free in tables["ActivityShopItem"].Where(static row => Of(row, "CurrencyAmount") == 0))
@@ -118,10 +117,6 @@ public sealed class ShopTablesTests
         Assert.True(inVain.Length == 0, string.Join('\n', inVain));
 
         static double PriceOfOne(Row row) => (double)Of(row, "CurrencyAmount") / Of(row, "ItemAmount");
-
-        static (int Item, int Amount)[] GoodsOf(Row offer) => offer.ContainsKey("ItemID") ? [(Of(offer, "ItemID"), Of(offer, "ItemAmount"))]
-            : [.. Enumerable.Range(1, 4).Where(n => offer[$"Item{n}_ID"] is not null)
-                .Select(n => (Of(offer, $"Item{n}_ID"), Of(offer, $"Item{n}_Amount")))];
     }
 
     [Fact]
@@ -179,6 +174,11 @@ public sealed class ShopTablesTests
         var func = tables["SystemFunc"].First(row => feature.Equals(row["FuncName"]));
         return func["RequireFunc"] is string other ? FirstLevel(other) : Of(func, "RequireGoal_1");
     }
+
+    /// <summary>What is sold: one good of a shop, or all that a package holds.</summary>
+    static (int Item, int Amount)[] GoodsOf(Row offer) => offer.ContainsKey("ItemID") ? [(Of(offer, "ItemID"), Of(offer, "ItemAmount"))]
+        : [.. Enumerable.Range(1, 4).Where(n => offer[$"Item{n}_ID"] is not null)
+            .Select(n => (Of(offer, $"Item{n}_ID"), Of(offer, $"Item{n}_Amount")))];
 
     static int Of(Row row, string column) => Convert.ToInt32(row[column]);
 }
