@@ -65,13 +65,13 @@ public sealed partial class MineInfo : DuelInfo
     public void GetTeam(Action<bool>? onDone) => Ask("GetDetailInfo", [], onDone, reply => TakeDetails(reply[0]));
 
     /// <summary>Gives the player's own mine up, and takes what lies in it.</summary>
-    public void Abandon(Action<bool>? onDone) => AskAsOwner("Abandon", [], onDone, static reply =>
+    public void Abandon(Action<bool>? onDone) => AskAsHolder("Abandon", [], onDone, static reply =>
     {
         Client.Mine.MyMine = null;
         Client.Me.MineCoin.SetAmount(reply[0].AsInt());
     });
 
-    public void UseProtect(int count, Action<bool>? onDone) => AskAsOwner("UseProtect", [count], onDone, values =>
+    public void UseProtect(int count, Action<bool>? onDone) => AskAsHolder("UseProtect", [count], onDone, values =>
     {
         var reply = ServerReply.Read<ProtectionReply>(values);
         Client.Mine.ProtectSign.SetAmount(reply.SignsLeft);
@@ -119,7 +119,7 @@ public sealed partial class MineInfo : DuelInfo
     void Ask(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess) =>
         Client.DataPack.Ask("Mine", action, [ID, .. parameters], onDone, onSuccess);
 
-    void AskAsOwner(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess)
+    void AskAsHolder(string action, JToken[] parameters, Action<bool>? onDone, Action<JArray> onSuccess)
     {
         if (IsMyMine) Client.Mine.AskAsHolder(action, [ID, .. parameters], onDone, onSuccess);
         else onDone?.Invoke(false);
