@@ -38,10 +38,9 @@ public sealed class UnFinishTaskInfo : RecurringTaskInfo
         var goods = dailyTask.findRewardList;
         string what = level is not null ? $"{NameOf(level)}获胜{count}次的掉落"
             : string.Join('、', goods.Select(some => $"{some.Data.Name}x{PartOf(some.Amount, isHalf)}"));
-        if (!isHalf) return $"可得：{what}";
-        bool hasSingles = level is not null || goods.Exists(static some => some.Amount == 1);
-        bool hasMore = level is not null || goods.Exists(static some => some.Amount > 1);
-        return $"可得{(hasMore ? "一半" : "")}：{what}{(hasSingles ? "，单件不减" : "")}";
+        bool isCut = isHalf && (level is not null || goods.Exists(static some => some.Amount > 1));
+        bool keepsSingles = isHalf && (level is not null || goods.Exists(static some => some.Amount == 1));
+        return $"可得{(isCut ? "一半" : "")}：{what}{(keepsSingles ? "，单件不减" : "")}";
     }
 
     /// <summary>What finding it back brings: the drops of the best open level for each missing win, or else what its row says.</summary>
