@@ -58,7 +58,7 @@ public sealed class Foreground : Component
         else if (!Thing.Active && FindPlace(camera, drift) is { } place)
         {
             Thing.Position = place;
-            float side = MathF.Sign(place.X - Node.ToLocal(camera.Node.WorldPosition).X);
+            float side = MathF.Sign(place.X - eye.X);
             Thing.Scale = Thing.Scale with { X = MathF.Abs(Thing.Scale.X) * side }; // what it holds out hangs into the picture
             Show(true);
         }
