@@ -40,7 +40,9 @@ public sealed class UIRuneStoneProduct : Component
         branchItem.ShowEach([.. item.SubItems.Zip(item.SubItemAmount)], static (slot, part) => slot.SetData(part.First, part.Second));
         sprLine.Size = sprLine.Size with { X = (item.SubItems.Count - 1) * spacing };
         (labButtonText.Text, labCostText.Text) = item.GetQuickFuseState() == ItemFuseState.NeedSubItem
-            ? ("合成", $"合成花费：{item.FusionGoldCost}")
-            : ("一键合成", $"一键合成花费：{item.QuickFuseGold}");
+            ? ("合成", $"合成花费：{Price(item.FusionGoldCost)}")
+            : ("一键合成", $"一键合成花费：{Price(item.QuickFuseGold)}");
     }
+
+    static string Price(int gold) => gold > 0 ? $"{gold}" : "免费";
 }
