@@ -8,7 +8,7 @@ namespace Realm.Modules;
 sealed partial class MineActions : ModuleActions
 {
     const int MostOnAPage = 10, MostLogs = 50;
-    const string Loss = "矿洞易主";
+    const string Loss = "矿洞易主", Gone = "这座矿洞已经不归你了";
 
     public MinePageReply InitInfo(JArray ids)
     {
@@ -48,7 +48,7 @@ sealed partial class MineActions : ModuleActions
     public HarvestReply GetOccupyReward()
     {
         var own = CatchUp();
-        Check(own is not null, "未占领任何矿洞");
+        Check(own is not null, Gone);
         var yield = own.YieldAt(Now);
         Check(yield.Count > 0, "当前无资源可收取");
         own.LastRewardTime = own.Since + (Math.Min(Now, own.EndTime) - own.Since) / 60 * 60; // a minute that has begun isn't lost
@@ -87,7 +87,7 @@ sealed partial class MineActions : ModuleActions
     int Coins => Bag.AmountOf(ItemType.MineCoin);
     JArray Defenders => State["Team"] as JArray ?? Teams.UsualHeroes;
 
-    Pit FindOwn(int id) => CatchUp() is { } own && own.ID == id ? own : throw Refusal.Because("未占领任何矿洞");
+    Pit FindOwn(int id) => CatchUp() is { } own && own.ID == id ? own : throw Refusal.Because(Gone);
 
     bool MayStillBeLost(JToken line) => line["Type"].AsInt() == (int)MineOperationType.Defend && line["Win"].AsBool()
         && Now - line["Time"].AsLong() <= Tables.Number("Game.TimeLimit");

@@ -241,7 +241,7 @@ public sealed class MineTests : IDisposable
             }
             string? told = UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text;
             lost = MailsOfLoss();
-            Assert.True(lost > 0 || told != "未占领任何矿洞", "the mine is still there");
+            Assert.True(lost > 0 || told != "这座矿洞已经不归你了", "the mine is still there");
             if (lost > 0 && opener != "") Assert.DoesNotContain(presses[0], stage.Texts()); // on no dialog that stays
             while (UI.Dialog.CurrentMenu == UIType.Menu_Mine) UI.Dialog.CloseUI();
         }
