@@ -6,5 +6,5 @@ sealed class TestClock : TimeProvider
     /// <summary>The time on the servers' wall.</summary>
     public DateTime Time { get; set; } = new(2024, 1, 1); // a Monday
 
-    public override DateTimeOffset GetUtcNow() => new(Time, TimeSpan.FromHours(8));
+    public override DateTimeOffset GetUtcNow() => new DateTimeOffset(Time, TimeSpan.FromHours(8)).ToUniversalTime();
 }
