@@ -43,6 +43,9 @@ public sealed class LocalGame : IDisposable
     /// <summary>A file of content/fights that begins in place of the login; only editions with a test account heed it.</summary>
     public string? TestFight { get; init; }
 
+    /// <summary>The services, once they are there.</summary>
+    public RealmHost? Services => services.IsCompletedSuccessfully ? services.Result : null;
+
     /// <summary>Opens the title in a world; the rest follows as soon as the services are there.</summary>
     public void Open(World world)
     {
@@ -52,7 +55,7 @@ public sealed class LocalGame : IDisposable
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
-        services.ContinueWith(started => world.Post(() => StartHost(started)), TaskContinuationOptions.ExecuteSynchronously);
+        Background.RunAfter(services, () => world.Post(() => StartHost(services)));
     }
 
     /// <summary>

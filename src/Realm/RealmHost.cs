@@ -42,6 +42,9 @@ public sealed class RealmHost : IDisposable
     /// </summary>
     public void Expect(string account, string password) => server?.Accounts.Expect(account, password);
 
+    /// <summary>How many texts have been queued on a player's line, for whoever waits until all of them are heard.</summary>
+    internal int ToldTo(int player) => server?.ToldTo(player) ?? 0;
+
     public void Dispose()
     {
         ending.Cancel();

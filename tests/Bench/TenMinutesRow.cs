@@ -131,7 +131,7 @@ sealed class TenMinutesRow : SeparateMeasurement
     /// <summary>Waits for what other threads do, since the frames that pass meanwhile are like any other.</summary>
     public static void AwaitOthers()
     {
-        while (WebSocketPack.Ins.IsUnderWay || Resources.IsUnderWay) Thread.Sleep(1);
+        while (WebSocketPack.Ins.IsUnderWay || Background.IsUnderWay) Thread.Sleep(1);
     }
 
     void PlayFrame(Action? press)

@@ -17,11 +17,13 @@ static class FreshStart
         Luck.Begun += static () =>
         {
             BattleRandom.Seed(Luck.Of()); // fights have dice of their own
-            MapInfo.Chance = Random.Shared;
+            MapInfo.Chance = new(Luck.Of());
             ModConfig.LocalServices = OwnServices.Address;
             DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
             Tidying.IsOn = false; // it would take a tenth of all time
             ForgetPlayers();
+            SameFrames.BeginAnew();
+            Recorder.BeginTest();
         };
     }
 

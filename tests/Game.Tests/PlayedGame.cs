@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using App;
 using Engine.Tests;
@@ -13,7 +12,7 @@ namespace Game.Tests;
 sealed class PlayedGame : IDisposable
 {
     static readonly float Frame = FrameLength.Of(1 / 60f);
-    const int Patience = 60;
+    const int Patience = 40_000; // frames
 
     readonly World world = new();
     readonly LocalGame game;
@@ -28,6 +27,7 @@ sealed class PlayedGame : IDisposable
         PackedTables.CopyTo(Path.Combine(DataFolder.Cache, "packed"));
         game = new(content ?? DataFolder.Content, TestServices.Adapt) { TestFight = testFight };
         if (!KeepsPictures) world.Get<Drawing>().Quality = Quality.Low;
+        SameFrames.Hold(world, Luck.Of(), () => game.Services);
         game.Open(world);
         SettingsAES.Use(settings, new byte[32]);
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
@@ -212,16 +212,12 @@ sealed class PlayedGame : IDisposable
         Log.Written -= Note;
     }
 
-    void Play()
-    {
-        world.Step(Frame);
-        Thread.Sleep(1); // the services need their time as well
-    }
+    void Play() => world.Step(Frame);
 
     void Await(string failure, Func<bool> isSo)
     {
-        for (var watch = Stopwatch.StartNew(); !isSo(); Play())
-            if (watch.Elapsed.TotalSeconds > Patience)
+        for (int frames = 0; !isSo(); frames++, Play())
+            if (frames > Patience)
                 Assert.Fail($"{failure}; there is: {string.Join(" | ", Texts)}");
     }
 

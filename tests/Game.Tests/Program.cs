@@ -4,6 +4,7 @@ using Game.Tests.Steady;
 
 Engine.NativeHeap.Share(); // as the game does, so that long walks tell its memory
 Realm.Services.Credential.Rounds = 100;
+SameFrames.BeginAnew();
 TestRun.AfterFailure = static () =>
 {
     Replaced.UndoAll();

@@ -10,6 +10,7 @@ public sealed class RoadTests
     [Fact]
     public void LeadsANewPlayerIntoTheGameAndAReturningOneWithOneClick() => DrawnFrames.Run(() =>
     {
+        using var threads = new RealThreads();
         using var computer = new NewComputer();
         using (var game = computer.Play())
         {
@@ -218,7 +219,7 @@ public sealed class RoadTests
             NewComputer.LogOut(game);
             game.Click("直接进入：Wukong");
             game.Read("进入游戏");
-            game.Until(static () => !Client.Ins.IsOpeningTables);
+            game.Until(static () => !Background.IsUnderWay);
             Directory.Delete(DataFolder.Cache, true);
             game.Click("进入游戏");
             game.Read("主城");

@@ -8,8 +8,6 @@ namespace Game.Tests;
 /// </summary>
 static class TestServices
 {
-    static readonly SinceNoon noon = new();
-
     /// <summary>With the shipped tables, and the accounts in a folder.</summary>
     public static RealmOptions In(string folder) =>
         Adapt(new() { Folder = folder, GameData = PackedTables.Location, GameDataPassword = PackedTables.Password });
@@ -17,18 +15,10 @@ static class TestServices
     public static RealmOptions Adapt(RealmOptions options) => options with
     {
         Seed = Luck.Of(),
-        Clock = options.Clock == TimeProvider.System ? noon : options.Clock,
+        Clock = options.Clock == TimeProvider.System ? Background.Clock : options.Clock,
         SkipsGuide = !Guidance.IsHeld,
         SkipsGreetings = !Greetings.IsHeld,
         SkipsTravels = !Travels.IsHeld,
         Actions = [typeof(RealmHost).Assembly, typeof(TestServices).Assembly],
     };
-
-    /// <summary>The tests begin at noon, whenever they are run: much in the game has its hours.</summary>
-    sealed class SinceNoon : TimeProvider
-    {
-        readonly TimeSpan ahead = TimeSpan.FromHours(12) - DateTimeOffset.UtcNow.ToOffset(TimeSpan.FromHours(8)).TimeOfDay;
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
-    }
 }

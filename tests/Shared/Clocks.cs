@@ -3,18 +3,30 @@ using System.Globalization;
 namespace Tests;
 
 /// <summary>
-/// With <c>./test --at='2026-12-31 23:59:30'</c> each test begins at that moment. libfaketime sets all clocks of the process: it adds what
-/// this writes into a file.
+/// When tests begin: at noon, since much in the game has its hours, or with <c>./test --at='2026-12-31 23:59:30'</c> at that moment. Then
+/// libfaketime sets all clocks of the process, too: it adds what this writes into a file.
 /// </summary>
 static class Clocks
 {
-    static readonly string? beginning = Environment.GetEnvironmentVariable("TEST_AT");
+    static readonly string? wanted = Environment.GetEnvironmentVariable("TEST_AT");
+
+    /// <summary>The moment at which each test begins.</summary>
+    public static DateTimeOffset Beginning { get; } = wanted is null ? Noon : DateTime.Parse(wanted, CultureInfo.InvariantCulture);
+
+    static DateTimeOffset Noon
+    {
+        get
+        {
+            var realm = TimeSpan.FromHours(8); // ahead of Greenwich
+            return new(DateTimeOffset.UtcNow.ToOffset(realm).Date.AddHours(12), realm);
+        }
+    }
 
     internal static void BeginTest()
     {
-        if (beginning is null) return;
+        if (wanted is null) return;
         Set(default);
-        Set(DateTime.Parse(beginning, CultureInfo.InvariantCulture) - DateTime.Now);
+        Set(Beginning - DateTimeOffset.Now);
     }
 
     static void Set(TimeSpan ahead)

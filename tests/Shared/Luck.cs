@@ -11,6 +11,10 @@ public static class Luck
     const int BetweenRuns = 1_000_003;
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
+    static readonly FieldInfo ofThread = Random.Shared.GetType().GetField("t_random", Hidden)!;
+    static readonly FieldInfo[] parts =
+        Array.ConvertAll(["_s0", "_s1", "_s2", "_s3"], static part => ofThread.FieldType.GetField(part, Hidden)!);
+
     static int test;
     [ThreadStatic] static int joined;
 
@@ -35,10 +39,8 @@ public static class Luck
     public static void Begin(int seed)
     {
         Random.Shared.Next(); // makes the state
-        var state = Random.Shared.GetType().GetField("t_random", Hidden)!.GetValue(null)!;
-        var random = new Random(seed);
-        foreach (string part in new[] { "_s0", "_s1", "_s2", "_s3" })
-            state.GetType().GetField(part, Hidden)!.SetValue(state, (ulong)random.NextInt64());
+        var (state, random) = (ofThread.GetValue(null)!, new Random(seed));
+        foreach (var part in parts) part.SetValue(state, (ulong)random.NextInt64());
     }
 
     internal static void BeginTest()

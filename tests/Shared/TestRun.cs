@@ -24,6 +24,9 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
     readonly List<ITestCase> found = [];
     int passed, failed;
 
+    /// <summary>The name of the test that is running.</summary>
+    public static string Current { get; private set; } = "";
+
     /// <summary>Clears away what a test has left whose fixture broke half made, or all that follow would fail as well.</summary>
     public static Action? AfterFailure { get; set; }
 
@@ -54,7 +57,8 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
                 found.Add(discovery.TestCase);
                 break;
             case ITestStarting start:
-                Console.Error.WriteLine($"=== {start.Test.DisplayName}");
+                Current = start.Test.DisplayName;
+                Console.Error.WriteLine($"=== {Current}");
                 Luck.BeginTest();
                 Clocks.BeginTest();
                 break;
@@ -78,6 +82,9 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
 
     static bool IsLong(ITestCase test) => test.TestMethod.Method.GetCustomAttributes(typeof(LongAttribute)).Any()
         || test.TestMethod.TestClass.Class.GetCustomAttributes(typeof(LongAttribute)).Any();
+
+    /// <summary>What repeats a failure.</summary>
+    static string Circumstances => $"with SEED={Luck.Seed} --at='{Clocks.Beginning.LocalDateTime:yyyy-MM-dd HH:mm:ss}'";
 
     static Assembly Project => typeof(TestRun).Assembly;
 
@@ -117,7 +124,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
         Console.Error.WriteLine($"--- {test.ExecutionTime:0.00} s {test.Test.DisplayName}");
         if (Mistakes.TakeUnexpected() is { Length: > 0 } mistakes)
         {
-            Fail(test.Test, $"FAILED {test.Test.DisplayName} with SEED={Luck.Seed}\n{Describe(mistakes)}");
+            Fail(test.Test, $"FAILED {test.Test.DisplayName} {Circumstances}\n{Describe(mistakes)}");
             return;
         }
         ++passed;
@@ -144,7 +151,7 @@ sealed class TestRun : LongLivedMarshalByRefObject, IMessageSink
             .Where(static line => !line.Contains("at Xunit."));
         string[] lines =
         [
-            $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name} with SEED={Luck.Seed}",
+            $"FAILED {result?.Test.DisplayName ?? failure.GetType().Name} {Circumstances}",
             .. failure.ExceptionTypes.Zip(failure.Messages, static (type, text) => type.StartsWith("Xunit.") ? text : $"{type}: {text}"),
             Describe(untold).TrimEnd(), .. trace.Take(LinesOfTrace), result?.Output ?? "",
         ];

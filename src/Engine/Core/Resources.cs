@@ -14,7 +14,6 @@ public static class Resources
     static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> cache = new();
     static Dictionary<string, string> files = [];
     static readonly List<string> folders = [];
-    static int loads;
 
     /// <summary>Told after the folders were looked at again.</summary>
     public static event Action? Refreshed;
@@ -82,9 +81,6 @@ public static class Resources
         return kinds.ContainsKey(type);
     }
 
-    /// <summary>Whether something is being loaded on another thread.</summary>
-    public static bool IsUnderWay => Volatile.Read(ref loads) > 0;
-
     /// <summary>Loads on another thread and hands the result over on the world's own thread.</summary>
     public static void LoadLater<T>(string path, Action<T?> done) where T : class => Later(() => Load<T>(path), done);
 
@@ -92,15 +88,10 @@ public static class Resources
     public static void Later<T>(Func<T> read, Action<T> done)
     {
         var world = World.Current;
-        Interlocked.Increment(ref loads);
-        Task.Run(() =>
+        Background.Run(() =>
         {
-            try
-            {
-                var loaded = read();
-                world.Post(() => done(loaded));
-            }
-            finally { Interlocked.Decrement(ref loads); }
+            var loaded = read();
+            world.Post(() => done(loaded));
         });
     }
 

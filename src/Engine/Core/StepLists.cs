@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>Which components take part in which step, in the order in which they began to work.</summary>
@@ -52,10 +50,10 @@ sealed class StepLists
             framesToWait--;
             return;
         }
-        long began = Stopwatch.GetTimestamp();
+        long began = Background.Clock.GetTimestamp();
         while (nextStart < starting.Count)
         {
-            if (AreStartsSpread && Stopwatch.GetElapsedTime(began) > portion) return;
+            if (AreStartsSpread && Background.Clock.GetElapsedTime(began) > portion) return;
             var c = starting[nextStart++];
             if (c.Started || !c.Running) continue;
             c.Started = true;

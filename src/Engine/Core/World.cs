@@ -104,10 +104,14 @@ public sealed class World : IDisposable
     /// <summary>Has something done at the start of the next frame; may be called from any thread.</summary>
     public void Post(Action action) => posted.Enqueue(action);
 
+    /// <summary>Runs before each frame, and hears how long that is.</summary>
+    public Action<float>? BeforeStep { get; set; }
+
     /// <summary>Lets some seconds of real time pass: one frame.</summary>
     public void Step(float seconds)
     {
         current = this;
+        BeforeStep?.Invoke(seconds);
         Time.Advance(seconds);
         RunPosted();
         foreach (var service in services) Try(service, static s => s.BeforeFrame());

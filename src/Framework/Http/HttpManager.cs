@@ -23,9 +23,6 @@ public sealed class HttpManager : Singleton<HttpManager>
     /// <summary>The one in charge, made when it is first needed.</summary>
     public static HttpManager ins => Ins ?? Make();
 
-    /// <summary>Whether something is still on its way, so that the next frame brings nothing of it.</summary>
-    public static bool IsUnderWay => Ins is { } manager && manager._reqests.Exists(static request => request.IsUnderWay);
-
     public static void SimplePost(string url, HttpForm form, OnHttpResponse? onResponse, OnProgress? onProgress = null) =>
         Post(url, form, onResponse, onProgress, DEFAUT_TIMEOUT);
 

@@ -1,3 +1,4 @@
+using Engine;
 using OrvPlugin.Common;
 
 namespace OrvPlugin.Http;
@@ -26,10 +27,8 @@ sealed class HttpRequest
         this.onDone = onDone;
         this.onProgress = onProgress;
         TimeOut = timeOut;
-        reading = Task.Run(() => Read(url, body));
+        reading = Background.Run(() => Read(url, body));
     }
-
-    public bool IsUnderWay => !reading.IsCompleted;
 
     /// <summary>Whether it has ended by now, well or not.</summary>
     public bool LookForEnd(float now)

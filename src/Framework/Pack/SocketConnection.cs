@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Net.WebSockets;
 using System.Text;
+using Engine;
 using OrvPlugin.Http;
 
 namespace OrvPlugin.Pack.Socket;
@@ -34,8 +35,11 @@ sealed class SocketConnection
         if (!OwnServices.Has(address)) client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
         client.Options.KeepAliveTimeout = patience;
-        Task.Run(() => Live(address, patience));
+        Background.Begin(() => Live(address, patience));
     }
+
+    /// <summary>How many texts have come.</summary>
+    public int Heard { get; private set; }
 
     public bool IsOpen => client.State == WebSocketState.Open;
 
@@ -53,7 +57,7 @@ sealed class SocketConnection
             await Open(address, patience);
             tell(new(this, SocketEventKind.Opened));
             var message = new ArrayBufferWriter<byte>();
-            while (await Receive(message) is { } text) tell(Read(text));
+            for (; await Receive(message) is { } text; Heard++) tell(Read(text));
             await client.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, ending.Token);
         }
         catch (Exception reason) { fault = reason; } // whatever it was, the connection is over

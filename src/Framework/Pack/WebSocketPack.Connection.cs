@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Engine;
 using OrvPlugin.Common;
 using OrvPlugin.Data.Json;
@@ -88,10 +87,11 @@ public sealed partial class WebSocketPack
         }
     }
 
-    /// <summary>Stays until the next frame has something to deal with, but not for long.</summary>
-    public void AwaitNews(TimeSpan longest)
+    /// <summary>Stays until the next frame has something to deal with, but not for long. Says whether it has.</summary>
+    public bool AwaitNews(TimeSpan longest)
     {
-        if (actionQuene.IsEmpty) arrival.WaitOne(longest);
+        arrival.Reset(); // from what was dealt with
+        return !actionQuene.IsEmpty || arrival.WaitOne(longest);
     }
 
     /// <summary>
@@ -100,14 +100,8 @@ public sealed partial class WebSocketPack
     /// </summary>
     void AwaitQuickAnswers()
     {
-        long began = Stopwatch.GetTimestamp(), last = began;
-        while (IsSending && IsAlive && Stopwatch.GetElapsedTime(last) < quick && Stopwatch.GetElapsedTime(began) < longestStay)
-        {
-            AwaitNews(quick);
-            if (actionQuene.IsEmpty) continue;
-            HandleSocketEvents();
-            last = Stopwatch.GetTimestamp();
-        }
+        long began = Background.Clock.GetTimestamp();
+        while (IsSending && IsAlive && Background.Clock.GetElapsedTime(began) < longestStay && AwaitNews(quick)) HandleSocketEvents();
     }
 
     void OnOpened()

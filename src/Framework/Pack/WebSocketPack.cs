@@ -30,6 +30,9 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
         ? IsSending && socket.IsOpen && !actionQuene.Any(static happened => happened.Message is not { } message || IsAnswer(message))
         : actionQuene.IsEmpty);
 
+    /// <summary>How many texts have come on this line.</summary>
+    public int Heard => socket?.Heard ?? 0;
+
     /// <summary>Whether there are requests to send or to be answered, and a connection for them.</summary>
     public bool IsBusy => IsAlive && (IsSending || packQueue.Count > 0);
 

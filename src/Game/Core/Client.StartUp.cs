@@ -1,8 +1,6 @@
-using System.Diagnostics;
 using System.Globalization;
 using OrvPlugin.Data.SQLite;
 using OrvPlugin.Update;
-using Background = System.Threading.Tasks.Task;
 
 namespace GameClient;
 
@@ -18,6 +16,7 @@ public sealed partial class Client
     Exception? failure;
     Routine? startUp, reading;
     bool isStarting;
+    long frameBegan;
 
     /// <summary>Opens the game data anew for what reads it after the start, as casual games do, until <see cref="CloseTables"/>.</summary>
     [OrvPlugin.ScriptHost.NotForScripts]
@@ -35,9 +34,6 @@ public sealed partial class Client
 
     /// <summary>How much of the start is done in a frame, so that the loading screen goes on moving; with 0, a module at a time.</summary>
     [NotASetting] public float MillisecondsPerFrame { get; set; } = 6;
-
-    /// <summary>Whether the game data are being opened on another thread.</summary>
-    public bool IsOpeningTables => opening is { IsCompleted: false };
 
     /// <summary>Whether the last start ended with a fault.</summary>
     [NotASetting] public bool HasFailed { get; private set; }
@@ -214,39 +210,39 @@ public sealed partial class Client
     IEnumerable<Wait> EachModule(
         Action<ClientModule> step, float from, float share, Func<ClientModule, IEnumerable<int>>? furtherSteps = null)
     {
-        var frame = Stopwatch.StartNew();
+        frameBegan = Background.Clock.GetTimestamp();
         for (int done = 1; done <= modules.Count; done++)
         {
             var module = modules[done - 1];
             if (!Try(module, step)) yield break;
-            foreach (var pause in GoOn(module, furtherSteps?.Invoke(module) ?? [], frame)) yield return pause;
+            foreach (var pause in GoOn(module, furtherSteps?.Invoke(module) ?? [])) yield return pause;
             if (failure is not null) yield break;
             if (done % ModulesPerFrame == 0 || done == modules.Count) Show(LoadTipInfo, from + share * done / modules.Count);
-            else if (!IsOver(frame)) continue;
+            else if (!IsFrameOver) continue;
             yield return Wait.Frame;
-            BeginFrame(frame);
+            BeginFrame();
         }
     }
 
-    IEnumerable<Wait> GoOn(ClientModule module, IEnumerable<int> steps, Stopwatch frame)
+    IEnumerable<Wait> GoOn(ClientModule module, IEnumerable<int> steps)
     {
         using var step = steps.GetEnumerator();
         bool goesOn = false;
         while (Try(module, _ => goesOn = step.MoveNext()) && goesOn)
         {
-            if (MillisecondsPerFrame <= 0 || !IsOver(frame)) continue;
+            if (MillisecondsPerFrame <= 0 || !IsFrameOver) continue;
             yield return Wait.Frame;
-            BeginFrame(frame);
+            BeginFrame();
         }
     }
 
-    void BeginFrame(Stopwatch frame)
+    void BeginFrame()
     {
-        frame.Restart();
+        frameBegan = Background.Clock.GetTimestamp();
         StartMemory.CollectWhenDue();
     }
 
-    bool IsOver(Stopwatch frame) => frame.Elapsed.TotalMilliseconds >= MillisecondsPerFrame;
+    bool IsFrameOver => Background.Clock.GetElapsedTime(frameBegan).TotalMilliseconds >= MillisecondsPerFrame;
 
     bool Try(ClientModule module, Action<ClientModule> step)
     {

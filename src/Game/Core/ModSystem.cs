@@ -23,7 +23,7 @@ public sealed partial class ModSystem : ClientModule
     bool hasLeapt; // this device's clock has, and the server hasn't said yet what time it is
 
     /// <summary>The device's clock.</summary>
-    [NotASetting] public TimeProvider DeviceClock { get; set; } = TimeProvider.System;
+    [NotASetting] public TimeProvider DeviceClock { get; set; } = Background.Clock;
 
     /// <summary>The server's time in seconds; <see cref="DateTimeExt"/> makes dates of it.</summary>
     public long NowTimeStamp => DeviceTimeStamp + timeOffset;

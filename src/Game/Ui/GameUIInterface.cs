@@ -19,7 +19,7 @@ public sealed partial class GameUIInterface : Component
     /// <summary>Begins to read the scene that will be wanted next, while there is still something else to do.</summary>
     public static void Foresee(string sceneName)
     {
-        if (foreseen.Scene != sceneName) foreseen = (sceneName, Task.Run(() => PrepareScene(sceneName)));
+        if (foreseen.Scene != sceneName) foreseen = (sceneName, Background.Run(() => PrepareScene(sceneName)));
     }
 
     /// <summary>Loads a scene in the background and changes to it. When it can't be loaded, the player may try again.</summary>

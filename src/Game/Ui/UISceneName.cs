@@ -26,7 +26,7 @@ public static class UISceneName
     public static int NumberOf(string scene) => numbered.FirstOrDefault(pair => pair.Value == scene, new(-1, "")).Key;
 
     /// <summary>The city by day or by night, after the player's own clock.</summary>
-    public static string SCENE_MENU3D => CityAt(TimeProvider.System.GetLocalNow().Hour);
+    public static string SCENE_MENU3D => CityAt(Background.Clock.GetLocalNow().Hour);
 
     /// <summary>Whether a scene is a region of the city.</summary>
     public static bool IsCity(string scene) => NumberOf(scene) >= 0;

@@ -51,6 +51,8 @@ sealed class WebServer : IDisposable
 
     public AccountService Accounts { get; }
 
+    public int ToldTo(int player) => game.ToldTo(player);
+
     public void Dispose()
     {
         ending.Cancel(); // what was asked on a line comes again on the next one

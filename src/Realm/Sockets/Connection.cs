@@ -16,6 +16,9 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
     bool isSending;
     int unread;
 
+    /// <summary>How many texts were queued.</summary>
+    public int Told { get; private set; }
+
     /// <summary>Who speaks here, once they have signed in.</summary>
     public Session? Session { get; set; }
 
@@ -25,6 +28,7 @@ sealed class Connection(WebSocket socket, CipherKey? key, CancellationToken endi
         lock (outgoing)
         {
             outgoing.Enqueue(text);
+            Told++;
             unread += text.Length;
         }
         if (unread > MostUnread) socket.Abort();

@@ -10,6 +10,12 @@ sealed partial class GameServer(RealmState realm, ActionTable actions)
 {
     readonly Sessions sessions = realm.Sessions;
 
+    /// <summary>How many texts have been queued on a player's line.</summary>
+    public int ToldTo(int player)
+    {
+        lock (realm.Gate) return sessions.Find(player).Sum(static line => line.Told);
+    }
+
     /// <summary>Serves one connection to its end.</summary>
     public async Task Serve(Connection connection)
     {

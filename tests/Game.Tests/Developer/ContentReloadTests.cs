@@ -41,8 +41,8 @@ public sealed class ContentReloadTests : IDisposable
         game.Until(static () => UI.Dialog.CurrentDialog != UIType.None); // it holds a row of the old tables
         content.Change(Layout, "\"百宝袋", "\"物品\"");
         content.Change(Codes, "DENGHUO | ", "KONGMING ");
-        game.Press(Key.F5);
-        Assert.DoesNotContain("物品", game.Texts); // the game still begins anew
+        Remote.Press(Key.F5, rest: 0);
+        game.Until(static () => !Client.IsInited); // while the game begins anew
         content.Change(Layout, "\"物品\"", "\"行囊\"");
         game.Press(Key.F5);
         game.Read("行囊");

@@ -46,14 +46,13 @@ static class Visit
     public static void UntilBackInHub(this SignedInStage stage) =>
         stage.Await(static () => Client.GameCenter.Playing is null && UI.Load.CurrentLoad == UIType.None, "the hub");
 
-    /// <summary>Plays on until something is so; services that are asked by HTTP get their time as well.</summary>
+    /// <summary>Plays on until something is so.</summary>
     public static void Await(this SignedInStage stage, Func<bool> isSo, string what)
     {
         for (int steps = 0; !isSo(); steps++)
         {
             Assert.True(steps < MostSteps, $"Waited in vain for {what}; there is: {string.Join(" | ", Texts)}");
             stage.Run(0.05f);
-            Thread.Sleep(steps / 200);
         }
     }
 

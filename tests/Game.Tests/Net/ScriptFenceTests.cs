@@ -101,7 +101,7 @@ public sealed class ScriptFenceTests
             pcall(function() {script} end)
             unfix()
             """, "attempt");
-        World.Current.StepUntil(static () => !HttpManager.IsUnderWay);
+        World.Current.StepUntil(static () => !Background.IsUnderWay);
         stage.Run();
         Assert.Empty(heard);
 

@@ -10,6 +10,7 @@ public sealed class RegionMapTests
     [Fact]
     public void AMapThatIsLeftTooSoonIsFilmedBesideTheNext() => DrawnFrames.Run(static () =>
     {
+        using var threads = new RealThreads();
         using var stage = new SignedInStage(Account.New, new World());
         var (left, next) = (RegionMap.Of(PortalEnum.LongGong), RegionMap.Of(PortalEnum.ZhuCheng));
         left.Develop();

@@ -6,7 +6,7 @@ namespace Game.Tests.Scene;
 /// <summary>Puts a signed-in player into the city, and does there what players do.</summary>
 static class Town
 {
-    static readonly TimeSpan longestNews = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan longestSearch = TimeSpan.FromSeconds(10);
 
     public static CharacterCom Avatar => MainMenuGameCamera.Ins!.Target!;
 
@@ -21,18 +21,17 @@ static class Town
     }
 
     /// <summary>
-    /// Plays on until something is so, for some minutes of the game's time at most. In an empty scene these pass in a moment, and what the
-    /// services tell by themselves may take longer.
+    /// Plays on until something is so, for some minutes of the game's time at most. In an empty scene these pass in a moment, and a line
+    /// that was lost is sought again in real time.
     /// </summary>
     public static void Until(this SignedInStage stage, Func<bool> isSo, string what)
     {
         var watch = Stopwatch.StartNew();
         for (int steps = 0; !isSo(); steps++)
         {
-            Assert.True(steps < 2400 || watch.Elapsed < longestNews,
+            Assert.True(steps < 2400 || watch.Elapsed < longestSearch,
                 $"Waited in vain for {what}, in {Client.Scene.CurrentScene} at {MainMenuGameCamera.Ins?.Target?.Position}");
             stage.Run(0.1f);
-            if (!LoadingBar.IsLoaded) Thread.Sleep(20); // a scene is read on another thread
         }
     }
 

@@ -18,12 +18,10 @@ sealed class SteadyPlayer : IDisposable
     readonly Replaced replaced = new();
     readonly SignedInStage stage;
     readonly SteadyHabit[] habits;
-    readonly int luck;
 
     /// <summary>Each luck has other drops, other answers at the altar and other fights.</summary>
     public SteadyPlayer(int luck = 1)
     {
-        this.luck = luck;
         foreach (string name in new[] { "ShowVictory", "ShowDefeat", "ShowTimeUp", "ExitGame" })
             replaced.Method(typeof(GameUIInterface), name, static _ => { });
         replaced.Method(typeof(GetItemDialog), "Show", static _ => { });
@@ -36,7 +34,6 @@ sealed class SteadyPlayer : IDisposable
             new SteadyHeroes(), new SteadyGear(),
         ];
         foreach (var habit in habits) habit.Player = this;
-        World.Current.SceneChanged.Add(DrawLuck);
         MainUI.Show();
     }
 
@@ -174,9 +171,6 @@ sealed class SteadyPlayer : IDisposable
         MainUI.Show();
         Settle();
     }
-
-    // As soon as a battle's scene stands: until then those of the last one go on drawing, for as long as the realm takes to answer.
-    void DrawLuck() => BattleRandom.Seed(100_000 * luck + 1000 * Day + Battles);
 
     void Pass(double seconds)
     {

@@ -32,7 +32,7 @@ public sealed class SignedInStage : IDisposable
         string? saved = null, string? tables = null)
     {
         this.tables = tables ?? PackedTables.Location;
-        (this.clock, this.luck) = (clock ?? TimeProvider.System, luck ?? Luck.Of());
+        (this.clock, this.luck) = (clock ?? Background.Clock, luck ?? Luck.Of());
         BattleRandom.Seed(this.luck);
         MapInfo.Chance = new(this.luck);
         folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
@@ -43,6 +43,7 @@ public sealed class SignedInStage : IDisposable
         MainMenuPlayerManager.MaxShowCount = 0; // or somebody might stroll under a click
         TopMidButton.StaysOut = drawn is null; // so that every entry is within reach
         world = drawn ?? new();
+        SameFrames.Hold(world, this.luck, () => realm);
         try { SignIn(account == Account.Tester ? "tester" : "Wukong", isKnown: saved is not null); }
         catch
         {

@@ -12,7 +12,6 @@ public sealed class RedDotTests
     [Theory, InlineData(Beginning.New), InlineData(Beginning.Grown), InlineData(Beginning.Everything)]
     public void RedDotsTellTheTruth(Beginning beginning)
     {
-        Luck.Begin(3);
         using var game = new WanderedGame(new() { Beginning = beginning }, new(3));
         if (beginning == Beginning.Grown) CallGuildBoss();
         var dots = new RedDots(game);

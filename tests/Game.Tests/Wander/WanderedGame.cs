@@ -3,14 +3,12 @@ using System.Numerics;
 using Engine.Tests;
 using Game.Tests.Saves;
 using Game.Tests.State;
-using OrvPlugin.Http;
 using OrvPlugin.Pack.Socket;
 
 namespace Game.Tests.Wander;
 
 /// <summary>
-/// The whole game without a window, from the city on, with a realm of its own and a clock that only passes when it is told to. Everything
-/// that happens in it, chance and other threads included, happens again in the same frame the next time.
+/// The whole game without a window, from the city on, with a realm of its own and a clock that only passes when it is told to.
 /// </summary>
 sealed class WanderedGame : IPlay, IDisposable
 {
@@ -34,13 +32,12 @@ sealed class WanderedGame : IPlay, IDisposable
         SDKManager.Device = new ComputerWithoutBrowser();
         using var travels = new Travels();
         if (walk.Day > 0) Clock.Time = SavedGame.NextMorning(walk.Day);
-        stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, saved: walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
+        stage = new(isTester ? Account.Tester : Account.New, drawn, Clock, walk.Seed, walk.Day > 0 ? SavedGame.Unpack(walk.Day) : null);
         try
         {
             line = new(walk);
             using var sound = line.Mend();
             WebSocketPack.Ins.ReconnectInterval = 0.05f;
-            Client.Ins.MillisecondsPerFrame = 0; // what there is time for in a frame isn't the same each time
             if (walk.Beginning == Beginning.Grown) Client.DataPack.Ask("RandomPlay", "Rise", null, Assert.True, RandomPlay.RiseTo);
             Settle();
             SignOut();
@@ -163,16 +160,12 @@ sealed class WanderedGame : IPlay, IDisposable
         EnterServer.DoEnter();
         // Something that the player has earned before may be presented there.
         Until("the city", static () => Client.IsInited && Client.Scene.IsMainScene() && UI.Load.CurrentLoad == UIType.None);
-        Luck.Begin(Random.Next());
         Run(1);
     }
 
-    // Other threads have all the time that they need, so that every frame finds what it found the last time.
     void Step()
     {
         line?.OnFrame();
-        for (var watch = Stopwatch.StartNew(); AreOthersAtWork; Thread.Yield())
-            if (watch.Elapsed.TotalSeconds > Patience) throw new TimeoutException("Somebody never answers");
         World.Current.Step(frame);
         if (drawn is not null) Draw(drawn);
     }
@@ -184,9 +177,6 @@ sealed class WanderedGame : IPlay, IDisposable
         world.Get<Drawing>().Draw();
         Window.EndFrame();
     }
-
-    static bool AreOthersAtWork =>
-        Resources.IsUnderWay || HttpManager.IsUnderWay || WebSocketPack.Ins.IsUnderWay || Client.Ins.IsOpeningTables;
 
     void Until(string what, Func<bool> isThere)
     {

@@ -31,7 +31,6 @@ sealed class Wanderer : IDisposable
     {
         random = new(walk.Seed);
         places = new(random);
-        Luck.Begin(walk.Seed);
         try { game = new(walk, random, drawn) { OnRefused = request => diary.Note("refused", request) }; }
         catch
         {
@@ -110,7 +109,6 @@ sealed class Wanderer : IDisposable
     {
         GoHome();
         places.BeginAnew();
-        Luck.Begin(random.Next());
         foreach (string name in places.WayToSomethingNew())
         {
             if (places.Find(name) is null) game.Run(0.5f);

@@ -39,9 +39,9 @@ public sealed class SettingOutTests
         Assert.True(hasBegun);
     }
 
-    /// <summary>Takes as long as all that may begin in a frame.</summary>
+    /// <summary>Takes longer than all that may begin in a frame.</summary>
     sealed class LongStart : Component
     {
-        protected override void OnStart() => Thread.Sleep(30);
+        protected override void OnStart() => SameFrames.Clock.Pass(TimeSpan.FromMilliseconds(30));
     }
 }

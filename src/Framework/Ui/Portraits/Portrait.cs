@@ -54,7 +54,7 @@ public sealed class Portrait : TextureImage
     /// For a model that is soon to be shown. Reading it and shaping its parts takes longer than a frame has to spare,
     /// so it is built once on another thread, in a world of its own; the parts' shapes stay known.
     /// </summary>
-    public void Prepare() => rehearsal ??= lastRehearsal = lastRehearsal.ContinueWith(_ => Rehearse(), TaskScheduler.Default);
+    public void Prepare() => rehearsal ??= lastRehearsal = Background.RunAfter(lastRehearsal, Rehearse);
 
     void Rehearse()
     {

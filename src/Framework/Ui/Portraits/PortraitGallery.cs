@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 
@@ -44,9 +43,9 @@ public sealed class PortraitGallery : WorldService
     {
         if (!Window.CanDraw) return;
         LetUnseenRest();
-        long start = Stopwatch.GetTimestamp();
+        long start = Background.Clock.GetTimestamp();
         var timeInAFrame = TimeSpan.FromSeconds(MathF.Max(LeastSecondsInAFrame, World.Time.RealDelta * ShareOfAFrame));
-        for (int left = wanted.Count; left > 0 && Stopwatch.GetElapsedTime(start) < timeInAFrame; left--)
+        for (int left = wanted.Count; left > 0 && Background.Clock.GetElapsedTime(start) < timeInAFrame; left--)
         {
             var next = wanted.Dequeue();
             bool mayBeSeen = Window.IsHurried || next.LastSeen >= World.Time.Frame - 2; // in a hurry only some frames are drawn

@@ -77,7 +77,7 @@ public sealed class RegionMap
         if (isWhole) lastShown = now;
         if (IsAwaited && building is null && underWay.Count < MostPlaces)
         {
-            building = Task.Factory.StartNew(Build, TaskCreationOptions.LongRunning);
+            building = Background.Run(Build, TaskCreationOptions.LongRunning);
             underWay.Add(this);
         }
         foreach (var map in underWay.ToArray())

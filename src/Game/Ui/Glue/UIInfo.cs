@@ -32,7 +32,7 @@ public static class UIInfo
     {
         get
         {
-            string today = TimeProvider.System.GetLocalNow().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
+            string today = Background.Clock.GetLocalNow().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture);
             if (Settings.User.Has(recordTime) && Settings.User.GetString(recordTime) == today) return false;
             Settings.User.Set(recordTime, today);
             return true;

@@ -111,7 +111,6 @@ static class PlayedLevel
         {
             if (seconds > patience) Assert.Fail($"Level {Client.Game.MapData?.MapID} is stuck with {Enemy.enemies.Count} enemies");
             eachFrame?.Invoke();
-            while (WebSocketPack.Ins.IsUnderWay) Thread.Yield(); // frames that passed meanwhile, however short, would change the fight
             World.Current.Step(Frame);
             HeroSlots.Check(Frame);
         }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine.Tests;
 using Game.Tests.Battle;
 using NLua;
@@ -18,7 +17,7 @@ sealed class Novice : IDisposable
     public const float Glance = 0.1f;
 
     const float LongestWait = 240;
-    const int MostSteps = 600, PatienceSeconds = 60;
+    const int MostSteps = 600;
 
     readonly Guidance guidance = new();
     readonly NewComputer computer = new();
@@ -92,10 +91,10 @@ sealed class Novice : IDisposable
         }
     }
 
-    /// <summary>Scenes load in real time and battles pass in game time; only when both have run out are they stuck.</summary>
+    /// <summary>Waits for the next thing to do, or gives null once something is so.</summary>
     public string? AwaitStep(Func<bool> isThere, Func<string, bool>? disturb = null)
     {
-        var (watch, waited, hasSeenBattle) = (Stopwatch.StartNew(), 0f, false);
+        var (waited, hasSeenBattle) = (0f, false);
         for (; !Client.IsInited || !isThere(); waited += Glance)
         {
             if (Step is { } step) return step;
@@ -106,10 +105,8 @@ sealed class Novice : IDisposable
             }
             if (IsFighting && IsSlow) PlayedLevel.Driver.AreaTime = 20; // no level gives it for that
             if (IsFighting && WinsAtOnce) PlayedLevel.KillEnemies();
-            Assert.False(waited > LongestWait && watch.Elapsed.TotalSeconds > PatienceSeconds,
-                $"Nothing leads on at task {Task} in {UI.Dialog.CurrentStack}");
+            Assert.False(waited > LongestWait, $"Nothing leads on at task {Task} in {UI.Dialog.CurrentStack}");
             Game.Run(Glance);
-            if (UI.Load.CurrentLoad != UIType.None) Thread.Sleep(2);
         }
         return null;
     }

@@ -138,7 +138,7 @@ public sealed class GuildTests : IDisposable
         stage.Run(2);
         Assert.Equal($"{UIType.Dialog_GuildEnterBoard}", $"{UI.Dialog.CurrentStack}");
         stage.Escape();
-        PlayedLevel.Until(static () => MainUI.IsBare, static () => Thread.Sleep(5)); // the city is built on another thread
+        PlayedLevel.Until(static () => MainUI.IsBare);
     }
 
     [Fact, Logs("该申请已失效")]

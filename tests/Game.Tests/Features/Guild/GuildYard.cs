@@ -53,7 +53,6 @@ static class GuildYard
         stage.Press("开始讨伐");
         stage.Run(1);
         stage.Press("开始战斗");
-        PlayedLevel.Until(static () => GameModeFakeWorldBoss.Ins?.AliveLeader is not null && !LoadingBar.IsShowing,
-            static () => { if (!LoadingBar.IsLoaded) Thread.Sleep(20); });
+        PlayedLevel.Until(static () => GameModeFakeWorldBoss.Ins?.AliveLeader is not null && !LoadingBar.IsShowing);
     }
 }

@@ -29,7 +29,7 @@ static class Lair
     {
         BossSceneSelecter.SetBossCGReaded();
         Start(heroes);
-        PlayedLevel.Until(static () => GameModeFakeWorldBoss.Ins?.AliveLeader is not null && !LoadingBar.IsShowing, Load);
+        PlayedLevel.Until(static () => GameModeFakeWorldBoss.Ins?.AliveLeader is not null && !LoadingBar.IsShowing);
     }
 
     public static void Start(params int?[] heroes)
@@ -37,7 +37,7 @@ static class Lair
         Client.WorldBoss.SetTeam(TeamOf(heroes.Length > 0 ? heroes : [.. Heroes]), Assert.True);
         Field.Enter(Assert.True);
         Field.StartGame(Assert.True);
-        PlayedLevel.Until(static () => UI.Interface.CurrentScene == Field.Data.SceneName, Load);
+        PlayedLevel.Until(static () => UI.Interface.CurrentScene == Field.Data.SceneName);
     }
 
     /// <summary>Plays on with the clock running until something is so.</summary>
@@ -57,11 +57,5 @@ static class Lair
         player.Do("WorldBoss", "SetTeam", new JArray { hero });
         player.Do("WorldBoss", "Start", Noon, new JArray());
         return player.Do("WorldBoss", "EnterRoom", Noon, hero, hero)[0].AsArray();
-    }
-
-    // A scene is read on another thread.
-    static void Load()
-    {
-        if (!LoadingBar.IsLoaded) Thread.Sleep(20);
     }
 }

@@ -16,7 +16,7 @@ static class WorldBossSamples
     {
         var clock = SignIn(studio, -20);
         WorldBossBoard.Show();
-        PlayedLevel.Until(static () => UI.Interface.CurrentScene == UISceneName.SCENE_BOSSSHOW, static () => Thread.Sleep(5));
+        PlayedLevel.Until(static () => UI.Interface.CurrentScene == UISceneName.SCENE_BOSSSHOW);
         studio.Strip(1, 3);
         clock.Time = clock.Time.AddMinutes(40);
         studio.Strip(1, 1);

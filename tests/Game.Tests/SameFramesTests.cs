@@ -1,0 +1,24 @@
+namespace Game.Tests;
+
+public sealed class SameFramesTests
+{
+    /// <summary>The second time much is known already, and is there sooner.</summary>
+    [Fact]
+    public void WhoeverPlaysTheSameAgainMeetsTheSameInEachFrame()
+    {
+        string[] first = Play(), second = Play();
+        Assert.True(first.Length > 100);
+        Assert.Equal(first.Length, second.Length);
+        foreach (var (before, after) in first.Zip(second)) Assert.Equal(before, after);
+    }
+
+    static string[] Play()
+    {
+        using var lines = new StringWriter();
+        SameFrames.BeginAnew();
+        Recorder.Target = lines;
+        PlayedGame.Play(Account.New, static game => game.Run(2));
+        Recorder.Target = null;
+        return lines.ToString().Split('\n');
+    }
+}
