@@ -48,7 +48,6 @@ sealed class FrameThread : TaskScheduler
 
     void Work()
     {
-        isOurs = true;
         foreach (var task in waiting.GetConsumingEnumerable())
         {
             lock (gate)
@@ -56,13 +55,28 @@ sealed class FrameThread : TaskScheduler
                 while (isHeld && awaited.IsCompleted) Monitor.Wait(gate);
                 isAtWork = true;
             }
-            Luck.Begin(Luck.Of()); // whatever was made before, in this test or in others
-            TryExecuteTask(task);
+            if (task.CreationOptions.HasFlag(TaskCreationOptions.LongRunning)) DoApart(task);
+            else Do(task);
             lock (gate)
             {
                 isAtWork = false;
                 Monitor.PulseAll(gate);
             }
         }
+    }
+
+    // The world that it may leave on its thread isn't there for what others do, as it isn't for players.
+    void DoApart(Task task)
+    {
+        var own = new Thread(() => Do(task));
+        own.Start();
+        own.Join();
+    }
+
+    void Do(Task task)
+    {
+        isOurs = true;
+        Luck.Begin(Luck.Of()); // whatever was made before, in this test or in others
+        TryExecuteTask(task);
     }
 }

@@ -212,7 +212,11 @@ sealed class PlayedGame : IDisposable
         Log.Written -= Note;
     }
 
-    void Play() => world.Step(Frame);
+    void Play()
+    {
+        world.Step(Frame);
+        if (RealThreads.AreHeld) Thread.Sleep(1); // or thousands of frames would pass before the services are there
+    }
 
     void Await(string failure, Func<bool> isSo)
     {

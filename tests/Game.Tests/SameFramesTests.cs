@@ -12,6 +12,14 @@ public sealed class SameFramesTests
         foreach (var (before, after) in first.Zip(second)) Assert.Equal(before, after);
     }
 
+    /// <summary>Nor have players' threads, where whoever asks for it fails.</summary>
+    [Fact]
+    public async Task OtherThreadsHaveNoWorldThatAPlaceBuiltBeforeHasLeft()
+    {
+        await Background.Run(static () => new World(), TaskCreationOptions.LongRunning);
+        await Assert.ThrowsAsync<InvalidOperationException>(static () => Background.Run(static () => World.Current));
+    }
+
     static string[] Play()
     {
         using var lines = new StringWriter();
