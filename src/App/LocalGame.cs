@@ -55,7 +55,8 @@ public sealed class LocalGame : IDisposable
         Template.Build("ui/UI");
         GameUIInterface.LoadScene(UISceneName.SCENE_EMPTY);
         UpdateUI.Show("正在点亮灯火...", 0);
-        Background.RunAfter(services, () => world.Post(() => StartHost(services)));
+        Background.Count(services.ContinueWith(
+            started => world.Post(() => StartHost(started)), TaskContinuationOptions.ExecuteSynchronously));
     }
 
     /// <summary>

@@ -38,8 +38,8 @@ public static class Background
     public static Task<T> Begin<T>(Func<T> work, TaskCreationOptions kind = TaskCreationOptions.None) =>
         Task.Factory.StartNew(work, CancellationToken.None, kind | TaskCreationOptions.DenyChildAttach, Scheduler);
 
-    // By the time that it doesn't count any more, everybody sees that it is done.
-    static T Count<T>(T work) where T : Task
+    /// <summary>Has something that was begun elsewhere count as under way, until everybody sees that it is done.</summary>
+    public static T Count<T>(T work) where T : Task
     {
         Interlocked.Increment(ref underWay);
         work.ContinueWith(static _ => Interlocked.Decrement(ref underWay), CancellationToken.None,
