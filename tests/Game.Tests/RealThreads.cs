@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>While this is held, games begin that work on real threads and in real time, as players have them, though from noon on.</summary>
+/// <summary>While this is held, games begin that work on real threads and in real time, as players have them, but from noon on.</summary>
 sealed class RealThreads : IDisposable
 {
     public RealThreads() => (Background.Scheduler, Background.Clock) = (TaskScheduler.Default, new SinceBeginning());
