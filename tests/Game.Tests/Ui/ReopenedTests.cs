@@ -114,9 +114,18 @@ public sealed partial class ReopenedTests : IDisposable
     static void Begin(Screen screen, Action open)
     {
         var before = Shown(screen);
+        RollTheSame();
         open();
         Pass(Opens);
         if (before.Count > 0 && Shown(screen).SetEquals(before)) MainButtons(screen).FirstOrDefault()?.Click();
+    }
+
+    // What a sample or a screen draws by chance is the same each time, or one more number of it would seem to have stayed.
+    static void RollTheSame()
+    {
+        Luck.Begin(Luck.Of());
+        BattleRandom.Seed(Luck.Of());
+        MapInfo.Chance = new(Luck.Of());
     }
 
     static HashSet<string> ShownLater(Screen screen)
