@@ -36,6 +36,8 @@ public class ActivityTaskInfo : TaskInfo
     {
         if (Activity.IsRunning) Enable();
         else Disable();
+        // What had been noted as sold out may be offered more often by now, or the other way round.
+        if (Activity.IsRunning && TaskChecker is OfferChecker offer) State = offer.IsSoldOut ? TaskState.Rewarded : TaskState.Doing;
         base.CheckState();
     }
 

@@ -124,6 +124,35 @@ public sealed class ActivityCatalogueTests : IDisposable
         Assert.Equal((1, 2), (old.Progress, Client.Activity[900]!.GetTaskInfo(1)!.Progress));
     }
 
+    [Theory]
+    [InlineData(TaskMode.ActivityTask), InlineData(TaskMode.ActivityDailyTask)]
+    public void AnOfferIsSoldOutByTheLimitThatItHasNow(TaskMode mode)
+    {
+        var entry = Entry(900);
+        entry["Task"] = JObject.Parse("""{"1": {"ID": 1, "Name": "a", "TaskType": "Exchange", "TaskParam": "[]"}}""")!;
+        entry["Task"]["1"]["TaskMode"] = (int)mode;
+        Buy(2, limit: 2);
+        foreach (var (limit, state) in new[] { (4, TaskState.Doing), (1, TaskState.Rewarded), (3, TaskState.Doing) })
+            Assert.Equal((state, false), (Offer(limit).State, (bool)Offer(limit).NotifyMark));
+        Assert.Equal(TaskState.Doing, Buy(3, limit: 4));
+        Assert.Equal(TaskState.Rewarded, Buy(4, limit: 4));
+
+        ActivityTaskInfo Offer(int limit)
+        {
+            entry["Task"]["1"]["TaskGoal"] = limit;
+            Arrive(entry.Copy().AsObject().Merge(new() { ["Version"] = limit }));
+            return Client.Activity[900]!.GetTaskInfo(1)!;
+        }
+
+        // What has been sold out once stays noted as such.
+        TaskState Buy(int count, int limit)
+        {
+            var offer = Offer(limit);
+            ((OfferChecker)offer.TaskChecker).Credit(count, isRewarded: true);
+            return offer.State;
+        }
+    }
+
     [Fact]
     public void ListsAreInOrderAndTellTheTimeThatIsLeft()
     {

@@ -6,8 +6,7 @@ public abstract class OfferChecker(string kind) : TaskChecker
     public ActivityTaskInfo Info { get; private set; } = null!;
 
     public override int TaskProgress => GetStat<int>(KeyOf(Info.Data.ID, kind));
-
-    protected bool IsSoldOut => TaskProgress >= TaskGoal;
+    public bool IsSoldOut => TaskProgress >= TaskGoal;
 
     /// <summary>The counter, under which the realm keeps it as well.</summary>
     public static string KeyOf(int taskID, string kind) => $"{taskID}_{kind}";
