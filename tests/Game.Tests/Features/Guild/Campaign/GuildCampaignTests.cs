@@ -147,6 +147,26 @@ public sealed class GuildCampaignTests : IDisposable
         Assert.Contains($"第{CommonUtil.GetChineseNum(Level.Data.Chapter!.Index + 1)}章", stage.Texts());
     }
 
+    [Theory, InlineData("重置", "确定"), InlineData("Chest3")]
+    public void WhereAnotherOfficerHasBegunTheNextRunMeanwhileAPressShowsItAndNothingIsRefused(params string[] presses)
+    {
+        Client.Me.Guild!.Leave(null);
+        stage.Run(1);
+        stage.EnterGuild(GuildDuty.Elder);
+        AwaitRaid(isOver: true);
+        stage.Press("副本");
+        stage.Run(1);
+        Assert.Equal(-1, Campaign.NowTeamCampIndex);
+        clock.Time = clock.Time.AddDays(2);
+        var refused = new List<string>();
+        Client.EventMgr.AddSysListener((PackAnswered answered) => { if (!answered.Pack.Success) refused.Add(answered.Pack.A); });
+        foreach (string one in presses) stage.Press(one);
+        stage.Run(1);
+        Assert.Empty(refused);
+        Assert.NotEqual(-1, Campaign.NowTeamCampIndex);
+        Assert.Equal(Campaign.NowTeamCapterIndex, AdventureLevelBoard.nowChapterData!.ID);
+    }
+
     void AwaitRaid(bool isOver)
     {
         for (int days = 0; GuildYard.Raid() is null != isOver; days++)

@@ -93,8 +93,13 @@ public sealed class AdventureLevelBoard : DialogUI
     }
 
     /// <summary>Asks where the guild stands now, and shows it.</summary>
-    public void FollowGuild() =>
-        Client.Campaign.GetTeamCampaignProgress(isDone => { if (isDone && !IsDestroyed) ShowGuildProgress(); });
+    /// <param name="then">Runs when the board shows it.</param>
+    public void FollowGuild(Action? then = null) => Client.Campaign.GetTeamCampaignProgress(isDone =>
+    {
+        if (!isDone || IsDestroyed) return;
+        ShowGuildProgress();
+        then?.Invoke();
+    });
 
     /// <summary>Goes to where the guild stands, which may be another chapter.</summary>
     public void ShowGuildProgress()

@@ -30,10 +30,17 @@ public sealed class GuildRaidControls : Component
     public void ResetTeamCampaign()
     {
         if (WhyNoReset is { } why) TextTip.Show(why);
-        else NoticeTip.Show(NoticeTipData.Loss("重置副本将清空当前进度和奖励，是否继续", static () => Campaign.ResetTeamCampaign(static isDone =>
+        else NoticeTip.Show(NoticeTipData.Loss("重置副本将清空当前进度和奖励，是否继续",
+            static () => AdventureLevelBoard.instanceShow?.FollowGuild(ResetUnlessDone)));
+    }
+
+    // Another officer may have begun the next run since the player looked, and that one stays.
+    static void ResetUnlessDone()
+    {
+        if (Campaign.NowTeamCampResetEnable) Campaign.ResetTeamCampaign(static isDone =>
         {
             if (isDone) AdventureLevelBoard.instanceShow?.ShowGuildProgress();
-        })));
+        });
     }
 }
 
@@ -68,9 +75,15 @@ public sealed class TeamCampRewardItem : Component
         {
             case TaskState.Locked: TextTip.Show("任务尚未开启"); break;
             case TaskState.Doing: TaskRewardListDialog.Show("奖励", held.ConvertAll(static reward => new RewardItemInfo(reward))); break;
-            case TaskState.Completed: Client.Campaign.GetTeamCampaignReward(index, ShowRewards); break;
+            case TaskState.Completed: AdventureLevelBoard.instanceShow?.FollowGuild(TakeRewards); break;
             case TaskState.Rewarded: TextTip.Show("已领取该奖励"); break;
         }
+    }
+
+    // Once the next run has begun, what the chest held has come by mail.
+    void TakeRewards()
+    {
+        if (State == TaskState.Completed) Client.Campaign.GetTeamCampaignReward(index, ShowRewards);
     }
 
     void ShowRewards(bool isDone, List<RewardItemInfo>? rewards)
