@@ -101,6 +101,20 @@ public sealed class RingPlayTests : IDisposable
         Assert.Equal((true, "RingGo"), (Rings.AutoPlay, FocusManager.Ins.CurrentFocusItem?.Node.Name));
     }
 
+    [Theory, InlineData(UIType.Dialog_GetItem, Key.Enter), InlineData(UIType.None, Key.Escape)]
+    public void WithKeysTheNextPressAfterOneThatHasEndedTheRoundGoesOnWithIt(UIType window, Key end)
+    {
+        Take("talk1");
+        FocusManager.Ins.Enable = true;
+        stage.Press("前往");
+        stage.Until(() => UI.Dialog.CurrentDialog == window, "the window");
+        stage.Run(0.8f);
+        Remote.Press(end, rest: 3);
+        Assert.Equal((false, UIType.None), (Rings.AutoPlay, UI.Dialog.CurrentDialog));
+        Remote.Press(Key.Enter);
+        Assert.True(Rings.AutoPlay);
+    }
+
     [Fact]
     public void ARingIsFrozenThawedGivenUpAndPaidOff()
     {

@@ -24,8 +24,7 @@ public sealed class RingTaskButton : Component
         var ring = rings.CurTaskInfo;
         goContent.Active = ring is { State: not RingTaskState.Locked } && rings.GetFunc() is { Unlocked: true } && !rings.IsUsedUp;
         RingTesk.Active = rings.AutoPlay && !Client.Scene.AutoPathing;
-        paper.FirstFocus = rings.AutoPlay;
-        paper.IsChosen = rings.AutoPlay; // rather than the story's paper, where one press too many on the way would lead elsewhere
+        MarkWhile(rings.AutoPlay);
         if (!goContent.Active) return;
         var now = (ring, ring!.State, ring.RemainSecs, ring.TaskChecker.TaskProgress);
         if (now == shown) return;
@@ -33,6 +32,15 @@ public sealed class RingTaskButton : Component
         txtTitle.Text = $"第 {ring.Ring} 环 {ring.RemainTimeDescShort()}";
         txtContent.Text = ring.TaskDescription;
         if (trialLoad.IsOn != rings.IsInRingTask) trialLoad.SetIsOn(rings.IsInRingTask);
+    }
+
+    // With keys, the mark belongs here rather than on the story's paper, where one press too many on the way would lead elsewhere. It stays
+    // when the round ends, as by a press on what a ring has brought.
+    void MarkWhile(bool isRound)
+    {
+        if (isRound && !paper.FirstFocus) FocusManager.Ins.AddFirstFocus(paper);
+        paper.FirstFocus = isRound;
+        paper.IsChosen = isRound;
     }
 }
 
