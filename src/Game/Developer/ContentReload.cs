@@ -17,6 +17,7 @@ public sealed class ContentReload : Component, IWindowOwner
 
     readonly List<string> mistakes = [];
     bool isWaiting, isUnderWay, isPutOff, hasNewPlaces, hasNewRules;
+    bool isShutOut; // these changes have led out of the game, and their mistakes keep the player from coming in again
 
     public GUIWindow Window { get; } = new("内容有误", 720, 200) { BlackAlpha = 0.3f };
 
@@ -27,10 +28,12 @@ public sealed class ContentReload : Component, IWindowOwner
     }
 
     // Whoever comes in later meets the new content anyway.
-    static bool IsNeeded => Client.IsInited || Client.Ins.HasFailed;
+    bool IsNeeded => Client.IsInited || Client.Ins.HasFailed || isShutOut;
 
-    // After a start that has failed, the loading screen stays.
-    static bool IsLoading => LoadingBar.IsShowing && !Client.Ins.HasFailed;
+    // The way in has ended with a message, behind which the loading screen may stay.
+    static bool HasEnded => Client.Ins.HasFailed || !Client.IsInited && NoticeTip.IsAsking;
+
+    static bool IsLoading => LoadingBar.IsShowing && !HasEnded;
 
     static bool IsFree => !IsLoading && (Client.Game.MapInfo is null || TestGameLoader.Ins != null);
 
@@ -68,6 +71,7 @@ public sealed class ContentReload : Component, IWindowOwner
 
     protected override void OnFrame()
     {
+        isShutOut &= !Client.IsInited && !Client.Login.IsLogout;
         bool isAsked = World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown;
         if (CodeChange.Take() || isAsked || isPutOff) TakeChanges();
         isWaiting &= IsNeeded; // the player may have signed out
@@ -90,6 +94,7 @@ public sealed class ContentReload : Component, IWindowOwner
         {
             Log.Written -= Note;
             hasNewRules = hasNewPlaces = isUnderWay = false;
+            isShutOut = !Client.IsInited;
         }
         Tell(Done);
     }
@@ -130,8 +135,8 @@ public sealed class ContentReload : Component, IWindowOwner
         var open = UI.Dialog.CurrentStack.GetTypeList();
         Client.Login.EnterAnew();
         RegionMap.Forget(); // whoever came back from a fight meanwhile had them made by the old tables
-        yield return Wait.Until(static () => UI.EventMgr.IsRegistered || Client.Ins.HasFailed);
-        if (Client.Ins.HasFailed) yield break;
+        yield return Wait.Until(static () => UI.EventMgr.IsRegistered || HasEnded);
+        if (HasEnded) yield break;
         UI.EventMgr.EndGreeting();
         yield return Wait.Until(static () => MainUI.IsBare);
         foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;

@@ -26,6 +26,7 @@ sealed class GateService(RealmState realm)
         lock (realm.Gate)
         {
             var account = realm.Accounts.Identify(form["userID"], form["token"]);
+            realm.Sessions.RenewTables(); // with a mistake in the last ones, nobody would come as far as the login
             var request = new Request(realm);
             request.Do(() => { if (request.OpenPlayer(account.ID) is { } player) server["MeInfo"] = Describe(player.Profile); });
         }

@@ -17,12 +17,7 @@ sealed class Sessions(RealmState realm)
     public string Login(Connection? connection, Message message)
     {
         var (account, token) = Identify(message.Parameters);
-        if (realm.RenewTables()) // the game that signs in has read the present ones; the others show earlier prices
-            foreach (var other in sessions.Values.Where(other => other.PlayerID != account.ID))
-            {
-                other.HasOldTables = true;
-                SendAway(other, TablesAreNew);
-            }
+        RenewTables(account.ID);
         var request = new Request(realm);
         string reply = "";
         bool wasWrong = false;
@@ -38,6 +33,18 @@ sealed class Sessions(RealmState realm)
         sessions[account.ID] = session;
         if (connection is not null) Attach(connection, session);
         return reply;
+    }
+
+    /// <summary>Takes in game data that were changed, and sends away all whose games still show earlier prices.</summary>
+    /// <param name="comesIn">The player whose game has just read the present ones.</param>
+    public void RenewTables(int comesIn = 0)
+    {
+        if (!realm.RenewTables()) return;
+        foreach (var other in sessions.Values.Where(other => other.PlayerID != comesIn))
+        {
+            other.HasOldTables = true;
+            SendAway(other, TablesAreNew);
+        }
     }
 
     /// <summary>Goes on with a session on a new line.</summary>

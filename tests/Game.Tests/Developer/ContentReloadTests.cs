@@ -102,13 +102,14 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Equal((20, healthiest), (Client.SoulBadge.MaxLevel, Client.Hero.MaxBaseLife));
     });
 
-    [Fact]
-    public void WhoeverSignsOutBeforeTheChangesFollowStaysOut() => Play(game =>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoeverSignsOutBeforeTheChangesFollowStaysOut(bool isSentAway) => Play(game =>
     {
         PlayedLevel.Start(1001, 8001);
         content.Change(Layout, "\"物品\"", "\"百宝袋\"");
         game.Press(Key.F5);
-        Client.Login.DoLogout();
+        if (isSentAway) Client.DataPack.OnDisconnected("请重新登录！");
+        else Client.Login.DoLogout();
         game.Read("注册账号");
         game.Run(1);
         Assert.False(LoadingBar.IsShowing || Client.IsInited);
@@ -193,6 +194,25 @@ public sealed class ContentReloadTests : IDisposable
         game.Press(Key.F5);
         game.Until(() => fights ? GameManager.ins is { gameStarted: true } : MainUI.IsBare);
         Assert.Equal((0, false), (reload.Mistakes.Count, NoticeTip.IsAsking));
+    });
+
+    /// <summary>The first of them is met at the gate, the other as the player comes in.</summary>
+    [Theory]
+    [InlineData("Misc", "DaytimeLine", false), InlineData("Misc", "DaytimeLine", true)]
+    [InlineData("Player/Misc.Player", "Stamina.RestoreTime", true)]
+    [Logs("DaytimeLine", "Stamina.RestoreTime", ":An exception")]
+    public void SoIsAMistakeThatOnlyTheServicesMeet(string table, string key, bool isConfirmed) => Play(game =>
+    {
+        var reload = Client.Ins.Get<ContentReload>()!;
+        content.Change($"tables/{table}.table", $"{key} ", $"{key}s ");
+        game.Press(Key.F5);
+        game.Until(() => reload.Mistakes.Any(mistake => mistake.Contains($"\"{key}\"")) && reload.Window.WinID >= 0);
+        ClientGUI.Ins.CloseAllWindow();
+        if (isConfirmed) game.Click("确定");
+        content.Change($"tables/{table}.table", $"{key}s ", $"{key} ");
+        game.Press(Key.F5);
+        game.Until(static () => MainUI.IsBare);
+        Assert.Empty(reload.Mistakes);
     });
 
     void Fight(Action<PlayedGame> play) => DrawnFrames.Run(() =>
