@@ -47,9 +47,18 @@ sealed partial class TaskActions
         int price = tasks.Sum(task => task.FindCost!.Value * UnFinishTaskInfo.UnitsOf(task.TaskType, MissingOf(task)));
         Bag.Take(ItemType.Gem, UnFinishTaskInfo.PartOf(price, isHalf));
         foreach (var task in tasks) CountAsDone(task);
-        Goods[] granted = [.. Goods.Sum(goods).Select(sum => sum with { Amount = UnFinishTaskInfo.PartOf(sum.Amount, isHalf) })];
+        Goods[] granted = [.. Goods.Sum(goods).Select(sum => sum with { Amount = isHalf ? HalfOf(sum, tasks) : sum.Amount })];
         Bag.Give(granted);
         return new(Goods.Write(granted), Bag.AmountOf(ItemType.Gem), Bag.Rows);
+    }
+
+    // The game proposes the sum of all tasks, but each row promises half of its own goods, and half of one is one. What has dropped in a
+    // level may be an odd amount.
+    int HalfOf(Goods sum, DailyTask[] tasks)
+    {
+        int odd = tasks.Count(task => MostOf(task).Any(some =>
+            some.Item == sum.Item && (some.Amount % 2 == 1 || MostOfReplay(task) is not null)));
+        return (sum.Amount + Math.Min(odd, sum.Amount)) / 2;
     }
 
     void CountAsDone(DailyTask task)

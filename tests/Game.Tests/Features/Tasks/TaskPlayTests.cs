@@ -263,6 +263,24 @@ public sealed class TaskPlayTests
     }
 
     [Fact]
+    public void AtHalfPriceAllTasksTogetherBringWhatEachOfThemPromises()
+    {
+        const int potion = 30400;
+        using var stage = new SignedInStage();
+        CampaignShortcuts.WinUpTo(2006);
+        TaskShortcuts.MakeYesterday();
+        stage.Run();
+        int[] found = [1, .. Client.DailyTask.GetFindableTasks().SelectMany(static task => task.dailyTask.findRewardList)
+            .Where(static some => some.Data.ID == potion).Select(static some => some.Amount)]; // the first one has dropped in a level
+        Assert.Equal([1, 2, 1], found);
+        int before = Client.Item[potion]!.NowAmount;
+        Client.DataPack.Ask("Task", "FindAllTask", [new JArray { new JArray { potion, found.Sum() } }, true], Assert.True,
+            static reply => Client.Bag.ApplyItemAmount(reply[2].AsArray(), null));
+        stage.Run();
+        Assert.Equal(found.Sum(static amount => UnFinishTaskInfo.PartOf(amount, true)), Client.Item[potion]!.NowAmount - before);
+    }
+
+    [Fact]
     public void OfSeveralAchievementsAtOnceEachIsAnnouncedInItsTurn()
     {
         using var stage = new SignedInStage();
