@@ -66,16 +66,23 @@ abstract class ModuleActions
     protected JObject ProfileOf(string playerID) => ProfileOf(int.Parse(playerID));
 
     /// <summary>
-    /// The same with "Online" and "LoginTime", for lists that tell who is here. Residents are for a while each day, and whenever players
-    /// see them do something; else they would be said to be away by the side of those whom they help.
+    /// The same with "Online" and "LoginTime", for lists that tell who is here. Residents are for a while each day, and whenever they do
+    /// something for players or a guild; else they would be said to be away by the side of those whom they help.
     /// </summary>
     protected JObject PresenceOf(int playerID)
     {
         const int Visit = 40 * 60, Stay = 10 * 60;
+        const int Round = GameCalendar.Day + Visit; // a little later each day, or a fixed hour would always bring the same ones
         var shown = ProfileOf(playerID);
-        bool isResident = IsResident(playerID);
-        long left = isResident ? Math.Max(LastSeen(playerID) + Visit, Residents.NoticedAt(playerID) + Stay) : LastSeen(playerID);
-        bool isHere = isResident ? Now < left : IsOnline(playerID);
+        long left = LastSeen(playerID);
+        var resident = Residents.Find(playerID);
+        if (resident is not null)
+        {
+            long came = Now - (Now + (long)(resident.Luck("Visit") * Round)) % Round;
+            long active = Math.Max(left, Residents.NoticedAt(playerID));
+            left = Math.Max(came + Visit, active + Stay);
+        }
+        bool isHere = resident is not null ? Now < left : IsOnline(playerID);
         shown["Online"] = isHere;
         shown["LoginTime"] = isHere ? Now : left;
         return shown;

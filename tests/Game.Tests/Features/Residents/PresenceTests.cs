@@ -41,23 +41,23 @@ public sealed class PresenceTests : IDisposable
         }
     }
 
-    [Fact]
-    public void EveryFriendComesOnceADayAndStaysForAWhile()
+    /// <summary>Also whoever looks at the same hour every day meets all of them, though not on one day.</summary>
+    [Theory, InlineData(20, 74, 2), InlineData(24 * 60, 37, 1)]
+    public void EveryFriendComesOnceADayForAWhile(int minutes, int looks, int timesSeen)
     {
-        const int Minutes = 20, Looks = 24 * 60 / Minutes;
         var friends = Company.Some(20);
         foreach (var friend in friends) Client.Friend.RequestFriend(friend, Assert.True);
         Company.Settle();
         List<string> seen = [];
         clock.Time = clock.Time.AddHours(1);
-        for (int look = 0; look < Looks; look++, clock.Time = clock.Time.AddMinutes(Minutes))
+        for (int look = 0; look < looks; look++, clock.Time = clock.Time.AddMinutes(minutes))
         {
             Client.Friend.InitMyFriends(true, Assert.True);
             Company.Settle();
             seen.AddRange(Client.Friend.GetFriendList().Where(static friend => friend.isOnline).Select(static friend => friend.PlayerID));
         }
         Assert.Equal(friends.Select(static friend => friend.PlayerID).Order(), seen.Distinct().Order());
-        Assert.Equal(2 * friends.Length, seen.Count); // each at two looks
+        Assert.InRange(seen.Count, timesSeen * friends.Length, (timesSeen + 1) * friends.Length); // some also while they help their guild
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class PresenceTests : IDisposable
         string[] companions = [.. Lair.Room.OtherPlayer.Keys];
         Assert.Equal(3, companions.Count(IsHere));
         clock.Time = clock.Time.AddHours(2);
-        Assert.DoesNotContain(companions, IsHere);
+        Assert.InRange(companions.Count(IsHere), 0, 1); // somebody may come for their daily visit
     }
 
     static bool IsHere(string playerID)
