@@ -181,14 +181,16 @@ function getWay(kind, id)
     return ({ [401] = 4, [402] = 4, [304] = 5, [302] = 5, [303] = 6, [602] = 6, [610] = 6, [501] = 1, [601] = 1 })[kind] or 0
 end
 
--- The screen where a kind of item, or a single one, is won, what the way there is called, and its icon.
+-- The screen where a kind of item, or a single one, is won, what the way there is called, its icon, and the feature that has to be open.
 local screens = {
-    [102] = { "DailyTaskDialog", "每日任务", 39 },
-    [103] = { "ArenaBoard", "练武台", 4 }, [104] = { "ConquestBoard", "远征", 11 }, [105] = { "GuildBoard", "帮会", 19 },
-    [106] = { "GloryBoard", "封神台", 31 }, [109] = { "MineBoard", "矿洞", 26 }, [111] = { "DailyTaskDialog", "每周任务", 35 },
-    [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4 }, [31100] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12 },
-    [333] = { "DailyTaskDialog", "每日任务", 39 }, [1103] = { "DailyTaskDialog", "每日任务", 39 }, [1104] = { "ExpTowerMainBoard", "锁妖塔", 40 },
-    [30906] = { "DiamondDialog", "VIP特权", 46 }, [60150] = { "TreasureRuleDialog", "寻宝", 41 }, [80002] = { "DailyTaskDialog", "每周任务", 35 },
+    [102] = { "DailyTaskDialog", "每日任务", 39, "Task.DailyTask" }, [103] = { "ArenaBoard", "练武台", 4, "Arena" },
+    [104] = { "ConquestBoard", "远征", 11, "Conquest" }, [105] = { "GuildBoard", "帮会", 19, "Guild" },
+    [106] = { "GloryBoard", "封神台", 31, "Glory" }, [109] = { "MineBoard", "矿洞", 26, "Mine" },
+    [111] = { "DailyTaskDialog", "每周任务", 35, "Task.DailyTask" }, [112] = { "PinnacleArenaBoard", "巅峰竞技场", 4, "PinnacleArena" },
+    [31100] = { "AnnouncementDialog", "活动", 2 }, [315] = { "RingTaskDialog", "跑环", 12, "RingTask" },
+    [333] = { "DailyTaskDialog", "每日任务", 39, "Task.DailyTask" }, [1103] = { "DailyTaskDialog", "每日任务", 39, "Task.DailyTask" },
+    [1104] = { "ExpTowerMainBoard", "锁妖塔", 40, "ExpTower" }, [30906] = { "DiamondDialog", "VIP特权", 46 },
+    [60150] = { "TreasureRuleDialog", "寻宝", 41, "Treasure" }, [80002] = { "DailyTaskDialog", "每周任务", 35, "Task.DailyTask" },
     [9022001] = { "NoticeDialog", "公告", 29 },
 }
 function wayTo(id, kind, getWay)

@@ -48,6 +48,9 @@ public sealed class SystemFunc
     /// <summary>Whether the player may use it.</summary>
     public bool Unlocked => checker.Completed;
 
+    /// <summary>When it opens; null if it has.</summary>
+    public string? WhyLocked => Unlocked ? null : Description;
+
     public bool IsVIPFunc => Find<VIPLevelChecker>() is not null;
 
     /// <summary>The VIP level that opens it, 0 for none.</summary>

@@ -9,6 +9,7 @@ namespace GameClient;
 public partial class ItemData
 {
     readonly (int ID, int Amount)? giveCost;
+    readonly string wayFeature = "";
 
     public ItemData() { }
 
@@ -30,6 +31,7 @@ public partial class ItemData
         GetWay = row.GetValue<ItemGetWay>("GetWay");
         GetWayViewName = row.GetValue<string>("GetWayViewName");
         GetWayBtnName = row.GetValue<string>("GetWayBtnName");
+        wayFeature = row.GetNullableString("GetWayFunc") ?? "";
         if (row.GetNullable<int>("GetWayIcon") is { } icon) GetWayIcon = Client.Icon[icon];
         CanSell = row.GetValue<bool>("CanSell");
         SellingPrice = row.GetValue<int>("SellingPrice");
@@ -74,6 +76,10 @@ public partial class ItemData
     public string GetWayViewName { get; } = "";
     public string GetWayBtnName { get; } = "";
     public SpriteData? GetWayIcon { get; }
+
+    /// <summary>The feature that has to be open for it, if any; each altar is one.</summary>
+    public SystemFunc? GetWayFunc =>
+        GetWay == ItemGetWay.Altar ? Client.Altar.GetGiver(this)?.GetFunc() : Client.FuncMgr.GetFunc(wayFeature);
 
     public bool CanSell { get; set; }
     public int SellingPrice { get; set; }

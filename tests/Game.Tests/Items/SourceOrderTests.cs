@@ -56,6 +56,15 @@ public sealed class SourceOrderTests
             row.OnSetItemData(0, seller);
             Assert.Equal(seller.Shop.GetFunc().Description, row.row.sectionInfo.Text);
         }
+        foreach (var item in sources.OfType<ItemData>().DistinctBy(static item => (item.GetWayBtnName, Client.Altar.GetGiver(item))))
+        {
+            row.OnSetItemData(0, item);
+            row.row.Open();
+            stage.Run(0.5f);
+            string told = UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text) is { Node.Active: true } tip ? tip.labTipText.Text : "";
+            Assert.Equal((item.Name, told), (item.Name, row.row.sectionInfo.Text));
+            UI.Tip.CloseUI();
+        }
     }
 
     static DropLevel FirstLevel(string name, int daysLater)

@@ -29,6 +29,9 @@ public sealed class ModAltar : ClientModule
     public AltarItemData? GetAltarItem(int id) => altarItemList.GetValueOrDefault(id);
     public IEnumerable<AltarItemData> GetAltarItemEnumrator() => altarItemList.Values;
 
+    /// <summary>The altar that gives an item, or null.</summary>
+    public AltarInfo? GetGiver(ItemData item) => altarItemList.Values.FirstOrDefault(row => row.Item == item)?.Altar;
+
     /// <summary>Asks what the altars show off.</summary>
     public void GetAltarInfo(Action<bool>? onDone) => Client.DataPack.Ask("Altar", "GetAltarInfo", null, onDone, reply =>
     {

@@ -24,9 +24,12 @@ public sealed class AltarBoard : DialogUI
 
     public static void Show() => Show((AltarType?)null);
 
-    /// <summary>Shows the altar that gives an item.</summary>
-    public static void ShowFor(ItemData item) =>
-        Show((AltarType?)Client.Altar.GetAltarItemEnumrator().FirstOrDefault(row => row.Item == item)?.Altar.Data.Index);
+    /// <summary>Shows the altar that gives an item, or says when it opens.</summary>
+    public static void ShowFor(ItemData item)
+    {
+        var giver = Client.Altar.GetGiver(item);
+        if (FeatureDoor.IsOpen(giver?.GetFunc())) Show((AltarType?)giver?.Data.Index);
+    }
 
     public static void Show(bool isAudio)
     {

@@ -16,7 +16,8 @@ public sealed class DropPlaces : Component
         if (equip is { CanBuild: true }) places.Insert(0, equip);
         dropPlaces.ShowEach(places, static (row, place) =>
         {
-            if (place is EquipData made) row.SetData(smithy, "铁匠铺", "备齐材料就能打造", () => EquipBoard.Show(made));
+            if (place is EquipData made)
+                row.SetData(smithy, "铁匠铺", Client.Equip.GetUpgradeFunc()?.WhyLocked ?? "备齐材料就能打造", () => EquipBoard.Show(made));
             else row.SetData((DropLevel)place);
         });
         getNoPlace.Active = places.Count == 0;

@@ -85,7 +85,8 @@ public sealed class GetPlaceDialog : DialogUI
     }
 
     static bool IsClosed(object source) =>
-        source is DropLevel { IsOpen: false } || source is ShopSource seller && (seller.IsTooEarly || !seller.Shop.GetFunc().Unlocked);
+        source is DropLevel { IsOpen: false } or ItemData { GetWayFunc.Unlocked: false }
+        || source is ShopSource seller && (seller.IsTooEarly || !seller.Shop.GetFunc().Unlocked);
 
     void ShowOwned()
     {
@@ -140,7 +141,8 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     public override void OnSetItemData(int index, object data)
     {
         base.OnSetItemData(index, data);
-        if (data is ItemData item) row.SetData(item.GetWayIcon, item.GetWayBtnName, "", () => Follow(item));
+        if (data is ItemData item)
+            row.SetData(item.GetWayIcon, item.GetWayBtnName, item.GetWayFunc?.WhyLocked ?? "", () => Follow(item));
         else if (data is ShopSource { Shop.Data: var shop } seller)
             row.SetData(shop.RefreshCurrency.Icon.Content, shop.Name, WhenSold(seller), () => StoreBoard.Show(shop.ShopType, false));
         else if (data is MallPackageItemInfo package)
@@ -148,8 +150,8 @@ public sealed class GetPlaceListItem : BaseLoopListItem
         else row.SetData((DropLevel)data);
     }
 
-    static string WhenSold(ShopSource seller) => seller.Shop.GetFunc() is { Unlocked: false } closed ? closed.Description
-        : seller.IsTooEarly ? $"{seller.FromLevel}级起有售" : "时有出售";
+    static string WhenSold(ShopSource seller) =>
+        seller.Shop.GetFunc().WhyLocked ?? (seller.IsTooEarly ? $"{seller.FromLevel}级起有售" : "时有出售");
 
     static void Follow(ItemData item)
     {

@@ -8,7 +8,7 @@ public sealed record GuildRaids(MapInfo Info) : DropLevel(Info, WhyClosed ?? "�
     protected override bool IsWon => false; // the next may be another
 
     static SystemFunc Feature => Client.Campaign.GetFunc(CampaignType.Guild)!;
-    static string? WhyClosed => !Feature.Unlocked ? Feature.Description : Client.Me.Guild is null ? "请先加入帮会" : null;
+    static string? WhyClosed => Feature.WhyLocked ?? (Client.Me.Guild is null ? "请先加入帮会" : null);
 
     /// <summary>Opens the map with the raid.</summary>
     public override void Open()
