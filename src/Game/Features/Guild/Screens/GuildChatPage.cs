@@ -9,7 +9,7 @@ public sealed class GuildChatPage : ChannelPage
     public static bool CanShow()
     {
         if (Client.Me.Guild is not null) return true;
-        TextTip.Show(Client.Guild.GetFunc() is { Unlocked: false } locked ? locked.Description : "请先加入帮会");
+        TextTip.Show(Client.Guild.GetFunc()?.WhyLocked ?? "请先加入帮会");
         return false;
     }
 

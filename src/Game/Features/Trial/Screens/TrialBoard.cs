@@ -42,7 +42,7 @@ public sealed class TrialDoor : Component
         func = feature;
         open = onOpen;
         txtName.Text = func.DisplayName;
-        txtNote.Text = func.Unlocked ? note : func.Description;
+        txtNote.Text = func.WhyLocked ?? note;
         imgPainting.Grey = !func.Unlocked;
         goLocked.Active = !func.Unlocked;
     }

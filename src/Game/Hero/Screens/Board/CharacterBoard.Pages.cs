@@ -78,8 +78,7 @@ public sealed partial class CharacterBoard
 
     static string? WhyClosed(Page wanted) =>
         !ShowHeroInfo.IsUnlocked && !wanted.IsForStrangers ? "请解锁该英雄"
-        : wanted.Feature is not null && Client.FuncMgr.GetFunc(wanted.Feature) is { Unlocked: false } feature ? feature.Description
-        : null;
+        : wanted.Feature is null ? null : Client.FuncMgr.GetFunc(wanted.Feature)?.WhyLocked;
 
     void Open(int toggle)
     {

@@ -19,7 +19,7 @@ public abstract class BattleSwitch : Component, IClickable
 
     /// <summary>Why it can't be used now; null when it can.</summary>
     protected virtual string? Refusal => Client.Game.MapInfo is not { } level || !IsAllowedIn(level) ? LevelRefusal
-        : func is { Unlocked: false } locked ? locked.Description : null;
+        : func?.WhyLocked;
 
     /// <summary>Turns it on or off, or tells why not.</summary>
     public virtual void SetState(bool state)

@@ -91,7 +91,7 @@ public sealed class RecommendListItem : ListItem<RecommendData>
         imgFunc.SetGrey(!func.Unlocked);
         btnGo.SetGrey(!func.Unlocked);
         txtFunc.Text = func.DisplayName;
-        txtDescription.Text = func.Unlocked ? Info.Description : func.Description;
+        txtDescription.Text = func.WhyLocked ?? Info.Description;
         FollowClock();
     }
 

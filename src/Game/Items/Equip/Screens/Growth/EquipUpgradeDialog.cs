@@ -26,10 +26,8 @@ public sealed class EquipUpgradeDialog : DialogUI
     }
 
     public static string? WhyNot(EquipInfo? piece) =>
-        Client.Equip.GetIntensifyFunc() is { Unlocked: false } locked ? locked.Description
-        : piece is null ? "请选择需强化的装备"
-        : piece.IsPlain ? "只有绿色及以上品质的装备才可以强化"
-        : null;
+        Client.Equip.GetIntensifyFunc()?.WhyLocked
+        ?? (piece is null ? "请选择需强化的装备" : piece.IsPlain ? "只有绿色及以上品质的装备才可以强化" : null);
 
     public override void SetData() => panel.SetData(Kept.originalEquipInfo);
 
