@@ -250,9 +250,11 @@ public sealed class TaskPlayTests
         {
             var row = (FindBackListItem)list.GetItem(0)!;
             string told = row.txtGoods.Text;
+            int gemsLeft = Client.Me.Gem.Amount - int.Parse(row.txtPrice.Text) * row.Info.PaidUnits;
             List<ItemAmount> goods = [];
             Client.DailyTask.FindTask(row.Info, isHalf, (_, granted) => goods = granted);
             stage.Run();
+            Assert.Equal(gemsLeft, Client.Me.Gem.Amount);
             DailyTaskDialog.instance.UpdateTaskInfo();
             stage.Run();
             if (told.Contains("掉落")) drops.Add(told);
