@@ -105,6 +105,7 @@ public sealed partial class ToldAmountsTests : IDisposable
         stage.Run(1.5f);
         told.UnionWith(Numbers());
         PressTests.AnswerQuestions();
+        Client.Scene.GiveUp(); // or a treasure to which this press leads would be dug out during another one
         return (named, told);
     }
 
