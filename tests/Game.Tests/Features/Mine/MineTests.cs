@@ -219,7 +219,6 @@ public sealed class MineTests : IDisposable
     [Theory, InlineData("", "收取"), InlineData("使用护矿符", "使用", "确定"), InlineData("mine", "丢弃", "确定")]
     public void WhoeverReadsThatTheirMineIsGoneHasLostIt(string opener, params string[] presses)
     {
-        var hand = new QuickHand(stage.Step);
         var guard = new TeamInfo();
         guard.SetHero(Client.Me.GetMyHeros()[0], -1);
         for (int day = 0, lost = 0; lost == 0; day++)
@@ -234,14 +233,16 @@ public sealed class MineTests : IDisposable
             else if (opener.Length > 0) Press(opener);
             stage.Run(1);
             clock.Time += TimeSpan.FromSeconds(mine.Data.OwnTime * 0.8);
+            var hand = new QuickHand(stage.Step); // yesterday's would think that the board opens only now
             foreach (string press in presses)
             {
                 hand.Click(stage.Find(press).Rect!.OnScreen.Center);
                 hand.Play(frames: 30);
             }
-            string? told = UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text;
+            bool isGone = UI.Tip.GetBaseUI<TextTip>(UIType.Tip_Text)?.labTipText.Text == "这座矿洞已经不归你了";
+            if (isGone) Assert.Null(Client.Mine.MyMine); // before the mailbox, which lets raiders in as well
             lost = MailsOfLoss();
-            Assert.True(lost > 0 || told != "这座矿洞已经不归你了", "the mine is still there");
+            Assert.True(lost > 0 || !isGone, "the mine is still there");
             if (lost > 0 && opener != "") Assert.DoesNotContain(presses[0], stage.Texts()); // on no dialog that stays
             while (UI.Dialog.CurrentMenu == UIType.Menu_Mine) UI.Dialog.CloseUI();
         }
