@@ -104,7 +104,7 @@ public sealed class PresentationTests : BoardedLevel
         const int Tower = 1009;
         var watch = new Node("Watch", World.Current.Kept).Add<EntranceWatch>();
         Assert.InRange(SecondsOfEntrance(), 7, 11);
-        Assert.InRange(watch.SecondsInMove, 0.8f, 2.2f); // after which the chief breathes again
+        Assert.InRange(watch.SecondsInMove, 0.8f, 1.6f); // after which the chief breathes again, in sight for another second
         Assert.Equal(0, SecondsOfEntrance());
         Assert.True(MoxCamera.Instance!.Get<Camera>()!.Enabled && Board.goThis.Active);
         Assert.DoesNotContain("跳过", stage.Texts());
