@@ -91,6 +91,7 @@ public sealed class LandTests : IDisposable
     public void WhatStandsBeforeTheCameraComesOnlyWhereItCanStay()
     {
         const float speed = 5, leastSeconds = 0.7f; // with its fading
+        const float closeUp = 0.8f; // so near that its top would be above the picture
         var (comings, wrong) = (0, new List<string>());
         foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
         {
@@ -99,9 +100,12 @@ public sealed class LandTests : IDisposable
             var (camera, road) = (MoxCamera.Ins!, MoxCamera.Ins!.Node.Parent!);
             camera.Enabled = false;
             var spots = World.Current.Scene.AllBelow<Foreground>().ToList();
-            for (int yard = 1; yard < LastYard; yard++) Glide(EyeOver(yard), EyeOver(yard + 1), $"{level.SceneName} after yard {yard}");
+            foreach (float zoom in new[] { 1, closeUp })
+                for (int yard = 1; yard < LastYard; yard++)
+                    Glide(EyeOver(yard, zoom), EyeOver(yard + 1, zoom), $"{level.SceneName} after yard {yard}");
 
-            Vector3 EyeOver(int yard) => road.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance);
+            Vector3 EyeOver(int yard, float zoom) =>
+                road.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance) * zoom;
 
             void Glide(Vector3 from, Vector3 to, string where)
             {
