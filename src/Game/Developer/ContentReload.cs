@@ -71,7 +71,7 @@ public sealed class ContentReload : Component, IWindowOwner
 
     protected override void OnFrame()
     {
-        isShutOut &= !Client.IsInited && !Client.Login.IsLogout;
+        isShutOut = isShutOut && !Client.IsInited && !Client.Login.IsLogout;
         bool isAsked = World.Get<Input>().WasPressed(Key.F5) && World.Get<DebugWindows>().MayBeShown;
         if (CodeChange.Take() || isAsked || isPutOff) TakeChanges();
         isWaiting &= IsNeeded; // the player may have signed out
