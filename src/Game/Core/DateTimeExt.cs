@@ -29,6 +29,14 @@ public static class DateTimeExt
     /// <summary>The beginning of its day.</summary>
     public static long GetDayStart(this long timeStamp) => timeStamp.ToDateTime().Date.ToTimeStamp();
 
+    /// <summary>The hours of a day that a text such as "5|12|20" names, in rising order.</summary>
+    public static int[] HoursOfDay(this string text)
+    {
+        int[] hours = text.Numbers<int>();
+        if (hours.SequenceEqual(Enumerable.Range(0, 24).Intersect(hours))) return hours;
+        throw new FormatException($"\"{text}\" has to be hours from 0 to 23 in rising order");
+    }
+
     /// <summary>Today at a time such as "18:30".</summary>
     public static long GetTimestampFromString(string time)
     {

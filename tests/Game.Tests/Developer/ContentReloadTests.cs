@@ -71,12 +71,16 @@ public sealed class ContentReloadTests : IDisposable
     });
 
     /// <summary>Players miss what the row stands for, and nothing else.</summary>
-    [Fact, Logs("Activity 21 ", "Activity 13:", "Level")]
+    [Fact, Logs("Activity 21 ", "Activity 13:", "ActivityShop", "Level")]
     public void AWrongRowIsNamedAndTheOthersGoOn() => Play(game =>
     {
-        string[] expected = ["Activity 21 is left out: \"every 28d for 7\" is no schedule", "Activity 13: ", "[Level] 101006: "];
+        string[] expected =
+        [
+            "Activity 21 is left out: \"every 28d for 7\" is no schedule", "Activity 13: ", "\"5|25\" has to be hours", "[Level] 101006: ",
+        ];
         content.Change("tables/Activity/Activity.table", "every 28d for 7d ", "every 28d for 7 ");
         content.Change("tables/Activity/Activity.table", "Activities/Riddles", "Activities/Riddle");
+        content.Change("tables/ActivityShop/ActivityShop.table", "| 5|19 ", "| 5|25 ");
         content.Change("tables/Campaign/CampaignChapter.table", "| 6 3 |", "| 9 3 |");
         game.Press(Key.F5);
         game.Until(static () => Client.Ins.Get<ContentReload>()!.Window.WinID >= 0);

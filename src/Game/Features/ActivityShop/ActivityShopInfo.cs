@@ -21,7 +21,7 @@ public sealed class ActivityShopInfo : RenewingShop, ICatalogueEntry
         Detail = json["Description"].OptString();
         IsRead = json["IsRead"].OptBool(false);
         RefreshCurrency = ItemAmount.Known(json["CurrencyID"], json["CurrencyAmount"]);
-        RefreshTime = json["RefreshTime"].AsString().Numbers<int>();
+        RefreshTime = json["RefreshTime"].AsString().HoursOfDay();
         endTime = json["EndTime"].OptLong(0);
         DetailPic = new($"{CacheFile.RootDir}{Folder}/", json["Url"].OptString());
         ReadNotifyMark = NotifyMark.Below(NotifyMark);

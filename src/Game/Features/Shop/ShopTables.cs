@@ -13,7 +13,7 @@ public sealed class ShopData(SqlReader row)
     public ShopType ShopType { get; } = (ShopType)row.GetValue<int>("ShopType");
 
     /// <summary>The hours, in rising order, at which the stock is renewed.</summary>
-    public int[] RefreshTime { get; } = row.Integers("AutoRefresh");
+    public int[] RefreshTime { get; } = row.GetValue<string>("AutoRefresh").HoursOfDay();
 
     public ItemData RefreshCurrency { get; } = Client.Item[row.GetValue<int>("RefreshCurrency")]!;
     public int RefreshCost_a { get; } = row.GetValue<int>("RefreshCost_a");

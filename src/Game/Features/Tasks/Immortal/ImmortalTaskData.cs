@@ -14,7 +14,7 @@ public sealed class ImmortalRules(Func<string, string> misc) : DispatchRules("Im
 {
     const int Hour = 3600;
 
-    readonly int[] refreshHours = misc("Immortal.AutoRefresh").Numbers<int>();
+    readonly int[] refreshHours = misc("Immortal.AutoRefresh").HoursOfDay();
 
     /// <summary>How many times a task pays its rewards: once for each hour that is begun.</summary>
     public static int HoursOf(int minutes) => Up(minutes / (float)Minute);
