@@ -42,7 +42,7 @@ public sealed class HttpManager : Singleton<HttpManager>
 
     protected override void OnFrame()
     {
-        float now = RealTime.Now;
+        double now = RealTime.Now;
         for (int i = 0; i < _reqests.Count;)
         {
             var request = _reqests[i];

@@ -16,7 +16,8 @@ sealed class HttpRequest
     readonly Transfer transfer = new();
     readonly OnHttpResponse? onDone;
     readonly OnProgress? onProgress;
-    readonly float AddTime = RealTime.Now, TimeOut;
+    readonly double AddTime = RealTime.Now;
+    readonly float TimeOut;
     readonly CancellationTokenSource cancellation = new();
     readonly Task<byte[]> reading;
     volatile float progress;
@@ -31,7 +32,7 @@ sealed class HttpRequest
     }
 
     /// <summary>Whether it has ended by now, well or not.</summary>
-    public bool LookForEnd(float now)
+    public bool LookForEnd(double now)
     {
         if (reading.IsCompleted)
         {

@@ -64,7 +64,7 @@ public sealed partial class PackItem
     public int? Subject { get; set; }
 
     /// <summary>When it was last queued or sent, by <see cref="RealTime"/>.</summary>
-    public float StartTime { get; set; }
+    public double StartTime { get; set; }
 
     public int SendTimes { get; set; }
     public JArray? Response { get; set; }

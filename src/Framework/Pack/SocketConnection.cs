@@ -18,7 +18,7 @@ readonly record struct SocketEvent(
 /// </summary>
 sealed class SocketConnection
 {
-    static readonly TimeSpan farewellTime = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20), farewellTime = TimeSpan.FromSeconds(1);
 
     readonly ClientWebSocket client = new();
     readonly CancellationTokenSource ending = new();
@@ -27,15 +27,14 @@ sealed class SocketConnection
     Task sending = Task.CompletedTask;
 
     /// <summary>Begins to open a connection; an opening or a ping that takes longer than the patience has failed.</summary>
-    public SocketConnection(
-        Uri address, TimeSpan pingInterval, TimeSpan patience, Action<SocketEvent> tell, Func<string, PackItem> read)
+    public SocketConnection(Uri address, TimeSpan pingInterval, Action<SocketEvent> tell, Func<string, PackItem> read)
     {
         this.tell = tell;
         this.read = read;
         if (!OwnServices.Has(address)) client.Options.Proxy = ServiceProxy.Instance;
         client.Options.KeepAliveInterval = pingInterval;
         client.Options.KeepAliveTimeout = patience;
-        Background.Begin(() => Live(address, patience));
+        Background.Begin(() => Live(address));
     }
 
     /// <summary>How many texts have come.</summary>
@@ -49,12 +48,12 @@ sealed class SocketConnection
     /// <summary>Says goodbye in the background and ends.</summary>
     public void Close() => _ = SayGoodbye();
 
-    async Task Live(Uri address, TimeSpan patience)
+    async Task Live(Uri address)
     {
         Exception? fault = null;
         try
         {
-            await Open(address, patience);
+            await Open(address);
             tell(new(this, SocketEventKind.Opened));
             var message = new ArrayBufferWriter<byte>();
             for (; await Receive(message) is { } text; Heard++) tell(Read(text));
@@ -65,7 +64,7 @@ sealed class SocketConnection
         tell(new(this, SocketEventKind.Closed, Fault: fault));
     }
 
-    async Task Open(Uri address, TimeSpan patience)
+    async Task Open(Uri address)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         limit.CancelAfter(patience);

@@ -20,7 +20,7 @@ public sealed partial class WebSocketPack
     SocketConnection? socket;
     bool isOpened;
     int connTry;
-    float nextTry = float.PositiveInfinity;
+    double nextTry = double.PositiveInfinity;
 
     /// <summary>How many attempts to connect may fail in a row before it waits for the next request.</summary>
     public int ReconnectTry { get; set; } = 10;
@@ -39,7 +39,7 @@ public sealed partial class WebSocketPack
 
     void Connect()
     {
-        nextTry = float.PositiveInfinity;
+        nextTry = double.PositiveInfinity;
         if (socket is not null) return;
         if (ServiceAddress.ForWebSocket(config.PackURL) is not { } address || !KnownServices.Has(address))
         {
@@ -49,13 +49,13 @@ public sealed partial class WebSocketPack
         }
         connTry++;
         Info($"Start connect URL:{config.PackURL}! (Try {connTry} times)");
-        socket = new(address, TimeSpan.FromSeconds(PING_INTERVAL), TimeSpan.FromSeconds(TimeOut), NoteEvent, config.ReadMessage);
+        socket = new(address, TimeSpan.FromSeconds(PING_INTERVAL), NoteEvent, config.ReadMessage);
     }
 
     /// <summary>Ends the connection without trying again; the queues stay.</summary>
     void Stop()
     {
-        nextTry = float.PositiveInfinity;
+        nextTry = double.PositiveInfinity;
         connTry = 0;
         sendingPack = null;
         socket?.Close();

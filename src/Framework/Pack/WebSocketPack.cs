@@ -23,11 +23,11 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     public bool IsSending => sendingPack is not null;
 
     /// <summary>
-    /// Whether the connection or the answer to the request is still on its way. News of the server may be there by then: whoever wants
-    /// the same to happen in the same frame each time waits for the answer itself.
+    /// Whether the connection, the answer to the request or word of a loss is still on its way. News of the server may be there by then:
+    /// whoever wants the same to happen in the same frame each time waits for the answer itself.
     /// </summary>
     public bool IsUnderWay => socket is not null && (isOpened
-        ? IsSending && socket.IsOpen && !actionQuene.Any(static happened => happened.Message is not { } message || IsAnswer(message))
+        ? (IsSending || !socket.IsOpen) && !actionQuene.Any(static happened => happened.Message is not { } message || IsAnswer(message))
         : actionQuene.IsEmpty);
 
     /// <summary>How many texts have come on this line.</summary>

@@ -15,6 +15,7 @@ sealed class GameStart : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("start").FullName;
     static readonly string[] kept = ["XDG_CACHE_HOME", "XDG_DATA_HOME"]; // other players' notices lie in the latter
     readonly string?[] keptBefore = [.. kept.Select(Environment.GetEnvironmentVariable)];
+    readonly RealThreads threads = new(); // since this server may never answer
     readonly World world = new();
     readonly Replaced replaced = new();
     readonly ConcurrentQueue<string> forms = new();
@@ -102,6 +103,7 @@ sealed class GameStart : IDisposable
         world.Dispose();
         Server.Dispose();
         replaced.Dispose();
+        threads.Dispose();
         Log.Written -= Hear;
         SDKManager.Device = new DesktopDevice();
         foreach (var (name, value) in kept.Zip(keptBefore)) Environment.SetEnvironmentVariable(name, value);

@@ -11,6 +11,7 @@ namespace Game.Tests.Net;
 
 public sealed class ModDataPackTests : IDisposable
 {
+    readonly RealThreads threads = new(); // since this server may never answer
     readonly World world = new();
     readonly ScriptedServer server = new();
     readonly Replaced replaced = new();
@@ -51,6 +52,7 @@ public sealed class ModDataPackTests : IDisposable
         world.Dispose();
         server.Dispose();
         replaced.Dispose();
+        threads.Dispose();
     }
 
     string[] Sent => [.. server.Requests.Select(r => $"{r.id}{r.A}")];

@@ -15,6 +15,7 @@ public enum Account { New, Tester }
 public sealed class SignedInStage : IDisposable
 {
     static readonly float Frame = FrameLength.Of(1 / 60f);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
     static readonly byte[] settingsKey = new byte[32];
 
     readonly string folder;
@@ -109,6 +110,7 @@ public sealed class SignedInStage : IDisposable
     void CutTheLine(Action meanwhile)
     {
         realm.Dispose();
+        Assert.True(SpinWait.SpinUntil(static () => !WebSocketPack.Ins.IsAlive, patience), "The line outlasts the realm");
         meanwhile();
         realm = OpenRealm();
     }
