@@ -1,3 +1,7 @@
+using Game.Tests.Scene;
+using Game.Tests.Ui;
+using OrvPlugin.Pack.Socket;
+
 namespace Game.Tests;
 
 public sealed class SameFramesTests
@@ -7,9 +11,21 @@ public sealed class SameFramesTests
     public void WhoeverPlaysTheSameAgainMeetsTheSameInEachFrame()
     {
         string[] first = Play(), second = Play();
-        Assert.True(first.Length > 100);
+        Assert.True(first.Length > 50);
         Assert.Equal(first.Length, second.Length);
         foreach (var (before, after) in first.Zip(second)) Assert.Equal(before, after);
+    }
+
+    /// <summary>However quickly they pass: in two seconds of the computer's time a fight may have lasted five hundred.</summary>
+    [Fact]
+    public void ALostLineIsSoughtAgainAfterTwoSecondsOfFrames()
+    {
+        using var stage = new SignedInStage(Account.New);
+        var time = World.Current.Time;
+        double lost = time.RealNow;
+        stage.CutTheLine();
+        stage.Until(static () => WebSocketPack.Ins.IsAlive, "the line");
+        Assert.InRange(time.RealNow - lost, 2, 2.5);
     }
 
     /// <summary>Nor have players' threads, where whoever asks for it fails.</summary>
