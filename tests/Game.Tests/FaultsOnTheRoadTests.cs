@@ -27,6 +27,7 @@ public sealed class FaultsOnTheRoadTests
             game.Read("换区");
         }
         using (var game = computer.Play()) game.Read("换区"); // makes the copy
+        File.SetLastWriteTime(Data("realm.copy.db"), Clocks.Beginning.LocalDateTime); // the player reads it
         File.WriteAllText(Data("realm.db"), new string('?', 9000));
         foreach (string file in Directory.GetFiles(DataFolder.Cache, "*.bytes", SearchOption.AllDirectories))
             File.WriteAllText(file, "half");

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using OrvPlugin.Pack.Socket;
 
 namespace Game.Tests;
@@ -11,6 +12,7 @@ sealed class Recorder : WorldService
     const int LongestName = 200;
 
     static readonly string folder = Environment.GetEnvironmentVariable("RECORD") ?? "";
+    static readonly Regex ownFile = new(Regex.Escape(Path.GetFullPath("..", Path.GetTempPath())) + @"\S*"); // of this run alone
     static readonly string? wanted = Environment.GetEnvironmentVariable("FRAME");
     static int frames;
 
@@ -64,7 +66,7 @@ sealed class Recorder : WorldService
             count++;
             var (place, text) = (node.Position, node.Get<Label>()?.Text ?? "");
             foreach (char letter in node.Name) Add(letter);
-            foreach (char letter in text) Add(letter);
+            foreach (char letter in ownFile.Replace(text, "")) Add(letter);
             foreach (float part in (ReadOnlySpan<float>)[place.X, place.Y, place.Z, node.Rotation.Y]) Add(part);
             if (isWanted) Target!.WriteLine($"  {node.Path} {place} {node.Rotation} {text}");
             foreach (var child in node.Children) Visit(child);

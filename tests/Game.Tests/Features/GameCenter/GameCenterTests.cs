@@ -86,7 +86,8 @@ public sealed class GameCenterTests
         using var stage = new SignedInStage();
         stage.OpenHub();
         string? usual = Environment.GetEnvironmentVariable(cache);
-        string file = Path.GetTempFileName(); // no folder, so nothing can be written there
+        string file = Path.Combine(DataFolder.User, "disk"); // no folder, so nothing can be written there
+        File.WriteAllText(file, "");
         Environment.SetEnvironmentVariable(cache, file);
         try
         {
