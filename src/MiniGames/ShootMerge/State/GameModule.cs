@@ -17,7 +17,7 @@ public sealed class GameModule() : SavedModule("Game")
     public GameMode Mode { get; set; } = GameMode.Normal;
 
     /// <summary>All that is left to chance on the board; tests put their own in its place.</summary>
-    public Random Random { get; set; } = new();
+    public Random Random { get; set; } = Random.Shared;
 
     public bool TutorialIsFinished { get => this["TutorialIsFinished"].OptBool(false); set => this["TutorialIsFinished"] = value; }
 
