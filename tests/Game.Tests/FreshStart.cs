@@ -21,6 +21,7 @@ static class FreshStart
             ModConfig.LocalServices = OwnServices.Address;
             DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
             Tidying.IsOn = false; // it would take a tenth of all time
+            Shell.TimeUtil.Clock = null; // the casual games' goes by that of the device again
             ForgetPlayers();
             SameFrames.BeginAnew();
             Recorder.BeginTest();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Shell;
@@ -7,8 +8,9 @@ public static class TimeUtil
 {
     const int FirstYear = 2024;
 
-    /// <summary>Tests put another in its place.</summary>
-    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+    /// <summary>The device's, unless a test has put another in its place.</summary>
+    [AllowNull]
+    public static TimeProvider Clock { get => field ?? Background.Clock; set; }
 
     public static long Timestamp => Clock.GetUtcNow().ToUnixTimeSeconds();
 

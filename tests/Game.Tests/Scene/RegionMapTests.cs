@@ -37,7 +37,7 @@ public sealed class RegionMapTests
         stage.Run(0);
         input.Feed(PointerButton.Left, true);
         stage.Run(0);
-        Thread.Sleep(1000); // other threads unpack it
+        stage.Run(0); // others unpack it meanwhile
         Assert.True(map.Picture.IsAwake, "the board would open without its map");
         return true;
     });

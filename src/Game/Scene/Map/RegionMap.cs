@@ -8,10 +8,10 @@ public sealed class RegionMap
     const int Width = 1024, Height = 768, LandmarkSide = 384; // pixels
     const float LandmarkWidth = 40; // in the world
     const float Tilt = 52, Distance = 150;
-    const int RestAfter = 15_000; // milliseconds
     const int Rows = 4; // of parts, of which one is filmed at a time
     const int MostPlaces = 2; // that stand at once
 
+    static readonly TimeSpan restAfter = TimeSpan.FromSeconds(15);
     static readonly Dictionary<PortalEnum, RegionMap> made = [];
     static readonly List<RegionMap> underWay = []; // whose places are built or filmed, also of those that are outdated
 
@@ -73,7 +73,7 @@ public sealed class RegionMap
     /// <param name="isWhole">Whether more of it is shown than its landmark.</param>
     public void Develop(bool isWhole = true)
     {
-        long now = Environment.TickCount64;
+        long now = Background.Clock.GetTimestamp();
         if (isWhole) lastShown = now;
         if (IsAwaited && building is null && underWay.Count < MostPlaces)
         {
@@ -83,15 +83,17 @@ public sealed class RegionMap
         foreach (var map in underWay.ToArray())
             if (map.building!.IsCompleted) map.Film(); // though the player may have left it: the place would stay in memory
         foreach (var map in made.Values)
-            if (now - map.lastShown > RestAfter && map.Picture?.Rest() == true) break; // one at a time: it takes some milliseconds
+            if (map.IsUnseenSince(now) && map.Picture?.Rest() == true) break; // one at a time: it takes some milliseconds
     }
 
     /// <summary>Has the whole at hand, which takes some frames if it rests; for when it is about to be shown.</summary>
     public void Awaken()
     {
-        lastShown = Environment.TickCount64;
+        lastShown = Background.Clock.GetTimestamp();
         _ = Picture?.IsAwake;
     }
+
+    bool IsUnseenSince(long now) => Background.Clock.GetElapsedTime(lastShown, now) > restAfter;
 
     void Film()
     {

@@ -13,7 +13,7 @@ public sealed class UserFeedback : LoadUI
 
     public override void SetData()
     {
-        int year = TimeProvider.System.GetLocalNow().Year;
+        int year = Background.Clock.GetLocalNow().Year;
         txtVersion.Text = $"v{Client.Update.CurrentVersion}\n<size=25>灯火西行 版权所有 {FirstYear}{(year > FirstYear ? $"-{year}" : "")}</size>";
     }
 

@@ -17,7 +17,7 @@ public sealed class DailyRulesTests
     [InlineData("1 2 3 4 5 6 7 8 9", "1 2 3 4 5 6 7 1 2")]
     public void TheSignInCountsFromMondayToSunday(string dates, string rewards)
     {
-        using var clock = new DeviceClock();
+        var clock = new DeviceClock();
         var card = new SignCard();
         List<int> paid = [];
         foreach (int date in dates.Split(' ').Select(int.Parse))

@@ -3,7 +3,7 @@ using Shell;
 namespace Game.Tests.MiniGames;
 
 /// <summary>The casual games' clock for the length of a test. It stands still, eight hours east of Greenwich.</summary>
-sealed class DeviceClock : TimeProvider, IDisposable
+sealed class DeviceClock : TimeProvider
 {
     static readonly TimeSpan East = TimeSpan.FromHours(8);
 
@@ -15,6 +15,4 @@ sealed class DeviceClock : TimeProvider, IDisposable
     public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("East", East, null, null);
 
     public override DateTimeOffset GetUtcNow() => new DateTimeOffset(Time, East).ToUniversalTime();
-
-    public void Dispose() => TimeUtil.Clock = System;
 }

@@ -17,11 +17,7 @@ public sealed class MergeBlockDailyTests : IDisposable
     static ModTask Tasks => ClientData.Task;
     static (int Coins, int Saws, int Clocks) Goods => (Owned.TotalCoin, Owned.TotalSaw, Owned.TotalRestTime);
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        clock.Dispose();
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void ADayOfSigningSpinningTasksAndSavingIsFoundAgainAndEndsAtMidnight()

@@ -17,11 +17,7 @@ public sealed class ShootMergeDailyTests : IDisposable
     static TaskModule Tasks => ModMenu.Tasks;
     static (int Gems, int Hammers, int Spanners) Goods => (Bag.GemAmount, Bag.PropCount(ItemType.Hammer), Bag.PropCount(ItemType.Spanner));
 
-    public void Dispose()
-    {
-        stage.Dispose();
-        clock.Dispose();
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void GemsThatWaitWhenTheGameIsLeftAreInTheBankNextTime()

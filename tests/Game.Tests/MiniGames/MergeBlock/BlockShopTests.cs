@@ -24,7 +24,6 @@ public sealed class BlockShopTests : IDisposable
     {
         Log.Written -= Note;
         stage.Dispose();
-        clock.Dispose();
     }
 
     [Fact]

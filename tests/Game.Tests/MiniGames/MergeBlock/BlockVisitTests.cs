@@ -82,16 +82,12 @@ public sealed class BlockVisitTests : BlockPlay
     {
         var clock = new TestClock { Time = DateTime.Parse(played) };
         TimeUtil.Clock = clock;
-        try
-        {
-            stage.BeginBlocks("1 1");
-            Data.SetScore(70, GameMode.Endless);
-            clock.Time = DateTime.Parse(later);
-            stage.Run(3.5f);
-            Assert.Equal([day, month, year], Enum.GetValues<RankPeriod>().Select(static period =>
-                Array.IndexOf(Data.RankList(GameMode.Endless, period), 70)));
-        }
-        finally { TimeUtil.Clock = TimeProvider.System; }
+        stage.BeginBlocks("1 1");
+        Data.SetScore(70, GameMode.Endless);
+        clock.Time = DateTime.Parse(later);
+        stage.Run(3.5f);
+        Assert.Equal([day, month, year], Enum.GetValues<RankPeriod>().Select(static period =>
+            Array.IndexOf(Data.RankList(GameMode.Endless, period), 70)));
     }
 
     [Fact]

@@ -11,11 +11,7 @@ public sealed class CounterTests : IDisposable
 
     string Text => node.Get<Label>()!.Text;
 
-    public void Dispose()
-    {
-        TimeUtil.Clock = TimeProvider.System;
-        stage.Dispose();
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void ANumberRollsOnFromWhereItIsAndOnlyTheLastRollCallsBack()

@@ -169,7 +169,7 @@ public sealed class ShellServiceTests : IDisposable
     [Fact]
     public void NameAndIdentityNumberAreAskedForOnceADay()
     {
-        using var clock = new DeviceClock();
+        var clock = new DeviceClock();
         Enter();
         VKPassUI.Show("TGame", null, VKPassUIType.Login);
         var page = stage.UntilPage<VKPassUI>();

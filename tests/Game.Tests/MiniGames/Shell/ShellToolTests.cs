@@ -88,13 +88,9 @@ public sealed class ShellToolTests : IDisposable
     public void AMessageIsDueTodayOrInSoManySeconds()
     {
         TimeUtil.Clock = new SetClock();
-        try
-        {
-            Assert.Equal(TimeUtil.Now.Date.AddHours(20), new NotificationTime { Hour = 20 }.ToDateTime());
-            Assert.Equal(TimeUtil.Now.Date.AddHours(TimeUtil.Now.Hour), new NotificationTime().ToDateTime());
-            Assert.Equal((TimeUtil.Timestamp + 3600) * 1000, new NotificationTime { Hour = 20, AddSecond = 3600 }.ToTimeMillis());
-        }
-        finally { TimeUtil.Clock = TimeProvider.System; }
+        Assert.Equal(TimeUtil.Now.Date.AddHours(20), new NotificationTime { Hour = 20 }.ToDateTime());
+        Assert.Equal(TimeUtil.Now.Date.AddHours(TimeUtil.Now.Hour), new NotificationTime().ToDateTime());
+        Assert.Equal((TimeUtil.Timestamp + 3600) * 1000, new NotificationTime { Hour = 20, AddSecond = 3600 }.ToTimeMillis());
     }
 
     [Fact, Logs("没有找到相应的本地化字符串:absent")]

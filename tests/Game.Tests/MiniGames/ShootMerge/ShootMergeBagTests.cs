@@ -17,11 +17,7 @@ public sealed class ShootMergeBagTests : IDisposable
 
     static BagModule Bag => ModMenu.Bag;
 
-    public void Dispose()
-    {
-        TimeUtil.Clock = TimeProvider.System;
-        stage.Dispose();
-    }
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void ThePiggyBankRunsOutTwoDaysAfterItCouldFirstBeBought()
