@@ -18,7 +18,7 @@ sealed unsafe class PackedPixels
     public PackedPixels(void* pixels, int bytes)
     {
         this.bytes = bytes;
-        packing = Task.Run(() => Pack((nint)pixels));
+        packing = Background.Run(() => Pack((nint)pixels));
     }
 
     ~PackedPixels()
@@ -28,7 +28,7 @@ sealed unsafe class PackedPixels
     }
 
     /// <summary>Whether they can be taken without waiting; asking has them unpacked.</summary>
-    public bool AreReady => (unpacking ??= packing.ContinueWith(Unpack)).IsCompleted;
+    public bool AreReady => (unpacking ??= Background.Run(Unpack)).IsCompleted;
 
     /// <summary>Hands them over for a moment.</summary>
     public void Take(Action<nint> use)
@@ -58,7 +58,7 @@ sealed unsafe class PackedPixels
         return ((nint)NativeMemory.Realloc(packed, (nuint)length), length);
     }
 
-    nint Unpack(Task<(nint Start, int Length)> packing)
+    nint Unpack()
     {
         var (packed, length) = packing.Result;
         void* pixels = NativeMemory.Alloc((nuint)bytes);
