@@ -33,7 +33,11 @@ public sealed class BackgroundTests : IDisposable
         street.SetPosition(0, 0, true, null);
     }
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        street.SetPosition(0, 0, true, null); // the next street begins where this one is left
+        stage.Dispose();
+    }
 
     (float Near, float Far) Shifts =>
         (MathF.Round(street.Layers[0].Layer.Node.Position.X), MathF.Round(street.Layers[1].Layer.Node.Position.X));
