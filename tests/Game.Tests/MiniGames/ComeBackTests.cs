@@ -27,7 +27,7 @@ public sealed class ComeBackTests : IDisposable
         TGame.Defines.IsTutorial = true;
         SettingsAES.SetString(new GameSave(game.Type).Key, game.Save);
         stage.EnterFromCity(game.Type);
-        GoOn(game);
+        game.GoOn(stage);
         stage.Run(1); // by now it has been written anew
         var begun = Saved(game.Save);
         AssertSame(begun, new(Saved().Where(value => begun.ContainsKey(value.Key)).ToDictionary()));
@@ -35,13 +35,7 @@ public sealed class ComeBackTests : IDisposable
         using var equal = new OtherPlayer("Bajie", "八戒");
         TellBest(game);
         equal.Do("GameCenter", $"{game.Type}Record", LateGame.Best);
-        foreach (var move in game.Moves)
-        {
-            move(stage);
-            World.Current.Get<Input>().FeedPointer(default); // where it shows nothing
-            stage.Run(2);
-            stage.Await(game.IsAtRest, "the end of the move");
-        }
+        game.Play(stage);
         var left = AllOf(game);
 
         stage.Escape();
@@ -50,12 +44,12 @@ public sealed class ComeBackTests : IDisposable
         stage.Escape();
         stage.UntilBackInHub();
         stage.EnterFromCity(game.Type);
-        GoOn(game);
+        game.GoOn(stage);
         TellBest(game); // again, as after an answer that was lost
         AssertSame(left, AllOf(game));
 
         Visit.Enter(game.Type); // the window was closed
-        GoOn(game);
+        game.GoOn(stage);
         AssertSame(left, AllOf(game));
     }
 
@@ -96,18 +90,6 @@ public sealed class ComeBackTests : IDisposable
     /// <summary>Fractions are seconds, which go on.</summary>
     static bool IsSame(object? then, object? now) =>
         then is float earlier && now is float later ? later - earlier is > -Rounding and < LongestGap : Equals(then, now);
-
-    void GoOn(LateGame game)
-    {
-        foreach (string button in game.Way)
-        {
-            stage.Run(1);
-            stage.Touch(button);
-        }
-        World.Current.Get<Input>().FeedPointer(default); // where it shows nothing
-        stage.Run(0.5f);
-        stage.Await(game.IsAtRest, "the board");
-    }
 
     void TellBest(LateGame game)
     {

@@ -37,6 +37,32 @@ sealed record LateGame(
         ["ShootMerge challenge"] = Shot($"\"ChallengeData\":{Powers}", "Pause", "暂回大厅", "千斤闸挑战", "点击开始"),
     };
 
+    public void GoOn(SignedInStage stage)
+    {
+        foreach (string button in Way)
+        {
+            stage.Run(1);
+            stage.Touch(button);
+        }
+        Rest(stage, 0.5f);
+    }
+
+    public void Play(SignedInStage stage)
+    {
+        foreach (var move in Moves)
+        {
+            move(stage);
+            Rest(stage, 2);
+        }
+    }
+
+    void Rest(SignedInStage stage, float seconds)
+    {
+        World.Current.Get<Input>().FeedPointer(default); // where it shows nothing
+        stage.Run(seconds);
+        stage.Await(IsAtRest, "the board to rest");
+    }
+
     static TGame.Gird Grid => TGame.GameBoard.Ins!.grid;
 
     static LateGame Linked(int mode, string game) => new(GameCenterRankingType.MergeBlock, $$"""
