@@ -169,7 +169,7 @@ public sealed class FaultsOnTheRoadTests
     {
         game.Click("进入游戏");
         game.Read(Greeting);
-        game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
+        UntilAllIsAnswered(game);
         using (Stop(other))
         {
             NewComputer.LogOut(game);
@@ -185,11 +185,16 @@ public sealed class FaultsOnTheRoadTests
     {
         game.Click("进入游戏");
         game.Read(Greeting);
+        UntilAllIsAnswered(game);
         using var window = SignInElsewhere();
+        WebSocketPack.Ins.AwaitNews(TimeSpan.FromSeconds(10)); // or the game would hear of it in another frame each time
         game.Read("您的账号已在其他窗口登录！");
         game.Click("确定");
         SignInAgain(game);
     });
+
+    static void UntilAllIsAnswered(PlayedGame game) =>
+        game.Until(static () => !WebSocketPack.Ins.IsSending && Client.DataPack.FindPack(static _ => true) is null);
 
     static void SignInAgain(PlayedGame game)
     {
