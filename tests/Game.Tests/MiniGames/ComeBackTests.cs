@@ -14,6 +14,7 @@ public sealed class ComeBackTests : IDisposable
     /// <summary>What goes on in a save while a game is played.</summary>
     static readonly string[] clocks = ["Timer", "TotalTimer", "GameTime", "TimeRecord"];
 
+    readonly DeviceClock clock = new(); // stands still, or a new day might bring other tasks
     readonly SignedInStage stage = new();
 
     public static TheoryData<string> Names => [.. LateGame.All.Keys];
