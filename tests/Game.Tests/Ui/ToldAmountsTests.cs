@@ -8,8 +8,8 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// What a press takes from the player has been named before, and what it brings is told, to the last coin; what it brings for 元宝 has been
-/// named before, too. Whoever has one coin less is told so by the game, which offers more of them, and not by the realm, which can only
-/// refuse.
+/// named before, too, unless lots decide. Whoever has one coin less is told so by the game, which offers more of them, and not by the realm,
+/// which can only refuse.
 /// </summary>
 [Long]
 public sealed partial class ToldAmountsTests : IDisposable
@@ -20,7 +20,6 @@ public sealed partial class ToldAmountsTests : IDisposable
 
     static readonly Dictionary<Type, string> exceptions = new()
     {
-        [typeof(AltarBoard)] = "ten finds are told card by card",
         [typeof(ArtifactInheritConfirmDialog)] = "the price stands on the dialog before it",
         [typeof(DevoteItemDialog)] = RingsTellInTheCity,
         [typeof(GameCenterBoard)] = "leads to another hall",
@@ -52,24 +51,22 @@ public sealed partial class ToldAmountsTests : IDisposable
         HashSet<string> known = [];
         foreach (var situation in Screens.All.Where(static screen => screen.Layer == UI.Dialog && !exceptions.ContainsKey(screen.Class))
             .SelectMany(screen => Situation.All(screen, stage)))
-            foreach (string path in Open(situation).Select(static button => button.Node.Path).Distinct().ToList())
+            foreach (string path in Open(situation).Keys.ToList())
             {
                 if (path.EndsWith(FindsAll)) continue;
-                if (Open(situation).Find(button => button.Node.Path == path) is not { } button) continue;
+                if (Open(situation).GetValueOrDefault(path) is not { } button) continue;
                 if (!known.Add($"{path} {string.Join(' ', Numbers())}")) continue; // with other numbers it may do something else
                 var before = Holdings();
-                var (named, told) = Press(button);
+                var (named, told, drawn) = Press(button);
                 List<(ItemData Item, int Amount)> prices = [];
-                var after = Holdings();
-                bool isForGems = after.Any(now => now.Key.Item == Client.Me.Gem.Data && now.Value < before[now.Key]);
-                foreach (var (what, amount) in after)
+                var rest = ChangesSince(before, drawn);
+                bool isForGems = rest.Exists(static held => held.Item == Client.Me.Gem.Data && held.Change < 0);
+                foreach (var (what, item, change) in rest)
                 {
-                    int change = amount - before[what];
-                    if (change == 0) continue;
                     changes++;
                     bool isTold = (change < 0 || isForGems ? named : told).Contains(Math.Abs(change));
-                    if (!isTold) untold.Add($"{situation}: {path}: {change} {what.Name}");
-                    if (change < 0 && what.Item is { } item) prices.Add((item, -change));
+                    if (!isTold) untold.Add($"{situation}: {path}: {change} {what}");
+                    if (change < 0 && item is not null) prices.Add((item, -change));
                 }
                 foreach (var (item, price) in prices.Take(MostPrices))
                     if (WhyRefused(situation, path, item.ID, price - 1) is { } reason)
@@ -84,15 +81,18 @@ public sealed partial class ToldAmountsTests : IDisposable
     {
         int owned = Purse.Of(item);
         Purse.Set(item, amount);
-        var button = Open(situation).Find(button => button.Node.Path == path);
+        var button = Open(situation).GetValueOrDefault(path);
         refusal = null;
         if (button is not null) Press(button);
         Purse.Set(item, owned);
         return refusal;
     }
 
-    /// <summary>Agrees to whatever is asked. Gives the numbers that were seen until then, and those until the answer is shown.</summary>
-    (HashSet<int> Named, HashSet<int> Told) Press(Button button)
+    /// <summary>
+    /// Agrees to whatever is asked. Gives the numbers that were seen until then, those until the answer is shown, and what was drawn by lot,
+    /// which nobody can name before.
+    /// </summary>
+    (HashSet<int> Named, HashSet<int> Told, Dictionary<string, int> Drawn) Press(Button button)
     {
         var named = Numbers();
         stage.Press(button.Node);
@@ -102,15 +102,19 @@ public sealed partial class ToldAmountsTests : IDisposable
             stage.Press("Ok");
         }
         HashSet<int> told = [.. named, .. Numbers()];
+        var drawn = DrawnLots.Read(stage);
         stage.Run(1.5f);
         told.UnionWith(Numbers());
         PressTests.AnswerQuestions();
         Client.Scene.GiveUp(); // or a treasure to which this press leads would be dug out during another one
-        return (named, told);
+        return (named, told, drawn);
     }
 
-    /// <summary>Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something.</summary>
-    List<Button> Open(Situation situation)
+    /// <summary>
+    /// Opens it and chooses several of whatever can be chosen there. Gives the buttons that do something, by their paths; where several are
+    /// called alike, the later ones have a number.
+    /// </summary>
+    Dictionary<string, Button> Open(Situation situation)
     {
         if (!situation.Open(stage)) return [];
         var open = UI.Dialog.CurrentScreen!;
@@ -119,7 +123,10 @@ public sealed partial class ToldAmountsTests : IDisposable
             for (int i = 0; i < Several; i++) goods.AddButton();
         stage.Run(0.6f);
         return StaleScreens.PartsOf<Button>(open)
-            .FindAll(static button => button.Usable && PressTests.LeadsOn(button) && !PressTests.IsGrey(button.Node));
+            .Where(static button => button.Usable && PressTests.LeadsOn(button) && !PressTests.IsGrey(button.Node))
+            .GroupBy(static button => button.Node.Path)
+            .SelectMany(static alike => alike.Select((button, i) => (Path: i == 0 ? alike.Key : $"{alike.Key} {i + 1}", Button: button)))
+            .ToDictionary(static row => row.Path, static row => row.Button);
     }
 
     static Dictionary<(string Name, ItemData? Item), int> Holdings()
@@ -131,6 +138,17 @@ public sealed partial class ToldAmountsTests : IDisposable
         foreach (var item in Client.Item) held[(item.Name, item)] = item.NowAmount;
         return held;
     }
+
+    /// <summary>What has come and gone besides what lots have shown to come.</summary>
+    static List<(string Name, ItemData? Item, int Change)> ChangesSince(Dictionary<(string, ItemData?), int> before,
+        Dictionary<string, int> drawn) =>
+    [
+        .. from held in Holdings()
+           let isStack = held.Key.Item is { MyInfo: not null } // and no equipment, which lots bring as well
+           let change = held.Value - before[held.Key] - (isStack ? drawn.GetValueOrDefault(held.Key.Name) : 0)
+           where change != 0
+           select (held.Key.Name, held.Key.Item, change),
+    ];
 
     static HashSet<int> Numbers() =>
     [
