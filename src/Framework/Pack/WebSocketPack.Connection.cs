@@ -162,6 +162,10 @@ public sealed partial class WebSocketPack
 
     void System_OnLogout(JArray args) => listener?.OnDisconnected(args[0].OptString("您与服务器已断开连接！")!);
 
+    // The last words of a connection that was given up say nothing of the next one.
+    bool IsAwaited(SocketEvent happened) =>
+        happened.Source == socket && (!isOpened || happened.Message is not { } message || IsAnswer(message));
+
     static bool IsAnswer(PackItem message) => $"{message.M}.{message.A}" is ReplyName or LogoutName;
 
     // Replies hold what the player owns; the requests themselves are logged by who sent them.

@@ -26,9 +26,7 @@ public sealed partial class WebSocketPack : Singleton<WebSocketPack>
     /// Whether the connection, the answer to the request or word of a loss is still on its way. News of the server may be there by then:
     /// whoever wants the same to happen in the same frame each time waits for the answer itself.
     /// </summary>
-    public bool IsUnderWay => socket is not null && (isOpened
-        ? (IsSending || !socket.IsOpen) && !actionQuene.Any(static happened => happened.Message is not { } message || IsAnswer(message))
-        : actionQuene.IsEmpty);
+    public bool IsUnderWay => socket is not null && (!isOpened || IsSending || !socket.IsOpen) && !actionQuene.Any(IsAwaited);
 
     /// <summary>How many texts have come on this line.</summary>
     public int Heard => socket?.Heard ?? 0;

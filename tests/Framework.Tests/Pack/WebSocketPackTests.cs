@@ -274,6 +274,18 @@ public sealed class WebSocketPackTests : IDisposable
     }
 
     [Fact]
+    public void WhatAnOldConnectionSaysDoesNotMeanThatTheNextOneIsOpen()
+    {
+        game.Ask("A");
+        game.UntilHeard("A 0");
+        server.Pages["game"] = static context => Task.Delay(Timeout.Infinite, context.RequestAborted); // lets nobody in
+        game.Connect(server);
+        game.Ask("B");
+        Assert.True(game.Pack.AwaitNews(TimeSpan.FromMinutes(1)), "The old one never ends");
+        Assert.True(game.Pack.IsUnderWay);
+    }
+
+    [Fact]
     [Logs("RPC Error")]
     public void TheServersOwnMessagesReachTheirHandlers()
     {
