@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using GameClient;
 using GameUI;
@@ -65,7 +64,8 @@ public sealed class LocalGame : IDisposable
     public static void Close(World world)
     {
         world.Get<AppEvents>().TellEnd();
-        for (long begun = Stopwatch.GetTimestamp(); WebSocketPack.Ins.IsBusy && Stopwatch.GetElapsedTime(begun) < longestFarewell;)
+        long begun = Background.Clock.GetTimestamp();
+        while (WebSocketPack.Ins.IsBusy && Background.Clock.GetElapsedTime(begun) < longestFarewell)
         {
             world.Step(0);
             Thread.Sleep(1);

@@ -1,3 +1,4 @@
+using App;
 using Game.Tests.Scene;
 using Game.Tests.Ui;
 using OrvPlugin.Pack.Socket;
@@ -26,6 +27,22 @@ public sealed class SameFramesTests
         stage.CutTheLine();
         stage.Until(static () => WebSocketPack.Ins.IsAlive, "the line");
         Assert.InRange(time.RealNow - lost, 2, 2.5);
+    }
+
+    /// <summary>However slowly they pass: what was asked last is answered also on a computer that takes seconds for one of them.</summary>
+    [Fact]
+    public void TheEndWaitsForAnswersByTheFramesClock()
+    {
+        using var stage = new SignedInStage(Account.New);
+        int answered = 0;
+        for (int i = 0; i < 3; i++) Client.DataPack.AddPack(new() { M = "System", A = "TimeStamp", CallBack = _ => Answer() });
+        LocalGame.Close(World.Current);
+        Assert.Equal(3, answered);
+
+        void Answer()
+        {
+            if (answered++ == 0) Thread.Sleep(2100);
+        }
     }
 
     /// <summary>Nor have players' threads, where whoever asks for it fails.</summary>
