@@ -32,8 +32,8 @@ public sealed class SummoningPlayTests
         Assert.Contains(stage.Texts(), static text => text.EndsWith("后免费）"));
 
         AltarBoard.ShowFor(Client.Item[23101]!); // who has a bell may ask for more before there are mounts
-        stage.Run(1);
-        Assert.Contains("（36级与坐骑一同开启）", stage.Texts());
+        stage.Run(0.5f);
+        Assert.Contains("36级与坐骑一同开启", stage.Texts());
     }
 
     [Fact]
