@@ -60,7 +60,7 @@ sealed class SameFrames : WorldService
     // The realm queues what an answer makes known before the answer leaves.
     void HearAll()
     {
-        if (!Client.IsInited || services() is not { } realm || !int.TryParse(Client.Me.PlayerID, out int player)) return;
+        if (Client.Ins == null || services() is not { } realm || !int.TryParse(Client.Player?.Me?.PlayerID, out int player)) return;
         int left = 0;
         Await(() => WebSocketPack.Ins.IsAlive && (left = realm.ToldTo(player) - WebSocketPack.Ins.Heard) > missed, LongestHearing);
         missed = Math.Max(left, 0);
