@@ -182,18 +182,24 @@ sealed class RandomPlay : IPlay, IDisposable
     public void ComeByWrongClocks(params DateTime[] wrong)
     {
         Post.Send("信"); // a mail waits afterwards in any case: the chests of a guild's later raids come early and stay
-        string[] before = ledger.Finish();
+        ledger.Finish();
         var right = Clock.Time;
-        foreach (var time in wrong)
+        // Once the clock has forgotten the time, the realm goes on from up to so much later. What residents do by then has to be done before.
+        LookAt(right.AddSeconds(Realm.Players.Player.SeenEvery));
+        LookAt(right);
+        string[] before = ledger.Finish();
+        foreach (var time in wrong) LookAt(time);
+        Clock.Time = right;
+        Return();
+        Compare(before);
+
+        void LookAt(DateTime time)
         {
             Clock.Time = time;
             Return();
             ledger.Read();
             Settle();
         }
-        Clock.Time = right;
-        Return();
-        Compare(before);
     }
 
     /// <summary>Signs out and in again.</summary>
