@@ -82,9 +82,9 @@ public sealed class CatchTests
         int streak = 0, longest = 0, misses = 0;
         while (!round.gameEnd)
         {
-            var next = all.Except(over).FirstOrDefault();
-            bool rests = round.TimeLeft is > 4 and < 7;
-            round.Pass(Frame, rests || next is null ? 1 : round.DirectionTo(next.Place.X, Frame));
+            float next = all.Except(over).FirstOrDefault()?.Place.X ?? 0;
+            bool flees = longest > 1 && misses == 0; // to the other side, since a place to rest may be where all falls
+            round.Pass(Frame, flees ? -MathF.CopySign(1, next) : round.DirectionTo(next, Frame));
             foreach (var item in all.Except(over).Where(static item => item.IsCaught || item.IsMissed).ToList())
             {
                 over.Add(item);
