@@ -184,7 +184,7 @@ sealed class RandomPlay : IPlay, IDisposable
         Post.Send("信"); // a mail waits afterwards in any case: the chests of a guild's later raids come early and stay
         ledger.Finish();
         var right = Clock.Time;
-        // Once the clock has forgotten the time, the realm goes on from up to so much later. What residents do by then has to be done before.
+        // Once the clock has forgotten the time, the realm goes on from up to so much later. What residents do by then is done first.
         LookAt(right.AddSeconds(Realm.Players.Player.SeenEvery));
         LookAt(right);
         string[] before = ledger.Finish();
