@@ -21,14 +21,14 @@ public sealed partial class GameUIInterface
     /// <summary>Offers the money tree, or says when it opens.</summary>
     public static void ShowNoGoldTip(string tipText = "金币不足，是否使用摇钱树？")
     {
-        if (Client.FuncMgr.GetFunc("MoneyTree") is { Unlocked: false } tree) TextTip.Show($"当前金币不足，{tree.Description}");
+        if (Client.FuncMgr.GetFunc("MoneyTree")?.WhyLocked is { } why) TextTip.Show($"当前金币不足，{why}");
         else NoticeTip.Show(new(tipText, static () => ItemSources.Show(Client.Item.Gold)));
     }
 
     /// <summary>Offers the mall, or says when it opens.</summary>
     public static void ShowNoHornTip(string tipText)
     {
-        if (Client.FuncMgr.GetFunc("Mall") is { Unlocked: false } mall) TextTip.Show($"当前跨服喇叭不足，{mall.Description}");
+        if (Client.FuncMgr.GetFunc("Mall")?.WhyLocked is { } why) TextTip.Show($"当前跨服喇叭不足，{why}");
         else NoticeTip.Show(new(tipText, static () => MallBoard.Show(GiftPackageType.Asset)));
     }
 

@@ -8,13 +8,13 @@ public static class FeatureDoor
     public static bool IsOpen(SystemFunc? feature, bool isAudio = false)
     {
         if (isAudio) AudioController.Instance?.SetAudio(AudioName.Audio_Normal_Button);
-        if (feature is not { Unlocked: false })
+        if (feature?.WhyLocked is not { } why)
         {
             Enter(feature);
             return true;
         }
         AudioController.Instance?.SetAudio(AudioName.Audio_Show_Lock_Tip);
-        TextTip.Show(feature.Description);
+        TextTip.Show(why);
         return false;
     }
 

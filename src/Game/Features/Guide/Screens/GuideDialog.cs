@@ -45,9 +45,9 @@ public sealed class GuideListItem : ListItem<GuideData>
         sprItemIcon.Show(Info.Icon);
         labName.Text = Info.Name;
         labDescribe.Text = Info.Description;
-        bool isLocked = Info.Func is { Unlocked: false };
-        labLocked.Text = isLocked ? Info.Func!.Description : "";
-        goToButton.SetShown(!isLocked);
+        string? whyLocked = Info.Func?.WhyLocked;
+        labLocked.Text = whyLocked ?? "";
+        goToButton.SetShown(whyLocked is null);
         goToButton.SetData(Info.GotoViewName, Info.GotoViewArgs, Info.GotoBtnText);
     }
 }

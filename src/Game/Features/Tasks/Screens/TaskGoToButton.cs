@@ -50,8 +50,8 @@ public class TaskGoToButton : Component, IClickable
         switch (name, args)
         {
             case (_, []): TextTip.Show("缺少跳转参数"); break;
-            case ("CharacterBoard", [_, talentPage, ..]) when Client.Talent.GetUpgradeFunc() is { Unlocked: false } locked:
-                TextTip.Show(locked.Description);
+            case ("CharacterBoard", [_, talentPage, ..]) when Client.Talent.GetUpgradeFunc()?.WhyLocked is { } why:
+                TextTip.Show(why);
                 break;
             case ("CharacterBoard", [var id, var page, ..]) when Client.Me.GetMyHero(id) is { } hero:
                 CharacterBoard.Show(hero, page);

@@ -97,9 +97,9 @@ public sealed class RecommendListItem : ListItem<RecommendData>
 
     public void OnGotoBtnClicked()
     {
-        if (!Info.Function.Unlocked)
+        if (Info.Function.WhyLocked is { } why)
         {
-            TextTip.Show($"此功能未开放，{Info.Function.Description}");
+            TextTip.Show($"此功能未开放，{why}");
             return;
         }
         var entrance = Info.Entrance;
