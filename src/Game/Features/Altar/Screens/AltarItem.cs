@@ -51,8 +51,7 @@ public sealed class AltarItem : Component
 
     static string DescribeFreeCall(AltarInfo altar) => altar switch
     {
-        _ when altar.GetFunc() is { Unlocked: false } feature => feature.TargetPlayerLevel > 0
-            ? $"（VIP{feature.TargetVIP}或{feature.TargetPlayerLevel}级开启）" : $"（{feature.Description}）",
+        _ when altar.GetFunc() is { Unlocked: false } feature => $"（VIP{feature.TargetVIP}或{feature.TargetPlayerLevel}级开启）",
         { HasFreeChance: false } or { CanFreeCall: true, Data.FreeLimit: < 1 } => "",
         { CanFreeCall: true } => $"（今日免费次数：{altar.RemainFreeTimes}/{altar.Data.FreeLimit}）",
         { FreeCDTime: < 1 } => "（今日免费次数已用完）",
