@@ -52,14 +52,17 @@ sealed partial class TaskActions
         return new(Goods.Write(granted), Bag.AmountOf(ItemType.Gem), Bag.Rows);
     }
 
-    // The game proposes the sum of all tasks, but each row promises half of its own goods, and half of one is one. What has dropped in a
-    // level may be an odd amount.
+    // The game proposes the sum of all tasks, but each row promises half of its own goods, and half of one is one.
     int HalfOf(Goods sum, DailyTask[] tasks)
     {
-        int odd = tasks.Count(task => MostOf(task).Any(some =>
-            some.Item == sum.Item && (some.Amount % 2 == 1 || MostOfReplay(task) is not null)));
+        int odd = tasks.Count(task => MayBringOdd(sum.Item, task));
         return (sum.Amount + Math.Min(odd, sum.Amount)) / 2;
     }
+
+    // Of what has dropped in levels, which may be an odd amount, only the sum is known.
+    bool MayBringOdd(int item, DailyTask task) => MostOfReplay(task) is { } drops
+        ? Array.Exists(drops, some => some.Item == item)
+        : Array.Exists(AtLevel(task.FindReward), some => some.Item == item && some.Amount % 2 == 1);
 
     void CountAsDone(DailyTask task)
     {
