@@ -60,7 +60,7 @@ sealed unsafe class PackedPixels
 
     nint Unpack()
     {
-        var (packed, length) = packing.Result;
+        var (packed, length) = packing.Result; // it has begun before, so there is little to wait for
         void* pixels = NativeMemory.Alloc((nuint)bytes);
         using var unpacker = new ZLibStream(new UnmanagedMemoryStream((byte*)packed, length), CompressionMode.Decompress);
         unpacker.ReadExactly(new Span<byte>(pixels, bytes));
