@@ -15,7 +15,11 @@ sealed class FrameTime : TimeProvider
     public override long GetTimestamp() => Volatile.Read(ref passed) + Volatile.Read(ref waited) + ++looks * Moment;
     public override DateTimeOffset GetUtcNow() => Clocks.Beginning.AddTicks(Volatile.Read(ref passed)).ToUniversalTime();
 
-    public void BeginAnew() => Volatile.Write(ref passed, 0);
+    public void BeginAnew()
+    {
+        Volatile.Write(ref passed, 0);
+        Volatile.Write(ref waited, 0);
+    }
 
     /// <summary>Lets a frame pass.</summary>
     public void Pass(TimeSpan time)

@@ -16,8 +16,7 @@ static class FreshStart
         if (OperatingSystem.IsLinux()) ReplaceBrowser();
         Luck.Begun += static () =>
         {
-            BattleRandom.Seed(Luck.Of()); // fights have dice of their own
-            MapInfo.Chance = new(Luck.Of());
+            SeedFights(Luck.Of());
             ModConfig.LocalServices = OwnServices.Address;
             DeviceLevel.Score = FrameLength.IsSlow ? 0 : Usual;
             Tidying.IsOn = false; // it would take a tenth of all time
@@ -26,6 +25,13 @@ static class FreshStart
             SameFrames.BeginAnew();
             Recorder.BeginTest();
         };
+    }
+
+    /// <summary>Fights and their spoils have dice of their own.</summary>
+    public static void SeedFights(int luck)
+    {
+        BattleRandom.Seed(luck);
+        MapInfo.Chance = new(luck);
     }
 
     /// <summary>

@@ -124,8 +124,7 @@ public sealed partial class ReopenedTests : IDisposable
     static void RollTheSame()
     {
         Luck.Begin(Luck.Of());
-        BattleRandom.Seed(Luck.Of());
-        MapInfo.Chance = new(Luck.Of());
+        FreshStart.SeedFights(Luck.Of());
     }
 
     static HashSet<string> ShownLater(Screen screen)

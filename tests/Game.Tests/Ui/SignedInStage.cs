@@ -34,8 +34,7 @@ public sealed class SignedInStage : IDisposable
     {
         this.tables = tables ?? PackedTables.Location;
         (this.clock, this.luck) = (clock ?? Background.Clock, luck ?? Luck.Of());
-        BattleRandom.Seed(this.luck);
-        MapInfo.Chance = new(this.luck);
+        FreshStart.SeedFights(this.luck);
         folder = saved ?? Directory.CreateTempSubdirectory("stage").FullName;
         if (saved is null) FreshStart.ForgetPlayers();
         realm = OpenRealm();
