@@ -8,8 +8,8 @@ namespace Game.Tests.Ui;
 
 /// <summary>
 /// What a press takes from the player has been named before, and what it brings is told, to the last coin; what it brings for 元宝 has been
-/// named before, too, unless lots decide. Whoever has one coin less is told so by the game, which offers more of them, and not by the realm,
-/// which can only refuse.
+/// named before, too, unless lots decide. Whoever has one coin less is told so by the game, which offers more of them, and not by the
+/// realm, which can only refuse.
 /// </summary>
 [Long]
 public sealed partial class ToldAmountsTests : IDisposable
@@ -89,8 +89,8 @@ public sealed partial class ToldAmountsTests : IDisposable
     }
 
     /// <summary>
-    /// Agrees to whatever is asked. Gives the numbers that were seen until then, those until the answer is shown, and what was drawn by lot,
-    /// which nobody can name before.
+    /// Agrees to whatever is asked. Gives the numbers that were seen until then, those until the answer is shown, and what was drawn by
+    /// lot, which nobody can name before.
     /// </summary>
     (HashSet<int> Named, HashSet<int> Told, Dictionary<string, int> Drawn) Press(Button button)
     {

@@ -41,7 +41,9 @@ public sealed class PresenceTests : IDisposable
         }
     }
 
-    /// <summary>Also whoever looks at the same hour every day meets all of them, though not on one day.</summary>
+    /// <summary>
+    /// The next visit comes after a day and forty minutes, so that whoever looks at the same hour every day meets all of them, too.
+    /// </summary>
     [Theory, InlineData(20, 74, 2), InlineData(24 * 60, 37, 1)]
     public void EveryFriendComesOnceADayForAWhile(int minutes, int looks, int timesSeen)
     {
