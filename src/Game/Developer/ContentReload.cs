@@ -140,6 +140,7 @@ public sealed class ContentReload : Component, IWindowOwner
         UI.EventMgr.EndGreeting();
         yield return Wait.Until(static () => MainUI.IsBare);
         foreach (var pause in Open(open.Except([UIType.None, UIType.Dialog_MainMenu_Main]))) yield return pause;
+        yield return Wait.Until(static () => !Client.DataPack.IsSending); // the last answers may come in the city, with mistakes
     }
 
     /// <summary>Opens screens one over the other, up to the first that has to be told what to show: that was of the old tables.</summary>

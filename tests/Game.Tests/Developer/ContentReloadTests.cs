@@ -1,6 +1,7 @@
 using Engine.Tests;
 using Game.Tests.Battle;
 using OrvPlugin.Data.SQLite;
+using OrvPlugin.Tests;
 using OrvPlugin.UI;
 
 namespace Game.Tests.Developer;
@@ -70,7 +71,10 @@ public sealed class ContentReloadTests : IDisposable
         Assert.Contains("物品", game.Texts);
     });
 
-    /// <summary>Players miss what the row stands for, and nothing else.</summary>
+    /// <summary>
+    /// Players miss what the row stands for, and nothing else. On a computer as slow as here, they see the city before the services have
+    /// answered all that a login asks, and have met the last mistake.
+    /// </summary>
     [Fact, Logs("Activity 21 ", "Activity 13:", "ActivityShop", "Level")]
     public void AWrongRowIsNamedAndTheOthersGoOn() => Play(game =>
     {
@@ -82,9 +86,10 @@ public sealed class ContentReloadTests : IDisposable
         content.Change("tables/Activity/Activity.table", "Activities/Riddles", "Activities/Riddle");
         content.Change("tables/ActivityShop/ActivityShop.table", "| 5|19 ", "| 5|25 ");
         content.Change("tables/Campaign/CampaignChapter.table", "| 6 3 |", "| 9 3 |");
-        game.Press(Key.F5);
-        game.Until(static () => Client.Ins.Get<ContentReload>()!.Window.WinID >= 0);
-        var mistakes = Client.Ins.Get<ContentReload>()!.Mistakes;
+        Remote.Press(Key.F5, rest: 0);
+        var reload = Client.Ins.Get<ContentReload>()!;
+        World.Current.StepUntil(() => reload.Window.WinID >= 0, static () => "nothing is told", frame: 0.1f);
+        var mistakes = reload.Mistakes;
         Assert.All(expected, part => Assert.Contains(mistakes, mistake => mistake.Contains(part)));
         Assert.Equal((true, "灯谜还没挂出来。"), (Client.Activity[11] is not null, Client.Activity[13]?.Detail));
     });
