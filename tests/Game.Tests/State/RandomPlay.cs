@@ -47,6 +47,8 @@ sealed class RandomPlay : IPlay, IDisposable
         });
         realm = new(TestServices.In(folder) with { Seed = seed, Clock = Clock, TestAccount = "tester" });
         ModConfig.LocalServices = OwnServices.Address;
+        SameFrames.BeginAnew(); // unlike a scripted server, the realm always answers
+        SameFrames.Hold(World.Current, seed, () => realm);
         game.Begin();
         Client.System.DeviceClock = Clock;
         Client.EventMgr.AddSysListener((PackAnswered answered) => Count(answered.Pack));
