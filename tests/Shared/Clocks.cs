@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Tests;
 
 /// <summary>
-/// When tests begin: at noon, since much in the game has its hours, or with <c>./test --at='2026-12-31 23:59:30'</c> at that moment. Then
-/// libfaketime sets all clocks of the process, too: it adds what this writes into a file.
+/// When tests begin: at noon of one day, since much in the game has its hours and days, or with
+/// <c>./test --at='2026-12-31 23:59:30'</c> at that moment. Then libfaketime sets all clocks of the process, too: it adds what this writes
+/// into a file.
 /// </summary>
 static class Clocks
 {
@@ -13,14 +14,8 @@ static class Clocks
     /// <summary>The moment at which each test begins.</summary>
     public static DateTimeOffset Beginning { get; } = wanted is null ? Noon : DateTime.Parse(wanted, CultureInfo.InvariantCulture);
 
-    static DateTimeOffset Noon
-    {
-        get
-        {
-            var realm = TimeSpan.FromHours(8); // ahead of Greenwich
-            return new(DateTimeOffset.UtcNow.ToOffset(realm).Date.AddHours(12), realm);
-        }
-    }
+    // A Wednesday without a festival: some trials and shops are open, others aren't.
+    static DateTimeOffset Noon => new(2025, 6, 11, 12, 0, 0, TimeSpan.FromHours(8));
 
     internal static void BeginTest()
     {

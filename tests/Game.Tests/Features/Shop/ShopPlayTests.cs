@@ -246,7 +246,7 @@ public sealed class ShopPlayTests
     [Fact]
     public void WhoComesBackFromAShopFindsTheSourcesWhereTheyWereLeft()
     {
-        const float place = 100;
+        const float place = 50; // the shop is in sight, whether or not a trial that is held today stands before it
         using var stage = new SignedInStage();
         GetPlaceDialog.Show(Client.Item[SoulCrystal]!);
         stage.Run(1);

@@ -7,13 +7,9 @@ using ShootMerge;
 public sealed class ShootMergeBagTests : IDisposable
 {
     readonly SignedInStage stage = new();
-    readonly TestClock clock = new() { Time = new(2027, 3, 1, 12, 0, 0) };
+    readonly DeviceClock clock = new() { Time = new(2027, 3, 1, 12, 0, 0) };
 
-    public ShootMergeBagTests()
-    {
-        TimeUtil.Clock = clock;
-        Visit.Enter(GameCenterRankingType.ShootMerge);
-    }
+    public ShootMergeBagTests() => Visit.Enter(GameCenterRankingType.ShootMerge);
 
     static BagModule Bag => ModMenu.Bag;
 

@@ -281,7 +281,7 @@ public sealed class MainScreenTests : IDisposable
     [InlineData(1801, false), InlineData(1790, true), InlineData(-590, true), InlineData(-600, false)]
     public void AnEventIsMarkedFromHalfAnHourBeforeUntilItsEnd(int secondsToGo, bool isShown)
     {
-        Client.System.DeviceClock = new StoppedClock();
+        Client.System.DeviceClock = new TestClock();
         long start = Client.System.NowTimeStamp + secondsToGo;
         Assert.Equal(isShown, new Marker { times = (start, start + 600) }.IsShow);
     }
@@ -321,12 +321,6 @@ public sealed class MainScreenTests : IDisposable
         team.ShowCharacters();
         Assert.Same(figure, team.CharacterPos[0].Children.Single());
         Assert.Equal((true, false, true), (figure.Active, team.Rays[0].Active, team.Rays[1].Active));
-    }
-
-    sealed class StoppedClock : TimeProvider
-    {
-        readonly DateTimeOffset now = DateTimeOffset.UtcNow;
-        public override DateTimeOffset GetUtcNow() => now;
     }
 
     sealed class Marker : EventMarker
