@@ -18,12 +18,13 @@ public record DropLevel(MapInfo Info, string Chapter, string Name, bool Unlocked
     protected virtual bool IsWon => Info is SweepableInfo { ClearRank: > 0 };
 
     /// <summary>
-    /// Those of the levels that can be played again and again: first those to which the player can go now, and among equals those that have
-    /// been won, beginning with what brings the most of the item.
+    /// Those of the levels that can be played again and again: first those to which the player can go now, then those that are only closed
+    /// for today, and among equals those that have been won, beginning with what brings the most of the item.
     /// </summary>
     public static List<DropLevel> Among(IEnumerable<MapData> levels, ItemData? item = null) =>
         [.. levels.Select(Of).OfType<DropLevel>().DistinctBy(static level => level is GuildRaids ? null : level.Info)
             .OrderByDescending(static level => level.IsOpen)
+            .ThenByDescending(static level => level.Unlocked)
             .ThenByDescending(level => item is not null && level.IsWon ? level.Info.Data.AverageOf(item) : 0)];
 
     /// <summary>Opens the level's dialog, or says that the player hasn't come so far.</summary>
