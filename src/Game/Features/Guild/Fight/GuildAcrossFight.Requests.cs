@@ -50,6 +50,7 @@ public sealed partial class GuildAcrossFight
     public void GetFightLeaderBoard(GuildAcrossPromotionStage stage, Action<bool>? onDone) =>
         Client.DataPack.Ask(Module, "GetLeaderBoard", [(int)stage], onDone, reply =>
         {
+            RankedStage = stage;
             GuildLeaders = [.. Numbered(reply[0]).Select(static json => new GuildAcrossLeaderInfo(json))];
             PlayerLeaders = [.. Numbered(reply[1]).Select(RivalInfo.From<GuildAcrossPlayerInfo>)];
         });
@@ -79,6 +80,7 @@ public sealed partial class GuildAcrossFight
     {
         NowStage = reply.Stage;
         ReadOwn(reply.Own ?? []);
+        RankedStage = default;
         GuildLeaders = reply.Guilds.ToList(static json => new GuildAcrossLeaderInfo(json.AsObject()));
         JoinedPlayers = [.. reply.Joined.Select(id => guild.GetMember(id.AsString())).OfType<GuildPlayer>()];
         IsObsolete = !reply.IsIn;

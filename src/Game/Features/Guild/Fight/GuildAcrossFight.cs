@@ -42,6 +42,9 @@ public sealed partial class GuildAcrossFight(GuildInfo guild)
     public List<GuildAcrossLeaderInfo> GuildLeaders { get; private set; } = [];
     public List<IPlayerLeader> PlayerLeaders { get; private set; } = [];
 
+    /// <summary>The stage whose ranking these are; none while the guilds are those that take part.</summary>
+    public GuildAcrossPromotionStage RankedStage { get; private set; }
+
     /// <summary>The newest first.</summary>
     public List<GuildAcrossFightLog> FightLogs { get; } = [];
     public List<GuildAcrossFightLog> MyFightLogs { get; } = [];

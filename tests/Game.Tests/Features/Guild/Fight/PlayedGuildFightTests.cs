@@ -131,12 +131,14 @@ public sealed class PlayedGuildFightTests : IDisposable
         Press("周一");
         Press("排行");
         Press("周一至周三");
+        ((GuildAcrossLeaderBoard)UI.Dialog.CurrentScreen!).playerList.BarValue = 400;
         stage.Run(1);
         PackageBoard.Show();
         stage.Run(1);
         stage.Escape();
         var rankings = (GuildAcrossLeaderBoard)UI.Dialog.CurrentScreen!;
         Assert.Equal((0, GuildAcrossPromotionStage.InitFight), (rankings.stages.Current, rankings.ShowStage));
+        Assert.Equal(400, rankings.playerList.BarValue);
         Press("周四、周五");
         Assert.Equal(1, rankings.stages.Current);
         stage.Escape();

@@ -18,17 +18,16 @@ public sealed class GuildAcrossLeaderBoard : DialogUI
 
     public static void Show()
     {
-        var stage = Fight.NowPromotionStage;
-        Fight.GetFightLeaderBoard(stage, isDone =>
+        Fight.GetFightLeaderBoard(Fight.NowPromotionStage, static isDone =>
         {
-            if (isDone) UI.Dialog.ShowUI<GuildAcrossLeaderBoard>(ThisInfo, board => board.Fill(stage));
+            if (isDone) UI.Dialog.ShowUI<GuildAcrossLeaderBoard>(ThisInfo, static board => board.Fill(Fight.RankedStage));
         });
     }
 
     public override void SetData()
     {
         var left = StageOf(stages.Current);
-        if (left != ShowStage) Fetch(left); // on the way back it was only given the one that it had opened with
+        if (left != ShowStage) Fetch(left); // something else was fetched before the way back
     }
 
     public void ChooseStage(int tab)
