@@ -103,13 +103,17 @@ public sealed class MountPlayTests
         int kinds = Client.Mount.MountDatas.Count;
         Client.Mount.Free(Tiger, Assert.True);
         stage.Run();
-        stage.Press("图鉴");
+        Assert.All(Client.Mount.MountDatas.Values, static kind => Assert.Equal(kind.RewardItem.Rating, kind.CallPrice!.Data.Rating));
         Purse.Set(SilverBell, 36);
+        stage.Press("图鉴");
+        Assert.Contains("36/37", stage.Texts());
         stage.Press("踏雪");
         Assert.Contains("祭坛", stage.Texts());
-        stage.Escape();
-
         Purse.Set(SilverBell, 38);
+        UI.Dialog.CloseUI();
+        Assert.True(((MountsHandbookDialog)UI.Dialog.CurrentScreen!).Content.IsReady); // the cards don't pop up anew
+
+        Assert.Contains("38/37", stage.Texts());
         stage.Press("踏雪");
         stage.Press("取消");
         Assert.Equal((38, kinds - 1), (Purse.Of(SilverBell), Client.Mount.MountInfos.Count));

@@ -13,17 +13,19 @@ public sealed class MountsHandbookDialog : DialogUI
     public override void SetData()
     {
         var kinds = Client.Mount.MountDatas.Values.ToList();
-        Content.setData(kinds);
-        txtCount.Text = $"已结识 {Client.Mount.MountInfos.Count}/{kinds.Count} · 点击坐骑查看获取途径，"
-            + $"或用{kinds.Max(static kind => kind.CallPrice?.Amount)}个灵魂召来";
+        Content.Refill(kinds, popsUp: true);
+        txtCount.Text = $"已结识 {Client.Mount.MountInfos.Count}/{kinds.Count} · 点击坐骑查看获取途径，灵魂攒够了就能召来";
     }
+
+    public override void Renew() => SetData();
 }
 
 public sealed class MountsHandbookItem : ListItem<MountData>
 {
     static readonly Color Lacking = new(0.5f, 0.5f, 0.5f, 1);
 
-    public Label TxtName = null!;
+    public Label TxtName = null!, txtSouls = null!;
+    public Node goSouls = null!;
     public Picture ImgIcon = null!, imgGround = null!, imgFrame = null!;
 
     public override void RefreshData()
@@ -32,6 +34,8 @@ public sealed class MountsHandbookItem : ListItem<MountData>
         TxtName.Text = Label.Escape(owned?.Name ?? Info.Name);
         ImgIcon.Show(Info.Icon);
         MountCard.Paint(imgGround, imgFrame, Info);
+        goSouls.Active = owned is null && Info.CallPrice is not null;
+        if (Info.CallPrice is { } price) txtSouls.Text = $"{price.Data.NowAmount}/{price.Amount}";
         ImgIcon.Color = imgGround.Color = imgFrame.Color = owned is null ? Lacking : Color.White;
     }
 
