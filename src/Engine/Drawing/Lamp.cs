@@ -10,6 +10,9 @@ public sealed class Lamp : Scenery
     /// <summary>How restless its light is, from 0 to 1.</summary>
     public float Flicker = 0.1f;
 
+    /// <summary>Whether it only flares up for a moment, with a <see cref="Flash"/>.</summary>
+    internal bool IsFlash { get; set; }
+
     internal float StrengthNow
     {
         get

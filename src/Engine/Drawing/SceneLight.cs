@@ -37,13 +37,16 @@ sealed class SceneLight
         foreach (var item in drawing.Scenery)
         {
             if ((camera.LayerMask & 1 << item.Node.Layer) == 0) continue;
-            if (item is Lamp lamp) Add(lamp, view, seen);
+            if (item is Lamp { IsFlash: false } lamp) Add(lamp, view, seen);
             else if (item is Sun newSun) Sun = newSun;
             else if (item is Sky newSky) Sky = newSky;
             else if (item is ShadowFocus focus) ShadowFocus = focus;
             else if (item is Mist newMist && camera.Mist) mist = newMist;
         }
         FadeLamps();
+        // Only now, or all lamps would dim at each blow: a flash takes the place of the least.
+        foreach (var item in drawing.Scenery)
+            if (item is Lamp { IsFlash: true } flash && (camera.LayerMask & 1 << item.Node.Layer) != 0) Add(flash, view, seen);
     }
 
     /// <summary>How much the mist hides at a height and a distance, from 0 to 1.</summary>

@@ -27,6 +27,22 @@ public sealed class LampTests
         return true;
     });
 
+    /// <summary>Or a fight's whole scene would dim with each blow.</summary>
+    [Fact]
+    public void AFlashTakesThePlaceOfOneLampOnly() => DrawnFrames.Run(static () =>
+    {
+        const float at = 4.5f;
+        DrawnFrames.Resize(new(Width, Height));
+        using var world = new World();
+        BuildStreet().Position += new Vector3(at, 0, 0);
+        float[] before = Film(world);
+        new Node("Blow") { Position = new(at, 1, 0) }.Add<Lamp>(static lamp => lamp.Reach = 12).Node.Add<Flash>();
+        float[] changes = [.. Film(world).Zip(before, static (now, last) => now - last)];
+        Assert.True(changes.Max() > 0.05f, "it lights nothing");
+        Assert.InRange(changes.Count(static change => change < -0.05f), 0, 8);
+        return true;
+    });
+
     static Node BuildStreet()
     {
         var eye = new Node("Camera") { Position = new(0, 9, -14) };
