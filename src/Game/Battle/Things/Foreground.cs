@@ -13,6 +13,9 @@ public sealed class Foreground : Component
     // It comes only where it can stay so long if the camera glides on as it does, or it would turn up here and there along a run.
     const float StaySeconds = 0.5f;
 
+    // So long it stays away once it has gone, or it would blink while a hero is steered back and forth.
+    const float AwaySeconds = 3;
+
     // The part of the yard's edge that is clear of its gates, in degrees from its near end.
     const int Widest = 32, Step = 4;
 
@@ -33,6 +36,7 @@ public sealed class Foreground : Component
 
     bool isShown;
     Vector3 lastEye;
+    double awayUntil;
 
     Node Thing => Node.Children[0];
 
@@ -53,9 +57,11 @@ public sealed class Foreground : Component
         lastEye = eye;
         if (isShown)
         {
-            if (!Fits(camera, Thing.Position, 0)) Show(false);
+            if (Fits(camera, Thing.Position, 0)) return;
+            Show(false);
+            awayUntil = Time.Now + AwaySeconds;
         }
-        else if (!Thing.Active && FindPlace(camera, drift) is { } place)
+        else if (Time.Now >= awayUntil && FindPlace(camera, drift) is { } place)
         {
             Thing.Position = place;
             float side = MathF.Sign(place.X - eye.X);
