@@ -81,8 +81,8 @@ public sealed class WorldBossPlayBoard : PlayBoard, IWorldBossUI, IEggsShower
         EggItem.ShowDropItem(egg, share * World.Get<UiSystem>().WindowSize, GameModeFakeWorldBoss.Ins!.MinePlayer);
     }
 
-    public void AskToLeave() =>
-        NoticeTip.Show(new("已造成的伤害不会丢失，是否离开战场？", Leave));
+    public void AskToLeave() => NoticeTip.Show(
+        new($"已造成的伤害不会丢失，但两轮之间要等{GameModeFakeWorldBoss.Ins!.mod.TeamReviveCD}秒。是否离开战场？", Leave));
 
     protected override void OnStart()
     {
