@@ -113,8 +113,18 @@ public sealed class AudioPlayer : Component
 
     public void Stop() => Source.Stop();
 
+    /// <summary>Switches it off for a while. It may be off already, and then <see cref="SoundAgain"/> leaves it so.</summary>
+    public void Silence()
+    {
+        Host.Save[BeforeSilence] = Vol;
+        Vol = 0;
+    }
+
+    public void SoundAgain() => Vol = Host.Save[BeforeSilence].OptFloat(defalutVol);
+
     internal void Init(bool isOnAtFirst) => Apply(Math.Clamp(Host.Save[saveKey].OptFloat(isOnAtFirst ? defalutVol : 0), 0, defalutVol));
 
+    string BeforeSilence => $"{saveKey}BeforeSilence";
     bool IsTurnedDown => World.Get<Audio>()[Source.Group].Volume == 0;
 
     void Apply(float volume)

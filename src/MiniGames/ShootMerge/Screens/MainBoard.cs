@@ -52,10 +52,16 @@ public sealed class MainBoard : UIBehaviour
     public void OnClickStore() => ShopDialog.Show();
     public void OnClickRanking() => LeaderboardDialog.Show();
 
+    /// <summary>Silences the game, or has it sound as before. Only if nothing would be heard then is all turned up.</summary>
     public void OnClickSound()
     {
-        var audio = AudioManager.Ins!;
-        audio.MusicPlayer.IsOn = audio.SfxPlayer.IsOn = !SoundIsOn;
+        AudioPlayer[] players = [AudioManager.Ins!.MusicPlayer, AudioManager.Ins.SfxPlayer];
+        if (SoundIsOn) foreach (var player in players) player.Silence();
+        else
+        {
+            foreach (var player in players) player.SoundAgain();
+            if (!SoundIsOn) foreach (var player in players) player.IsOn = true;
+        }
         RefreshUI();
     }
 

@@ -59,6 +59,35 @@ public sealed class ShellTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
+    public void TheSpeakerLeavesAloneWhatTheMainGameHasSilenced(bool isSwitchedOff)
+    {
+        var main = AudioController.Instance!;
+        main.Settings = new(Path.Combine(DataFolder.Cache, "visit.json"));
+        if (isSwitchedOff) main.IsMusicOn = false;
+        else main.SetLevel(SoundGroup.Music, 0);
+        PressSpeaker();
+        Assert.Equal((false, false), Heard());
+        stage.Escape();
+        stage.UntilBackInHub();
+        PressSpeaker();
+        Assert.Equal((false, true), Heard());
+
+        main.SetLevel(SoundGroup.Effects, 0);
+        ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
+        Assert.Equal((true, true), Heard());
+
+        void PressSpeaker()
+        {
+            stage.EnterFromCity(GameCenterRankingType.ShootMerge);
+            ShootMerge.MainBoard.Show();
+            stage.Run(1);
+            ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
+        }
+
+        static (bool Music, bool Effects) Heard() => (AudioManager.Ins!.MusicPlayer.IsOn, AudioManager.Ins.SfxPlayer.IsOn);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
     public void WhoPressesEscapeTooOftenOnTheWayOutStaysInTheHub(bool hasOnlyKeys)
     {
         stage.EnterFromCity(AnyGame);
