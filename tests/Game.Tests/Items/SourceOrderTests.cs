@@ -67,6 +67,41 @@ public sealed class SourceOrderTests
         }
     }
 
+    [Fact]
+    public void TasksAreFoundOnThePageThatBringsTheItem()
+    {
+        using var stage = new SignedInStage();
+        var brought = Client.Item.GetItems(ItemClass.All).FindAll(static item => item.GetWayViewName == nameof(DailyTaskDialog));
+        Assert.Contains(brought, static item => item.GetWayBtnName == "每周任务");
+        foreach (var item in brought)
+        {
+            GetPlaceDialog.Show(item);
+            stage.Run(1);
+            stage.Press(item.GetWayBtnName);
+            var page = item.GetWayBtnName == "每周任务" ? PageTaskType.Weekly : PageTaskType.Daily;
+            Assert.Equal((item.Name, page), (item.Name, DailyTaskDialog.instance!.CurTaskType));
+            Assert.True(page == PageTaskType.Daily || Client.WeekTask.Brings(item), item.Name);
+            stage.Escape();
+            stage.Escape();
+        }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void TheWayBackFromThereLeadsToThePageThatWasLeft(bool isFromAnotherMenu)
+    {
+        using var stage = new SignedInStage();
+        DailyTaskDialog.Show();
+        stage.Run(1);
+        stage.Press("金币");
+        if (isFromAnotherMenu) PackageBoard.Show();
+        GetPlaceDialog.Show(Client.Item.FindItemByType(ItemType.PrayCoin)!);
+        stage.Run(1);
+        stage.Press("每周任务");
+        for (int steps = isFromAnotherMenu ? 3 : 2; steps > 0; steps--) stage.Escape();
+        Assert.Equal(PageTaskType.Gold, DailyTaskDialog.instance!.CurTaskType);
+        Assert.True(DailyTaskDialog.instance.tabs[(int)PageTaskType.Gold].On);
+    }
+
     static DropLevel FirstLevel(string name, int daysLater)
     {
         var clock = new TestClock { Time = SavedGame.NextMorning(60).AddDays(daysLater) }; // a Sunday, when all trials are held

@@ -63,6 +63,9 @@ public abstract class RecurringTaskModule<T> : ClientModule where T : RecurringT
     /// <summary>The score boxes, as they stand now.</summary>
     public List<T> GetLivenessTask() => Checked(static task => task.Data.IsScoreBox);
 
+    /// <summary>Whether one of the tasks or boxes rewards with an item.</summary>
+    public bool Brings(ItemData item) => All.Any(task => task.RewardList.Exists(some => some.Data == item));
+
     public override void InitInfo(JObject json)
     {
         foreach (var task in MakeTasks()) tasks.Add(task.Data.ID, task);

@@ -157,6 +157,7 @@ public sealed class GetPlaceListItem : BaseLoopListItem
     {
         UI.Dialog.CurrentStack.Stays = true;
         if (item.GetWay == ItemGetWay.Altar) AltarBoard.ShowFor(item);
+        else if (item.GetWayViewName == nameof(DailyTaskDialog)) DailyTaskDialog.ShowFor(item);
         else Screens.Show(item.GetWayViewName);
     }
 }

@@ -37,15 +37,14 @@ public sealed class DailyTaskDialog : DialogUI
 
     public PageTaskType CurTaskType => Kept.Page;
 
-    static Memory Kept => UI.Dialog.Remember<Memory>();
+    // Each opening has its own: on the way back to one, another may have been opened since.
+    static Opening Kept { get => UI.Dialog.Remember<Memory>().Last; set => UI.Dialog.Remember<Memory>().Last = value; }
 
-    public static void Show()
-    {
-        if (!FeatureDoor.IsOpen(Client.DailyTask.GetFunc(TaskMode.DailyTask))) return;
-        Kept.Place = new();
-        if (Client.DailyTask.DailyNotifyMark.IsNotify) Kept.Page = PageTaskType.Daily; // something waits there to be taken
-        UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo);
-    }
+    public static void Show() =>
+        Show(Client.DailyTask.DailyNotifyMark.IsNotify ? PageTaskType.Daily : Kept.Page); // something waits there to be taken
+
+    /// <summary>Shows the page whose tasks bring an item.</summary>
+    public static void ShowFor(ItemData item) => Show(Client.DailyTask.Brings(item) ? PageTaskType.Daily : PageTaskType.Weekly);
 
     public override void SetData()
     {
@@ -118,6 +117,13 @@ public sealed class DailyTaskDialog : DialogUI
         _ => $"每天早上{Client.System.DaytimeLineHour}点换一页。办一件记一笔，记够了就点一盏灯。",
     };
 
+    static void Show(PageTaskType page)
+    {
+        if (!FeatureDoor.IsOpen(Client.DailyTask.GetFunc(TaskMode.DailyTask))) return;
+        var opening = new Opening { Page = page };
+        UI.Dialog.ShowUI<DailyTaskDialog>(ThisInfo, _ => Kept = opening);
+    }
+
     Tween Fly(Node start, Node end)
     {
         var star = UI.LoadSceneObject(sky, "UI/Item/Tasks/TaskStar")!;
@@ -135,6 +141,11 @@ public sealed class DailyTaskDialog : DialogUI
     }
 
     sealed class Memory
+    {
+        public Opening Last = new();
+    }
+
+    sealed class Opening
     {
         public PageTaskType Page;
         public ListPlace Place = new();
