@@ -12,7 +12,7 @@ public sealed class BroadCastMsg
     {
         Type = (BroadCastMsgType)json["Type"].AsInt();
         Msg = json["Msg"].AsString();
-        Time = Now;
+        Time = Type == BroadCastMsgType.System ? Now : json["Time"].OptLong(0);
         if (Type != BroadCastMsgType.System) return;
         ID = json["ID"].AsInt();
         Interval = json["Interval"].AsInt();
@@ -24,7 +24,7 @@ public sealed class BroadCastMsg
     public BroadCastMsgType Type { get; init; }
     public string Msg { get; init; } = "";
 
-    /// <summary>When the game heard of it.</summary>
+    /// <summary>When it was told; of announcements, when the game heard of it.</summary>
     public long Time { get; init; }
 
     /// <summary>Of announcements only: their number, the seconds between two showings, their time, and their last showing.</summary>

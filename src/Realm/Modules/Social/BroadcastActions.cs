@@ -8,10 +8,10 @@ sealed class BroadcastActions : ModuleActions
     const int MostKept = 20;
 
     /// <summary>
-    /// Gives the last day's news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
+    /// Gives the latest news, the announcements that haven't ended, and those whose time comes soon, of which games tell by themselves.
     /// </summary>
     public JArray GetMsg() => [JArray.From(
-        [.. News.Where(IsOfLastDay).DistinctBy(WordsOf), .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()],
+        [.. News.DistinctBy(WordsOf), .. Announcements.Where(IsRunning), .. My<WorldBossActions>().Openings()],
         static message => message.Copy())];
 
     /// <summary>Tells everybody once.</summary>
@@ -60,9 +60,6 @@ sealed class BroadcastActions : ModuleActions
     JObject Announcements => World["Announcements"];
 
     static string WordsOf(JToken news) => news["Msg"].AsString();
-
-    // Games tell them all as new.
-    bool IsOfLastDay(JToken news) => Now < news["Time"].OptLong(0) + GameCalendar.Day;
 
     bool IsRunning(JToken announcement) => Now < announcement["EndTime"].AsLong();
 }

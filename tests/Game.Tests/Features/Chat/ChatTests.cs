@@ -204,12 +204,14 @@ public sealed class ChatTests : TwoPlayers
         Client.Chat.GuildChat.SendMsg("帮", Assert.True);
         Bajie.Do("PublicChat", "Send", "世", 0);
         Bajie.Do("AcrossChat", "Send", "跨");
+        Bajie.Do("Neighbor", "Praise", "闻");
         Company.Settle();
-        Assert.Equal(["世", "帮", "跨"], Bar.MsgList.Select(line => line.Msg).Order(StringComparer.Ordinal));
+        Assert.Equal(["<color=#FFD76A>八戒</color>闻", "世", "帮", "跨"], Bar.MsgList.Select(line => line.Msg).Order(StringComparer.Ordinal));
         Clock.Time += TimeSpan.FromDays(2);
         SyncAgain();
         Assert.Empty(Bar.MsgList);
         Assert.Equal(["世"], World);
+        Assert.Contains(Client.Chat.Broadcast.GetLatestMsg(20), static news => news.Msg.EndsWith('闻'));
     }
 
     [Fact]

@@ -23,27 +23,10 @@ public sealed partial class CutListTests : TwoPlayers
             Write(module, number);
             Company.Settle();
         }
-        Assert.Equal(Enumerable.Range(Written - kept + 1, kept), Read(module, action));
-    }
-
-    [Fact]
-    public void NewsOfAnEarlierDayIsNotToldAsNew()
-    {
-        Write("Broadcast", 1);
-        Company.Settle();
-        Clock.Time += TimeSpan.FromHours(23);
-        Write("Broadcast", 2);
-        Company.Settle();
-        Clock.Time += TimeSpan.FromHours(2);
-        Assert.Equal([2], Read("Broadcast", "GetMsg"));
-    }
-
-    static List<int> Read(string module, string action)
-    {
         List<int> numbers = [];
         Client.DataPack.Ask(module, action, null, Assert.True, reply => numbers = [.. reply[0].AsArray().SelectMany(NumbersIn)]);
         Company.Settle();
-        return numbers;
+        Assert.Equal(Enumerable.Range(Written - kept + 1, kept), numbers);
     }
 
     void Write(string module, int number)

@@ -51,9 +51,9 @@ public sealed class ChatButtonBoard : Component
         _ => false,
     };
 
-    // What was said weeks ago would stand there as the newest. Of broadcasts, the realm itself gives only the last day's.
+    // What was said weeks ago would stand there as the newest.
     static bool IsOfLastDay(object msg) =>
-        msg is not ChatMsg said || Client.System.NowTimeStamp < said.Time + ModSystem.OneDayTimeSeconds;
+        Client.System.NowTimeStamp < (msg is ChatMsg said ? said.Time : ((BroadCastMsg)msg).Time) + ModSystem.OneDayTimeSeconds;
 
     // Without a message the channel was fetched anew.
     void ShowNewMsg(EventEnum channel, object? msg)
