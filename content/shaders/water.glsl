@@ -53,7 +53,7 @@ void main() {
     vec3 light = mix(color.rgb, mix(skyLow.rgb, skyHigh.rgb, sqrt(mirrored.y)), 0.25 + 0.75 * flatness);
     float moon = gleam(dot(mirrored, normalize(moonWay)), 90.0);
     light += moonColor.rgb * (smoothstep(0.1, 1.0, moon) * 0.9 + moon * 0.2) * min(1.0, 0.12 + flatness * 1.6);
-    for (int i = 0; i < 6; i++) {
+    for (int i = 0; i < 7; i++) {
         vec3 way = lampPlace[i].xyz - world;
         float streak = gleam(dot(mirrored, way) * inversesqrt(dot(way, way)), 50.0);
         light += lampColor[i] * (streak * 0.35 / (1.0 + dot(way, way) * 0.002));

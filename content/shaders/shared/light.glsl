@@ -8,8 +8,8 @@ uniform vec3 rimColor;
 uniform mat4 shadowView;
 uniform sampler2D shadowMap;
 uniform vec4 shadowNumbers; // texels a side, taps a side, world size of a texel, strength
-uniform vec4 lampPlace[6]; // w is 1 / reach
-uniform vec3 lampColor[6]; // black for those that aren't there
+uniform vec4 lampPlace[7]; // w is 1 / reach
+uniform vec3 lampColor[7]; // black for those that aren't there
 
 vec3 inShadowMap(vec3 world, vec3 normal) { return (shadowView * vec4(world + normal * shadowNumbers.z * 2.0, 1.0)).xyz * 0.5 + 0.5; }
 
@@ -78,7 +78,7 @@ float sunlight(vec3 world, vec3 normal) { return sunlightAt(inShadowMap(world, n
 // A fixed number of rounds, which the compiler writes out: a processor is slow to fetch values by a running number.
 vec3 lamps(vec3 world, vec3 normal) {
     vec3 sum = vec3(0.0);
-    for (int i = 0; i < 6; i++) {
+    for (int i = 0; i < 7; i++) {
         vec3 way = lampPlace[i].xyz - world;
         float square = dot(way, way) + 1e-6, near = max(0.0, 1.0 - square * lampPlace[i].w * lampPlace[i].w);
         sum += lampColor[i] * (near * near * (0.55 + 0.45 * dot(normal, way) * inversesqrt(square)));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A lantern or fire that warms what is near. A camera takes the six that matter most to it.</summary>
+/// <summary>A lantern or fire that warms what is near. A camera takes the six that matter most to it, and a passing one.</summary>
 public sealed class Lamp : Scenery
 {
     public Color Color = new(1, 0.47f, 0.16f);
@@ -10,8 +10,8 @@ public sealed class Lamp : Scenery
     /// <summary>How restless its light is, from 0 to 1.</summary>
     public float Flicker = 0.1f;
 
-    /// <summary>Whether it only flares up for a moment, with a <see cref="Flash"/>.</summary>
-    internal bool IsFlash { get; set; }
+    /// <summary>Whether it is there for a moment only, as with a blow or a shot. It never takes another lamp's place.</summary>
+    public bool Passing;
 
     internal float StrengthNow
     {

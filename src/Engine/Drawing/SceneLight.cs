@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Gathers what lights a camera's picture and hands it to the shaders.</summary>
 sealed class SceneLight
 {
-    const int MostLamps = 6;
+    // The last place is always free for a passing lamp, or another would go out with each blow.
+    const int MostLamps = 6, Places = MostLamps + 1;
 
     // Edges, in units of the world, up to which nothing is lost between the corners: of any lamp's light, and of the mist.
     const float ShortEdge = 4, LongEdge = 12;
@@ -13,9 +14,9 @@ sealed class SceneLight
     // The share of its weight within which a lamp fades before one that was left out, as heavy by then, takes its place.
     const float Fading = 0.25f;
 
-    readonly Vector4[] lampPlaces = new Vector4[MostLamps];
-    readonly Vector3[] lampColors = new Vector3[MostLamps];
-    readonly float[] lampWeights = new float[MostLamps];
+    readonly Vector4[] lampPlaces = new Vector4[Places];
+    readonly Vector3[] lampColors = new Vector3[Places];
+    readonly float[] lampWeights = new float[Places];
     int lampCount;
     float weightLeftOut;
 
@@ -37,16 +38,17 @@ sealed class SceneLight
         foreach (var item in drawing.Scenery)
         {
             if ((camera.LayerMask & 1 << item.Node.Layer) == 0) continue;
-            if (item is Lamp { IsFlash: false } lamp) Add(lamp, view, seen);
+            if (item is Lamp { Passing: false } lamp) Add(lamp, view, seen, 0, MostLamps);
             else if (item is Sun newSun) Sun = newSun;
             else if (item is Sky newSky) Sky = newSky;
             else if (item is ShadowFocus focus) ShadowFocus = focus;
             else if (item is Mist newMist && camera.Mist) mist = newMist;
         }
         FadeLamps();
-        // Only now, or all lamps would dim at each blow: a flash takes the place of the least.
+        int free = lampCount;
         foreach (var item in drawing.Scenery)
-            if (item is Lamp { IsFlash: true } flash && (camera.LayerMask & 1 << item.Node.Layer) != 0) Add(flash, view, seen);
+            if (item is Lamp { Passing: true } brief && (camera.LayerMask & 1 << item.Node.Layer) != 0)
+                Add(brief, view, seen, free, Places);
     }
 
     /// <summary>How much the mist hides at a height and a distance, from 0 to 1.</summary>
@@ -65,18 +67,19 @@ sealed class SceneLight
         return edge < LongEdge;
     }
 
-    // Keeps the lamps whose light is largest as seen from the camera, the largest first. What lies outside the picture doesn't count.
-    void Add(Lamp lamp, in CameraView view, in Frustum seen)
+    // Keeps, in some of the places, the lamps whose light is largest as seen from the camera, the largest first. What lies outside the
+    // picture doesn't count.
+    void Add(Lamp lamp, in CameraView view, in Frustum seen, int first, int end)
     {
         var place = lamp.Node.WorldPosition;
         float reachInside = MathF.Min(lamp.Reach, lamp.Reach + seen.MarginAt(place));
         float weight = reachInside * lamp.Strength / MathF.Max(1, Vector3.Distance(place, view.Eye));
         if (weight <= 0) return;
         int at = lampCount;
-        while (at > 0 && lampWeights[at - 1] < weight) at--;
-        if (lampCount == MostLamps) weightLeftOut = MathF.Max(weightLeftOut, at == MostLamps ? weight : lampWeights[^1]);
-        if (at == MostLamps) return;
-        lampCount = Math.Min(MostLamps, lampCount + 1);
+        while (at > first && lampWeights[at - 1] < weight) at--;
+        if (lampCount == end) weightLeftOut = MathF.Max(weightLeftOut, at == end ? weight : lampWeights[end - 1]);
+        if (at == end) return;
+        lampCount = Math.Min(end, lampCount + 1);
         for (int i = lampCount - 1; i > at; i--)
         {
             lampPlaces[i] = lampPlaces[i - 1];

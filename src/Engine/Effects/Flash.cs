@@ -23,7 +23,7 @@ public sealed class Flash : Component, IPlayable
     protected internal override void OnEnable()
     {
         lamp = Get<Lamp>()!;
-        lamp.IsFlash = true;
+        lamp.Passing = true;
         Play();
         Show(age);
     }

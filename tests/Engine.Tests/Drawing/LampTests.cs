@@ -27,9 +27,9 @@ public sealed class LampTests
         return true;
     });
 
-    /// <summary>Or a fight's whole scene would dim with each blow.</summary>
+    /// <summary>Or parts of a fight's scene would go dark with each blow, though a street has more lamps than a camera takes.</summary>
     [Fact]
-    public void AFlashTakesThePlaceOfOneLampOnly() => DrawnFrames.Run(static () =>
+    public void AFlashDimsNoLamp() => DrawnFrames.Run(static () =>
     {
         const float at = 4.5f;
         DrawnFrames.Resize(new(Width, Height));
@@ -39,7 +39,7 @@ public sealed class LampTests
         new Node("Blow") { Position = new(at, 1, 0) }.Add<Lamp>(static lamp => lamp.Reach = 12).Node.Add<Flash>();
         float[] changes = [.. Film(world).Zip(before, static (now, last) => now - last)];
         Assert.True(changes.Max() > 0.05f, "it lights nothing");
-        Assert.InRange(changes.Count(static change => change < -0.05f), 0, 8);
+        Assert.InRange(changes.Min(), -0.01f, 1);
         return true;
     });
 
