@@ -90,7 +90,7 @@ public sealed class LandTests : IDisposable
     [Fact]
     public void WhatStandsBeforeTheCameraComesOnlyWhereItCanStay()
     {
-        const float speed = 5, leastSeconds = 0.7f; // with its fading
+        const float speed = 5, leastAway = 2, leastSeconds = 0.7f; // with its fading
         const float closeUp = 0.8f; // so near that its top would be above the picture
         var (comings, wrong) = (0, new List<string>());
         foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
@@ -109,6 +109,7 @@ public sealed class LandTests : IDisposable
 
             void Glide(Vector3 from, Vector3 to, string where)
             {
+                var seenBefore = spots.Where(IsThere).ToList();
                 camera.Node.WorldPosition = from + Vector3.UnitY * 100;
                 stage.Run(0.5f); // until all of them have gone
                 var (start, came) = (World.Current.Time.Now, new Dictionary<Foreground, double>());
@@ -118,11 +119,12 @@ public sealed class LandTests : IDisposable
                     stage.Run(0.05f);
                     foreach (var spot in spots)
                     {
-                        bool isThere = spot.Node.Children[0].IsActive;
+                        bool isThere = IsThere(spot);
                         if (isThere && came.TryAdd(spot, now))
                         {
                             comings++;
                             if (!ShowsTop(spot)) wrong.Add($"{where} without its top");
+                            if (now - start < leastAway && seenBefore.Contains(spot)) wrong.Add($"{where} again after {now - start:0.0} s");
                         }
                         if (!isThere && came.Remove(spot, out double since) && now - since < leastSeconds)
                             wrong.Add($"{where} for {now - since:0.0} s");
@@ -132,6 +134,8 @@ public sealed class LandTests : IDisposable
         }
         Assert.Empty(wrong);
         Assert.True(comings > 10, $"there are {comings}");
+
+        static bool IsThere(Foreground spot) => spot.Node.Children[0].IsActive;
 
         static bool ShowsTop(Foreground spot)
         {
