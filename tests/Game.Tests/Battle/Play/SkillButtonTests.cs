@@ -19,11 +19,14 @@ public sealed class SkillButtonTests : BoardedLevel
         ["between two fights"] = static () => Driver.NotInBattle = true,
     };
 
+    static readonly Vector3[] aside = [new(0, 0, -3), new(-3, 0, 0), new(3, 0, 0), new(0, 0, 3)];
+
     readonly List<Vector3> casts = [];
 
     static SkillButton Button => Board.heroInfos[0].skill;
     static Vector2 OnButton => Button.Node.Rect!.OnScreen.Center;
     static Hero Leader => Hero.HeroList[0]!;
+    static bool RunsAtNobody => Leader.characterState.IsCurrentState(CharacterFSM.State.Run) && Leader.characterAttack.attackTarget is null;
 
     [Theory]
     [InlineData(1500, "")]
@@ -114,14 +117,13 @@ public sealed class SkillButtonTests : BoardedLevel
         stage.Run(1); // the camera follows
         hindrances[hindrance]();
         stage.Run(0.1f);
-        var place = Leader.Position - new Vector3(0, 0, 3);
+        var place = FreeGround();
         Drag(Seen(Leader.Position + Vector3.UnitX));
         Drag(Seen(place)); // the last click counts
         Assert.False(Leader.characterState.IsCurrentState(CharacterFSM.State.Run));
 
         Leader.characterState.ProcessEvent(CharacterFSM.Event.Repel_over);
-        PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Run));
-        Assert.Null(Leader.characterAttack.attackTarget); // for whom it would run by itself
+        PlayedLevel.Until(static () => RunsAtNobody);
         PlayedLevel.Until(() => Vector3.Distance(Leader.Position, place) < 2); // foes crowd about it
         PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
     }
@@ -137,9 +139,8 @@ public sealed class SkillButtonTests : BoardedLevel
         PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
         var foe = Leader.characterAttack.attackTarget!;
         BuffFaint.Faint(Leader, why == "it is long ago" ? DazedLong : HinderedSeconds, "", 0);
-        var start = Leader.Position;
         if (why == "arrows were let go") FocusInputListener.Ins!.Steer!(-Vector2.UnitY);
-        else Drag(Seen(start - new Vector3(0, 0, 3)));
+        else Drag(Seen(FreeGround()));
         Assert.True(Leader.characterSkill.HasWish);
         switch (why)
         {
@@ -151,10 +152,7 @@ public sealed class SkillButtonTests : BoardedLevel
                 Driver.ResumeHoldGame();
                 break;
         }
-        float strayed = 0;
-        double end = Leader.Time.Now + DazedLong + 1;
-        PlayedLevel.Until(() => Leader.Time.Now > end, () => strayed = MathF.Max(strayed, Vector3.Distance(start, Leader.Position)));
-        Assert.InRange(strayed, 0, 1);
+        Assert.False(LeavesItsFight(DazedLong + 1));
     }
 
     /// <summary>It would leave the fight by itself.</summary>
@@ -165,16 +163,12 @@ public sealed class SkillButtonTests : BoardedLevel
         stage.Run(1); // the camera follows
         PlayedLevel.Until(static () => Leader.characterState.IsCurrentState(CharacterFSM.State.Attack));
         BuffFaint.Faint(Leader, HinderedSeconds, "", 0);
-        var start = Leader.Position;
         casts.Clear();
         Drag(OnButton);
-        Drag(Seen(start - new Vector3(0, 0, 3)));
+        Drag(Seen(FreeGround()));
         if (why == "automatic") stage.Press("自动");
         else stage.Press(Board.Node.AllBelow<ChangeControlButton>().First(static head => head.index == 1).Node);
-        float strayed = 0;
-        double end = Leader.Time.Now + 2;
-        PlayedLevel.Until(() => Leader.Time.Now > end, () => strayed = MathF.Max(strayed, Vector3.Distance(start, Leader.Position)));
-        Assert.InRange(strayed, 0, 1);
+        Assert.False(LeavesItsFight(2));
         Assert.Single(casts);
     }
 
@@ -387,6 +381,21 @@ public sealed class SkillButtonTests : BoardedLevel
         PlayedLevel.Until(() => !slot.Useable);
         stage.Run(0.6f);
         Assert.Equal(4, Enemy.enemies.Count(static foe => foe.characterBuff.buffFaint.isAffect));
+    }
+
+    /// <summary>The place some steps away that is farthest from all foes: a click on one of them is meant for that one.</summary>
+    static Vector3 FreeGround() => Array.ConvertAll(aside, static way => Leader.Position + way)
+        .MaxBy(static place => Enemy.enemies.Min(foe => Vector3.Distance(foe.Position, place)));
+
+    /// <summary>
+    /// Whether the leader runs anywhere but at a foe within some seconds. Its way tells nothing: who fights steps aside where others crowd.
+    /// </summary>
+    static bool LeavesItsFight(float seconds)
+    {
+        bool leaves = false;
+        double end = Leader.Time.Now + seconds;
+        PlayedLevel.Until(() => Leader.Time.Now > end, () => leaves |= RunsAtNobody);
+        return leaves;
     }
 
     /// <summary>Gives the leader a main skill that is ready and does nothing, and counts its casts.</summary>
