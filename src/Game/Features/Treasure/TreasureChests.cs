@@ -80,7 +80,7 @@ public sealed class TreasureBoxObj : Component
     void Open()
     {
         IsOpened = true;
-        isSought = Client.Treasure.Sought == Pos && Client.Scene.TargetNPCId == ModScene.DefaultNpcId;
+        isSought = Client.Treasure.Sought == Pos;
         MapBoard.instance?.CloseScreen();
         AudioController.Instance?.SetAudio(AudioName.Audio_Open_Chest);
         Tween.Number(this, 0, OpenAngle, OpeningSeconds, TurnLid).Ease(Easing.OutBack);

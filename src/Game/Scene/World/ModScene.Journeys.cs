@@ -38,11 +38,8 @@ public sealed partial class ModScene
     public bool IsOnErrand => AutoPathing || TargetNPCId != DefaultNpcId || NextSceneId != DefaultSceneId;
 
     /// <summary>Travels to a position; without a region in the current one. The callback hears whether the journey has begun.</summary>
-    public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone)
-    {
-        Client.EventMgr.Send(new AvatarSteered(Manual));
+    public void MoveToPos(PortalEnum targetScene, Vector3 pos, bool useShoes, bool Manual, Action<bool>? onDone) =>
         Travel(new(targetScene, DefaultNpcId, pos, Manual, useShoes), onDone);
-    }
 
     /// <summary>Travels to a character, or with <see cref="DefaultNpcId"/> just into a region.</summary>
     public void MoveToNpc(PortalEnum targetScene, int npcId, bool useShoes, bool Manual) =>
@@ -61,11 +58,7 @@ public sealed partial class ModScene
     }
 
     /// <summary>The same for a place.</summary>
-    public void Visit(PortalEnum region, Vector3 place)
-    {
-        Client.EventMgr.Send(new AvatarSteered(false));
-        GoOnErrand(new(region, DefaultNpcId, place, false));
-    }
+    public void Visit(PortalEnum region, Vector3 place) => GoOnErrand(new(region, DefaultNpcId, place, false));
 
     /// <summary>
     /// Goes on to the next place of a round, which is the same every day: the avatar walks some seconds at most, and is in another region
@@ -74,7 +67,6 @@ public sealed partial class ModScene
     public void GoOnTo(PortalEnum region, Vector3 place)
     {
         bool isHere = region == CurrentScene;
-        Client.EventMgr.Send(new AvatarSteered(false));
         if (isHere) MainMenuGameCamera.Ins?.ComeNear(place);
         Travel(new(region, DefaultNpcId, place, false), pay: isHere ? null : PayNothing);
     }
@@ -192,6 +184,7 @@ public sealed partial class ModScene
             onDone?.Invoke(false);
             return;
         }
+        Client.EventMgr.Send(new AvatarSteered(false)); // a press in the city has told before that it was by hand
         if (journey.UsesShoes) pay = FindMeansOrWalk();
         if (pay is null)
         {

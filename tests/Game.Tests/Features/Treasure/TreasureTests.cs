@@ -78,16 +78,18 @@ public sealed class TreasureTests : IDisposable
         }
     }
 
-    [Fact]
-    public void WhoeverChoosesSomebodyOnTheMapWhileAChestOpensIsLedNowhereElse()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoeverChoosesSomebodyOnTheMapWhileAChestOpensIsLedNowhereElse(bool watchesTheWay)
     {
         var chest = BeginRound();
+        var chosen = Client.Scene.Npcs.Values.First(npc => npc.SceneID == chest.Scene);
         stage.Until(() => Treasure.GetBoxes.Contains(chest.PosID), "the chest");
         stage.Press("MiniMap");
         stage.Run(1);
-        stage.Press("巫小满");
-        stage.Escape();
-        stage.Until(static () => UI.Dialog.CurrentScreen is AltarBoard, "the altar");
+        stage.Press(chosen.Name);
+        if (!watchesTheWay && MapBoard.instance != null) stage.Escape(); // it closes by itself when they meet
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_NpcChart, "the talk");
+        Assert.True(ModScene.IsBeside(chosen.NPCID));
     }
 
     [Fact]

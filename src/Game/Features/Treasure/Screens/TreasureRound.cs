@@ -7,8 +7,15 @@ public sealed class TreasureRound : UIListener
 {
     public override void Register()
     {
-        On(EventEnum.ManualMoving, static () => Client.Treasure.Sought = null);
+        On(EventEnum.ManualMoving, End);
         WhenQuiet(GoOn);
+    }
+
+    // The player may have chosen another way on the map while the last chest still opened.
+    static void End()
+    {
+        Client.Treasure.Sought = null;
+        Client.Treasure.IsSeeking = false;
     }
 
     static void GoOn()
@@ -16,7 +23,6 @@ public sealed class TreasureRound : UIListener
         var treasure = Client.Treasure;
         if (!treasure.IsSeeking || MainMenuGameCamera.Ins?.Target is not { } avatar) return;
         treasure.IsSeeking = false;
-        if (Client.Scene.IsOnErrand) return; // the player has chosen another way on the map while the chest opened
         if (treasure.NextChest(avatar.Position) is { } next) treasure.SeekNext(next);
     }
 }
