@@ -27,7 +27,7 @@ public sealed partial class ModTreasure : ClientModule
     /// <summary>Whether the player is following a map.</summary>
     [NotASetting] public bool StartDiscovering { get; set; }
 
-    /// <summary>The chest to which the player was sent; null once they walk by hand.</summary>
+    /// <summary>The chest to which the player was sent; null once they go anywhere else.</summary>
     [NotASetting] public RewardBoxPos? Sought { get; set; }
 
     /// <summary>Whether that chest was opened, and another may follow.</summary>
