@@ -65,6 +65,8 @@ public sealed class AudioPlayer : Component
 {
     const float LeastHeard = 0.1f;
 
+    bool isOnAtFirst;
+
     public string saveKey = "Vol";
 
     /// <summary>How loud it is when it is on.</summary>
@@ -113,16 +115,25 @@ public sealed class AudioPlayer : Component
 
     public void Stop() => Source.Stop();
 
-    /// <summary>Switches it off for a while. It may be off already, and then <see cref="SoundAgain"/> leaves it so.</summary>
+    /// <summary>Switches it off until <see cref="SoundAgain"/>. Whoever has chosen nothing here still follows the main game then.</summary>
     public void Silence()
     {
-        Host.Save[BeforeSilence] = Vol;
+        Host.Save[BeforeSilence] = Host.Save[saveKey].GetFloat();
         Vol = 0;
     }
 
-    public void SoundAgain() => Vol = Host.Save[BeforeSilence].OptFloat(defalutVol);
+    public void SoundAgain()
+    {
+        Host.Save[saveKey] = Host.Save[BeforeSilence].GetFloat();
+        Host.Save[BeforeSilence] = (float?)null; // or it would come back after later choices
+        Init(isOnAtFirst);
+    }
 
-    internal void Init(bool isOnAtFirst) => Apply(Math.Clamp(Host.Save[saveKey].OptFloat(isOnAtFirst ? defalutVol : 0), 0, defalutVol));
+    internal void Init(bool isOn)
+    {
+        isOnAtFirst = isOn;
+        Apply(Math.Clamp(Host.Save[saveKey].OptFloat(isOn ? defalutVol : 0), 0, defalutVol));
+    }
 
     string BeforeSilence => $"{saveKey}BeforeSilence";
     bool IsTurnedDown => World.Get<Audio>()[Source.Group].Volume == 0;

@@ -65,24 +65,42 @@ public sealed class ShellTests : IDisposable
         main.Settings = new(Path.Combine(DataFolder.Cache, "visit.json"));
         if (isSwitchedOff) main.IsMusicOn = false;
         else main.SetLevel(SoundGroup.Music, 0);
+        Enter();
         PressSpeaker();
         Assert.Equal((false, false), Heard());
-        stage.Escape();
-        stage.UntilBackInHub();
+        Leave();
+        Enter();
         PressSpeaker();
         Assert.Equal((false, true), Heard());
 
-        main.SetLevel(SoundGroup.Effects, 0);
-        ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
+        PressSpeaker();
+        Leave();
+        main.IsMusicOn = true;
+        main.SetLevel(SoundGroup.Music, 1);
+        Enter();
+        Assert.Equal((false, false), Heard());
+        PressSpeaker();
         Assert.Equal((true, true), Heard());
 
-        void PressSpeaker()
+        main.SetLevel(SoundGroup.Music, 0);
+        main.SetLevel(SoundGroup.Effects, 0);
+        PressSpeaker();
+        Assert.Equal((true, true), Heard());
+
+        void Enter()
         {
             stage.EnterFromCity(GameCenterRankingType.ShootMerge);
             ShootMerge.MainBoard.Show();
             stage.Run(1);
-            ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
         }
+
+        void Leave()
+        {
+            stage.Escape();
+            stage.UntilBackInHub();
+        }
+
+        static void PressSpeaker() => ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
 
         static (bool Music, bool Effects) Heard() => (AudioManager.Ins!.MusicPlayer.IsOn, AudioManager.Ins.SfxPlayer.IsOn);
     }
