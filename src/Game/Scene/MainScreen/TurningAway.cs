@@ -1,8 +1,8 @@
 namespace GameUI;
 
 /// <summary>
-/// Whoever opens a screen while the avatar walks has changed their mind, so it stops there, and nothing opens by itself later. The map only
-/// shows the way, and what opens without being asked for is waited for.
+/// Whoever opens a screen while the avatar walks has changed their mind, so it stops there, and nothing opens by itself later. The map and
+/// descriptions only show something, and what opens without being asked for is waited for.
 /// </summary>
 public sealed class TurningAway : UIListener
 {
@@ -11,6 +11,7 @@ public sealed class TurningAway : UIListener
     public override void Register() => WhenShown(static now =>
     {
         if (UnaskedDialogs.AreOpening || now.Top == UIType.Dialog_MapBoard || gains.Contains(now.Top)) return;
+        if (UI.Dialog.CurrentScreen is HeldTipDialog) return;
         Client.Scene.StandStill();
     });
 }

@@ -93,6 +93,18 @@ public sealed class TreasureTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverReadsWhatAChestHeldIsStillLedToTheNext()
+    {
+        BeginRound(isFull: true);
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_MapGetReward, "the reel");
+        stage.Escape();
+        stage.Until(static () => UI.Dialog.CurrentDialog == UIType.Dialog_GetItem, "the reward");
+        stage.Run(0.5f);
+        stage.Press(Studio.Find<HeldDown>(UI.Dialog.Node).Single().Node, hold: 0.6f);
+        stage.Until(static () => Treasure.GetBoxes.Count == 2, "the next chest");
+    }
+
+    [Fact]
     public void AChestWaitsUntilTheCloudsHaveOpened()
     {
         var chest = ComeNear(isFull: false);
@@ -301,9 +313,9 @@ public sealed class TreasureTests : IDisposable
     }
 
     /// <summary>Sends the player to an empty chest, with all that goes on by itself in the city.</summary>
-    RewardBoxPos BeginRound()
+    RewardBoxPos BeginRound(bool isFull = false)
     {
-        var first = ComeNear(isFull: false);
+        var first = ComeNear(isFull);
         UI.EventMgr.RegisterListener();
         Client.Activity.Sync(); // the listeners weren't there for the first reply
         MainUI.Show();

@@ -5,8 +5,8 @@ namespace GameUI;
 
 /// <summary>
 /// Leads on with the story by itself, from a victory, a talk or a lesson to the next thing that the player has to do with their own hands.
-/// Whatever they open or press meanwhile ends it, and so does leaving a screen otherwise than the guide shows. It sits on the story's
-/// panel.
+/// Whatever they open or press meanwhile ends it, but for descriptions, and so does leaving a screen otherwise than the guide shows. It
+/// sits on the story's panel.
 /// </summary>
 public sealed class StoryRoad : Component
 {
