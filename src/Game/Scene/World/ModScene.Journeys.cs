@@ -184,7 +184,8 @@ public sealed partial class ModScene
             onDone?.Invoke(false);
             return;
         }
-        Client.EventMgr.Send(new AvatarSteered(false)); // a press in the city has told before that it was by hand
+        // A press on somebody in the city has told before that it was by hand.
+        Client.EventMgr.Send(new AvatarSteered(journey.IsManual && journey.Pos != DefaultPos));
         if (journey.UsesShoes) pay = FindMeansOrWalk();
         if (pay is null)
         {
