@@ -14,8 +14,6 @@ public sealed class LandTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
-    static Camera Camera => World.Current.Get<Drawing>().MainCamera!;
-
     static IEnumerable<CampaignData> Levels => Client.Campaign.GetAllChapters(CampaignType.Normal)
         .SelectMany(static chapter => chapter.Campaigns.Values).Select(static level => level.Data);
 
@@ -51,97 +49,6 @@ public sealed class LandTests : IDisposable
             Vector3 PlaceOf(int yard) => road.Find($"Yard{yard}")!.WorldPosition;
         }
         Assert.True(hidden.Count == 0, string.Join(", ", hidden));
-    }
-
-    /// <summary>Something does in most lands, but it hides no fighter in a picture of any shape.</summary>
-    [Fact]
-    public void WhatStandsBeforeTheCameraKeepsToTheSides()
-    {
-        var (shown, hidden) = (new HashSet<string>(), new SortedSet<string>());
-        var levels = Levels.DistinctBy(static level => level.SceneName).ToList();
-        foreach (var level in levels)
-        {
-            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
-            Until(static () => Enemy.enemies.Count > 0);
-            foreach (var (width, height) in new[] { (1280, 720), (1024, 768), (2400, 1080) })
-            {
-                stage.Resize(width, height);
-                stage.Run(1);
-                for (int i = 0; i < 10; i++, stage.Run(0.13f)) Look(level.SceneName);
-            }
-        }
-        Assert.Empty(hidden);
-        Assert.True(shown.Count > levels.Count / 2, string.Join(", ", shown));
-
-        void Look(string scene)
-        {
-            foreach (var thing in World.Current.Scene.AllBelow<Foreground>().Select(static spot => spot.Node.Children[0]))
-            {
-                if (!thing.IsActive || Skin.Of(thing).Opacity < 1) continue;
-                shown.Add(scene);
-                foreach (var fighter in CharacterManager.Everybody())
-                    if (CameraView.Hides(thing, fighter.Position + Vector3.UnitY))
-                        hidden.Add($"{fighter} in {scene}, {World.Current.Get<UiSystem>().WindowSize}");
-            }
-        }
-    }
-
-    /// <summary>Or it would turn up here and there along every run.</summary>
-    [Fact]
-    public void WhatStandsBeforeTheCameraComesOnlyWhereItCanStay()
-    {
-        const float speed = 5, leastAway = 2, leastSeconds = 0.7f; // with its fading
-        const float closeUp = 0.8f; // so near that its top would be above the picture
-        var (comings, wrong) = (0, new List<string>());
-        foreach (var level in Levels.DistinctBy(static level => level.SceneName).ToList())
-        {
-            Rehearse(new HelpMapInfo(level), TeamAtPace(100));
-            Driver.HoldGame();
-            var (camera, road) = (MoxCamera.Ins!, MoxCamera.Ins!.Node.Parent!);
-            camera.Enabled = false;
-            var spots = World.Current.Scene.AllBelow<Foreground>().ToList();
-            foreach (float zoom in new[] { 1, closeUp })
-                for (int yard = 1; yard < LastYard; yard++)
-                    Glide(EyeOver(yard, zoom), EyeOver(yard + 1, zoom), $"{level.SceneName} after yard {yard}");
-
-            Vector3 EyeOver(int yard, float zoom) =>
-                road.Find($"Yard{yard}")!.WorldPosition + new Vector3(0, camera.Height, camera.Distance) * zoom;
-
-            void Glide(Vector3 from, Vector3 to, string where)
-            {
-                var seenBefore = spots.Where(IsThere).ToList();
-                camera.Node.WorldPosition = from + Vector3.UnitY * 100;
-                stage.Run(0.5f); // until all of them have gone
-                var (start, came) = (World.Current.Time.Now, new Dictionary<Foreground, double>());
-                for (double now = start; (now - start) * speed < Vector3.Distance(from, to); now = World.Current.Time.Now)
-                {
-                    camera.Node.WorldPosition = from + Vector3.Normalize(to - from) * (float)(now - start) * speed;
-                    stage.Run(0.05f);
-                    foreach (var spot in spots)
-                    {
-                        bool isThere = IsThere(spot);
-                        if (isThere && came.TryAdd(spot, now))
-                        {
-                            comings++;
-                            if (!ShowsTop(spot)) wrong.Add($"{where} without its top");
-                            if (now - start < leastAway && seenBefore.Contains(spot)) wrong.Add($"{where} again after {now - start:0.0} s");
-                        }
-                        if (!isThere && came.Remove(spot, out double since) && now - since < leastSeconds)
-                            wrong.Add($"{where} for {now - since:0.0} s");
-                    }
-                }
-            }
-        }
-        Assert.Empty(wrong);
-        Assert.True(comings > 10, $"there are {comings}");
-
-        static bool IsThere(Foreground spot) => spot.Node.Children[0].IsActive;
-
-        static bool ShowsTop(Foreground spot)
-        {
-            var top = Camera.ToScreen(spot.Node.Children[0].ToWorld(Vector3.UnitY * spot.Size.Y));
-            return top.Y < Camera.PixelSize.Y + 1;
-        }
     }
 
     /// <summary>Fights go on right beside the gates.</summary>

@@ -34,7 +34,7 @@ static class LevelSheets
                 camera.Node.WorldPosition = camera.Node.Parent!.Find($"Yard{yard}")!.WorldPosition
                     + new Vector3(0, camera.Height, camera.Distance);
                 camera.Node.Angles = camera.RotOffset with { Y = 180 };
-                studio.Run(0.7f); // until what stands near the camera has come
+                studio.Run(0.1f);
                 studio.Shoot(level.Data.MapName);
             }
         }
