@@ -83,6 +83,7 @@ public sealed class AudioPlayer : Component
         set
         {
             Host.Save[saveKey] = value;
+            Host.Save[QuietKey] = false;
             Apply(value);
         }
     }
@@ -115,28 +116,31 @@ public sealed class AudioPlayer : Component
 
     public void Stop() => Source.Stop();
 
-    /// <summary>Switches it off until <see cref="SoundAgain"/>. Whoever has chosen nothing here still follows the main game then.</summary>
-    public void Silence()
-    {
-        Host.Save[BeforeSilence] = Host.Save[saveKey].GetFloat();
-        Vol = 0;
-    }
+    /// <summary>Keeps it quiet until <see cref="SoundAgain"/>, or until its own switch is used. What was chosen with that stays.</summary>
+    public void Silence() => KeepQuiet(true);
 
-    public void SoundAgain()
-    {
-        Host.Save[saveKey] = Host.Save[BeforeSilence].GetFloat();
-        Host.Save[BeforeSilence] = (float?)null; // or it would come back after later choices
-        Init(isOnAtFirst);
-    }
+    public void SoundAgain() => KeepQuiet(false);
 
     internal void Init(bool isOn)
     {
         isOnAtFirst = isOn;
-        Apply(Math.Clamp(Host.Save[saveKey].OptFloat(isOn ? defalutVol : 0), 0, defalutVol));
+        ApplyChoice();
     }
 
-    string BeforeSilence => $"{saveKey}BeforeSilence";
+    string QuietKey => $"{saveKey}IsQuiet";
     bool IsTurnedDown => World.Get<Audio>()[Source.Group].Volume == 0;
+
+    void KeepQuiet(bool isQuiet)
+    {
+        Host.Save[QuietKey] = isQuiet;
+        ApplyChoice();
+    }
+
+    void ApplyChoice()
+    {
+        float chosen = Math.Clamp(Host.Save[saveKey].OptFloat(isOnAtFirst ? defalutVol : 0), 0, defalutVol);
+        Apply(Host.Save[QuietKey].OptBool(false) ? 0 : chosen);
+    }
 
     void Apply(float volume)
     {

@@ -52,7 +52,7 @@ public sealed class MainBoard : UIBehaviour
     public void OnClickStore() => ShopDialog.Show();
     public void OnClickRanking() => LeaderboardDialog.Show();
 
-    /// <summary>Silences the game, or has it sound as before. Only if nothing would be heard then is all turned up.</summary>
+    /// <summary>Silences the game, or has it sound as its switches say. Only if nothing would be heard then is all turned up.</summary>
     public void OnClickSound()
     {
         AudioPlayer[] players = [AudioManager.Ins!.MusicPlayer, AudioManager.Ins.SfxPlayer];

@@ -65,19 +65,19 @@ public sealed class ShellTests : IDisposable
         main.Settings = new(Path.Combine(DataFolder.Cache, "visit.json"));
         if (isSwitchedOff) main.IsMusicOn = false;
         else main.SetLevel(SoundGroup.Music, 0);
-        Enter();
+        EnterHall();
         PressSpeaker();
         Assert.Equal((false, false), Heard());
-        Leave();
-        Enter();
+        LeaveHall();
+        EnterHall();
         PressSpeaker();
         Assert.Equal((false, true), Heard());
 
         PressSpeaker();
-        Leave();
+        LeaveHall();
         main.IsMusicOn = true;
         main.SetLevel(SoundGroup.Music, 1);
-        Enter();
+        EnterHall();
         Assert.Equal((false, false), Heard());
         PressSpeaker();
         Assert.Equal((true, true), Heard());
@@ -86,23 +86,26 @@ public sealed class ShellTests : IDisposable
         main.SetLevel(SoundGroup.Effects, 0);
         PressSpeaker();
         Assert.Equal((true, true), Heard());
+    }
 
-        void Enter()
-        {
-            stage.EnterFromCity(GameCenterRankingType.ShootMerge);
-            ShootMerge.MainBoard.Show();
-            stage.Run(1);
-        }
+    [Fact]
+    public void TheSpeakerBringsBothBackWhateverTheSwitchesDidBefore()
+    {
+        var main = AudioController.Instance!;
+        main.Settings = new(Path.Combine(DataFolder.Cache, "visit.json"));
+        main.IsMusicOn = false;
+        EnterHall();
+        AudioManager.Ins!.SfxPlayer.IsOn = false;
+        PressSpeaker();
+        Assert.Equal((true, true), Heard());
 
-        void Leave()
-        {
-            stage.Escape();
-            stage.UntilBackInHub();
-        }
-
-        static void PressSpeaker() => ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
-
-        static (bool Music, bool Effects) Heard() => (AudioManager.Ins!.MusicPlayer.IsOn, AudioManager.Ins.SfxPlayer.IsOn);
+        PressSpeaker();
+        AudioManager.Ins.MusicPlayer.IsOn = true;
+        Assert.Equal((true, false), Heard());
+        PressSpeaker();
+        Assert.Equal((false, false), Heard());
+        PressSpeaker();
+        Assert.Equal((true, true), Heard());
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -239,4 +242,21 @@ public sealed class ShellTests : IDisposable
         Host.Native.OnEvent(NativeModule.ConfigUpdateEvent, """{"TypeName":null,"share_url":"outside"}""");
         Assert.Equal(("1.0.0", "server", "outside", false), (config.Version, config.TypeName, config.ShareURL, config.SupportFeedback));
     }
+
+    void EnterHall()
+    {
+        stage.EnterFromCity(GameCenterRankingType.ShootMerge);
+        ShootMerge.MainBoard.Show();
+        stage.Run(1);
+    }
+
+    void LeaveHall()
+    {
+        stage.Escape();
+        stage.UntilBackInHub();
+    }
+
+    static void PressSpeaker() => ((ShootMerge.MainBoard)Visit.Page!).OnClickSound();
+
+    static (bool Music, bool Effects) Heard() => (AudioManager.Ins!.MusicPlayer.IsOn, AudioManager.Ins.SfxPlayer.IsOn);
 }
